@@ -1,0 +1,117 @@
+using System.Text;
+
+namespace Quarnel.Rules;
+
+/// <summary>
+/// The configuration tables of the game. As people edit them they are tab-separated files, one a table: the first line
+/// names the columns, the first of them is <c>id</c>; lines that begin with "//" and empty lines are skipped; "\n" in a
+/// cell stands for a line end and "\t" for a tab. Packed, they are one binary asset.
+/// </summary>
+public sealed class ExcelData
+{
+    /// <summary>The name of the packed asset.</summary>
+    public const string AssetName = "ExcelAsset";
+
+    readonly Dictionary<string, TableData> byName = [];
+
+    public List<TableData> tables { get; } = [];
+
+    /// <summary>The first table of that name, or null.</summary>
+    public TableData? Find(string name) => byName.GetValueOrDefault(name);
+
+    public void Add(TableData table)
+    {
+        tables.Add(table);
+        byName.TryAdd(table.fileName, table);
+    }
+
+    /// <summary>Reads every table file of a folder, in the order of their names.</summary>
+    public static ExcelData ReadFolder(string folder)
+    {
+        var data = new ExcelData();
+        foreach (var path in Directory.GetFiles(folder, "*.tsv").Order(StringComparer.Ordinal))
+            data.Add(ReadText(Path.GetFileNameWithoutExtension(path), File.ReadLines(path, Encoding.UTF8)));
+        return data;
+    }
+
+    public static TableData ReadText(string name, IEnumerable<string> lines)
+    {
+        var table = new TableData(name);
+        string[]? columns = null;
+        var number = 0;
+        foreach (var line in lines)
+        {
+            number++;
+            if (line.Length == 0 || line.StartsWith("//", StringComparison.Ordinal)) continue;
+            var cells = line.Split('\t');
+            if (columns == null)
+            {
+                columns = cells;
+                continue;
+            }
+            if (cells.Length > columns.Length)
+                throw new FormatException($"{name}.tsv({number}): {cells.Length} cells, but the table has {columns.Length} columns");
+            var row = table.AddRow(cells[0]);
+            for (var i = 0; i < columns.Length; i++) row.Add(columns[i], i < cells.Length ? Unescape(cells[i]) : "");
+        }
+        return table;
+    }
+
+    public static ExcelData Read(Stream stream)
+    {
+        using var reader = new BinaryReader(stream, Encoding.UTF8, leaveOpen: true);
+        var texts = new string[reader.ReadInt32()];
+        for (var i = 0; i < texts.Length; i++) texts[i] = reader.ReadString();
+        var data = new ExcelData();
+        for (var tables = reader.ReadInt32(); tables > 0; tables--)
+        {
+            var table = new TableData(texts[reader.ReadInt32()]);
+            var columns = new string[reader.ReadInt32()];
+            for (var i = 0; i < columns.Length; i++) columns[i] = texts[reader.ReadInt32()];
+            for (var rows = reader.ReadInt32(); rows > 0; rows--)
+            {
+                var row = table.AddRow(texts[reader.ReadInt32()]);
+                foreach (var column in columns) row.Add(column, texts[reader.ReadInt32()]);
+            }
+            data.Add(table);
+        }
+        return data;
+    }
+
+    /// <summary>Writes the packed form: each text once, then the tables as places in that list.</summary>
+    public void Write(Stream stream)
+    {
+        var texts = new Dictionary<string, int>();
+        var body = new MemoryStream();
+        using (var writer = new BinaryWriter(body, Encoding.UTF8, leaveOpen: true))
+        {
+            writer.Write(tables.Count);
+            foreach (var table in tables)
+            {
+                Text(table.fileName);
+                writer.Write(table.Columns.Count);
+                foreach (var column in table.Columns) Text(column);
+                writer.Write(table.rowList.Count);
+                foreach (var row in table.rowList)
+                {
+                    Text(row.id);
+                    foreach (var column in table.Columns) Text(row.GetValue(column));
+                }
+            }
+
+            void Text(string text)
+            {
+                if (!texts.TryGetValue(text, out var place)) texts[text] = place = texts.Count;
+                writer.Write(place);
+            }
+        }
+        using var head = new BinaryWriter(stream, Encoding.UTF8, leaveOpen: true);
+        head.Write(texts.Count);
+        foreach (var text in texts.Keys) head.Write(text);
+        head.Flush();
+        body.WriteTo(stream);
+    }
+
+    static string Unescape(string cell) =>
+        cell.Contains('\\') ? cell.Replace("\\n", "\n").Replace("\\t", "\t") : cell;
+}
