@@ -1,14 +1,17 @@
+using System.Collections.Concurrent;
+
 namespace Quarnel.Rules;
 
 /// <summary>
 /// One configuration table. Look-ups answer as if they searched row by row from the top, the first match wins;
 /// they go through indexes that are made on first use, because some run for every guest in every frame.
+/// Once the rows are in, any thread may look things up: client and server can share the tables.
 /// </summary>
 public sealed class TableData(string fileName)
 {
     readonly List<string> columns = [];
     readonly Dictionary<string, int> places = [];
-    readonly Dictionary<string, Dictionary<string, List<RowData>>> byColumn = [];
+    readonly ConcurrentDictionary<string, Dictionary<string, List<RowData>>> byColumn = [];
     Dictionary<string, RowData>? byId;
 
     public string fileName { get; } = fileName;
@@ -27,30 +30,32 @@ public sealed class TableData(string fileName)
         return row;
     }
 
-    public RowData? Find(string id)
-    {
-        if (byId == null)
-        {
-            byId = [];
-            foreach (var row in rowList) byId.TryAdd(row.id, row);
-        }
-        return byId.GetValueOrDefault(id);
-    }
+    public RowData? Find(string id) => (byId ??= IndexIds()).GetValueOrDefault(id);
 
     /// <summary>All rows whose cell equals the value exactly, in table order.</summary>
     public IReadOnlyList<RowData> FindAll(string column, string value)
     {
-        if (!byColumn.TryGetValue(column, out var index))
-        {
-            byColumn[column] = index = [];
-            foreach (var row in rowList)
-            {
-                if (!row.TryGetValue(column, out var cell)) continue;
-                if (!index.TryGetValue(cell, out var rows)) index[cell] = rows = [];
-                rows.Add(row);
-            }
-        }
+        if (!byColumn.TryGetValue(column, out var index)) byColumn[column] = index = IndexColumn(column);
         return index.TryGetValue(value, out var found) ? found : [];
+    }
+
+    Dictionary<string, RowData> IndexIds()
+    {
+        var index = new Dictionary<string, RowData>();
+        foreach (var row in rowList) index.TryAdd(row.id, row);
+        return index;
+    }
+
+    Dictionary<string, List<RowData>> IndexColumn(string column)
+    {
+        var index = new Dictionary<string, List<RowData>>();
+        foreach (var row in rowList)
+        {
+            if (!row.TryGetValue(column, out var cell)) continue;
+            if (!index.TryGetValue(cell, out var rows)) index[cell] = rows = [];
+            rows.Add(row);
+        }
+        return index;
     }
 
     internal int PlaceOf(string column) => places.GetValueOrDefault(column, -1);

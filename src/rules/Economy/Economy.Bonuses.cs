@@ -1,0 +1,76 @@
+namespace Quarnel.Rules;
+
+public sealed partial class Economy
+{
+    /// <summary>The strengths of one trait added up over some people.</summary>
+    public double StaffSum(StaffTrait trait, IEnumerable<int> staff) => staff
+        .SelectMany(person => Row("StaffList", person).Ids("attributes_ids"))
+        .Select(id => Row("StaffAttributes", id))
+        .Where(row => row.Int("type") == (int)trait)
+        .Sum(row => row.Number("number"));
+
+    /// <summary>A value after the traits of the people that it depends on: those of the area, or of the whole map.</summary>
+    public double WithStaff(double value, StaffTrait trait, IEnumerable<int> staff)
+    {
+        var sum = StaffSum(trait, staff);
+        return trait switch
+        {
+            StaffTrait.ActionTime => Math.Max(0, value - sum),
+            StaffTrait.UpgradePrice => Math.Max(0, value * (1 - sum / 100)),
+            StaffTrait.DancerDiamond => value + sum,
+            StaffTrait.BuildingTime => Math.Max(0, value - 60 * sum),
+            StaffTrait.OfflineTime => value + 60 * sum,
+            _ => value * (1 + sum / 100),
+        };
+    }
+
+    /// <summary>The effects that activated cards have unlocked: row id of <c>SceneEffect</c> and its value.</summary>
+    public Dictionary<int, double> CardEffects(IEnumerable<CardState> cards)
+    {
+        var effects = new Dictionary<int, double>();
+        foreach (var card in cards)
+        {
+            foreach (var effect in Rows("CardEffect", "group", Row("Card", card.Card).Int("effect")))
+            {
+                if (effect.Int("star") > card.Stage) continue;
+                var value = Rows("CardValue", "group", effect.Int("value_list")).FirstOrDefault(row => row.Int("level") == card.Level);
+                if (value.Int("type") != 1) continue;
+                var key = effect.Int("effect_list");
+                effects[key] = effects.GetValueOrDefault(key) + value.Number("number");
+            }
+        }
+        return effects;
+    }
+
+    /// <summary>A value of an area after the card effects: earnings rise by them, prices fall, never below 0.</summary>
+    public double WithCards(double value, CardBonus bonus, int area, IEnumerable<KeyValuePair<int, double>> effects)
+    {
+        double amount = 0, percent = 0;
+        foreach (var (effect, number) in effects)
+        {
+            var param = Row("SceneEffect", effect).Ids("param");
+            if (param is not [var unit, var kind, var onMap, var inArea] || kind != (int)bonus) continue;
+            if (inArea != 0 && inArea != area || onMap != 0 && onMap != MapOf(area)) continue;
+            if (unit == 1) amount += number;
+            else percent += number;
+        }
+        var change = value * percent / 100 + amount;
+        return Math.Max(0, bonus is CardBonus.UpgradePrice or CardBonus.BuildPrice ? value - change : value + change);
+    }
+
+    /// <summary>What the claimed levels of the pass multiply a map's earnings by.</summary>
+    public double PassFactor(int map, IEnumerable<int> claimedLevels)
+    {
+        var percent = 0;
+        foreach (var level in claimedLevels)
+        {
+            var row = Rows("Level", "level", level).FirstOrDefault();
+            percent += Percent(row.Int("function1")) + Percent(row.Int("function2"));
+        }
+        return 1 + percent / 100.0;
+
+        int Percent(int function) => function - map * 10000 is > 100 and < 200 and var n ? n - 100 : 0;
+    }
+
+    int MapOf(int area) => Row("SceneArea", area).Int("scene_id");
+}

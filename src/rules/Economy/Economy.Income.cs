@@ -1,0 +1,55 @@
+namespace Quarnel.Rules;
+
+public sealed partial class Economy
+{
+    /// <summary>What one guest pays in an area: at least 1 where anything earns, 0 elsewhere and during building.</summary>
+    public long GuestPayment(IArea area, IPerks perks)
+    {
+        var value = Earned(area, step => step.Profit);
+        return value > 0 ? Math.Max(1, WithPerks(value, StaffTrait.Earnings, area, perks)) : 0;
+    }
+
+    /// <summary>What an area earns in a game day without any guest.</summary>
+    public long DailyIncome(IArea area, IPerks perks) =>
+        WithPerks(Earned(area, step => step.DailyProfit), StaffTrait.DailyIncome, area, perks);
+
+    /// <summary>What an area earns in a game day all in all.</summary>
+    public long Income(IArea area, IPerks perks) => DailyIncome(area, perks) + PaymentsADay * GuestPayment(area, perks);
+
+    public long Income(IEnumerable<IArea> areas, IPerks perks) => areas.Sum(area => Income(area, perks));
+
+    /// <summary>What the staff of an area get in a game day.</summary>
+    public long Pay(IArea area)
+    {
+        if (area.Staff.Count == 0) return 0;
+        var rules = Row("SceneAreaNumber", area.AreaId);
+        var payments = Day / (rules.Int("staff_expense_cd") + 1);
+        return (long)area.Staff.Count * Row("SceneAreaStaffSpecies", rules.Int("staff_id")).Int("settlement_price") * payments;
+    }
+
+    public long Pay(IEnumerable<IArea> areas) => areas.Sum(Pay);
+
+    /// <summary>Income as it is booked online. Only payments of the production area are doubled with its own boost.</summary>
+    public double Boosted(double amount, Boosts boosts, bool isProductionPayment = false)
+    {
+        if (boosts.DoubleBuff) amount *= 2;
+        if (boosts.PromotionAds > 0) amount *= 1 + Row("ActivityPromo", boosts.PromotionAds).Number("value") / 100;
+        return boosts.DoubleProduction && isProductionPayment ? amount * 2 : amount;
+    }
+
+    double Earned(IArea area, Func<FacilityStep, double> profit)
+    {
+        double sum = 0;
+        if (!area.IsBuilt) return sum;
+        foreach (var facility in area.Facilities)
+            if (Facilities.At(facility) is { Kind: FacilityProfit.Earnings } step) sum += profit(step);
+        return sum;
+    }
+
+    long WithPerks(double value, StaffTrait trait, IArea area, IPerks perks)
+    {
+        value = WithStaff(value, trait, area.Staff);
+        value = WithCards(value, CardBonus.Earnings, area.AreaId, perks.CardEffects);
+        return Whole(value * PassFactor(MapOf(area.AreaId), perks.ClaimedPassLevels));
+    }
+}

@@ -1,0 +1,48 @@
+namespace Quarnel.Rules;
+
+public sealed partial class Economy
+{
+    /// <summary>Electricity that an area takes, from the moment its building begins.</summary>
+    public int ElectricityUse(IArea area) => ElectricityUse(area.AreaId, area.Facilities);
+
+    public int ElectricityUse(int area, IEnumerable<Facility> facilities) =>
+        Row("SceneAreaNumber", area).Int("consume") + facilities.Sum(facility => Facilities.At(facility)?.Consume ?? 0);
+
+    public int ElectricityUse(IEnumerable<IArea> areas) => areas.Sum(ElectricityUse);
+
+    public int ElectricitySupply(IEnumerable<IArea> areas) => (int)areas
+        .Where(area => area.IsBuilt)
+        .SelectMany(area => area.Facilities)
+        .Sum(facility => Facilities.At(facility) is { Kind: FacilityProfit.Electricity } step ? step.Profit : 0);
+
+    public int Prosperity(IEnumerable<IArea> areas) => areas
+        .SelectMany(area => area.Facilities)
+        .Sum(facility => Facilities.Line(facility.Item).Take(facility.Level).Sum(step => step.Prosperity));
+
+    /// <summary>The stars of a map at that prosperity.</summary>
+    public int Stars(int map, int prosperity)
+    {
+        var thresholds = Rows("SceneStar", "star_id", Row("SceneNumber", map).Int("star_id"));
+        return thresholds.Where((row, place) => place == 0 || row.Int("need_prosperity") <= prosperity).LastOrDefault().Int("lv");
+    }
+
+    /// <summary>
+    /// The stars that open a map: for the zoo those of the map that the player comes from, else those of maps 1 to 5 together.
+    /// </summary>
+    public int StarsToOpen(int map)
+    {
+        var own = Row("SceneNumber", map).Int("pre_scene_star");
+        if (map >= 100) return own;
+        var order = Row("Scene", map).Int("scene_order");
+        var place = tables.Find("Scene")?.rowList.Count(row => int.Parse(row.id) < 100 && row.Int("scene_order") < order) ?? 0;
+        return own + 5 * place - 5;
+    }
+
+    /// <summary>The level of the pass that is being worked on at that experience.</summary>
+    public int PassLevel(long experience)
+    {
+        var levels = tables.Find("Level")?.rowList ?? [];
+        return (levels.Where(row => row.Number("MaxExp") > experience).MinBy(row => row.Int("level"))
+            ?? levels.MaxBy(row => row.Int("level"))).Int("level");
+    }
+}

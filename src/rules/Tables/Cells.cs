@@ -1,0 +1,26 @@
+using System.Globalization;
+
+namespace Quarnel.Rules;
+
+/// <summary>Cells read as what they stand for. Every cell is text; an empty or bad number counts as 0.</summary>
+public static class Cells
+{
+    public static int Int(this RowData? row, string column) =>
+        int.TryParse(row?.GetValue(column), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value) ? value : 0;
+
+    public static double Number(this RowData? row, string column) =>
+        double.TryParse(row?.GetValue(column), NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint,
+            CultureInfo.InvariantCulture, out var value) ? value : 0;
+
+    /// <summary>The entries of a list cell such as <c>3001#3002</c>; none for an empty cell.</summary>
+    public static int[] Ids(this RowData? row, string column)
+    {
+        var cell = row?.GetValue(column);
+        if (string.IsNullOrEmpty(cell)) return [];
+        return [.. cell.Split('#').Select(text => int.TryParse(text, CultureInfo.InvariantCulture, out var id) ? id : 0)];
+    }
+
+    /// <summary>Two parallel list cells as pairs: goods and their counts.</summary>
+    public static IEnumerable<(int Id, int Count)> Pairs(this RowData? row, string ids, string counts) =>
+        row.Ids(ids).Zip(row.Ids(counts));
+}
