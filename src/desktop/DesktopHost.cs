@@ -1,0 +1,33 @@
+using System.Diagnostics;
+using System.Numerics;
+using Quarnel.Engine;
+
+namespace Quarnel.Desktop;
+
+/// <summary>What a game in a window on this computer can reach.</summary>
+sealed class DesktopHost(string dataFolder) : IHost
+{
+    public Vector2 ScreenSize { get; set; }
+
+    public string DataFolder => dataFolder;
+
+    public string AppVersion => "1.0";
+
+    public SettingsStore Settings { get; } = new(Path.Combine(dataFolder, "settings.json"));
+
+    public DateTime Now => DateTime.Now;
+
+    public bool HasQuit { get; private set; }
+
+    public void OpenUrl(string url)
+    {
+        if (!Uri.TryCreate(url, UriKind.Absolute, out var page) || page.Scheme is not ("http" or "https"))
+            Log.Error($"\"{url}\" is no page to open");
+        else
+            Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+    }
+
+    public void Call(string name, params ReadOnlySpan<string> arguments) => Log.Info($"The game calls {name}");
+
+    public void Quit() => HasQuit = true;
+}

@@ -1,0 +1,96 @@
+using System.Numerics;
+using Quarnel.Desktop.Venue;
+using Quarnel.Desktop.Windows;
+using Quarnel.Engine;
+using Quarnel.Game;
+using Raylib_cs;
+using EngineKey = Quarnel.Engine.Key;
+
+namespace Quarnel.Desktop;
+
+/// <summary>The native window: it gives the game its frames and the player's input, and shows what the game describes.</summary>
+public sealed class GameWindow : IDisposable
+{
+    readonly DesktopHost host;
+    readonly VenuePainter venue;
+    readonly CanvasPainter canvas;
+
+    public GameWindow(string dataFolder, int width, int height, int? seed = null)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
+        Raylib.InitWindow(width, height, "Quarnel");
+        Raylib.SetExitKey(KeyboardKey.Null);
+        host = new DesktopHost(dataFolder) { ScreenSize = new(width, height) };
+        Client = new GameClient(host, seed);
+        venue = new VenuePainter(Client.World);
+        canvas = new CanvasPainter(Client.World);
+    }
+
+    public GameClient Client { get; }
+
+    public bool WantsToClose => host.HasQuit || Raylib.WindowShouldClose();
+
+    /// <summary>Runs the game until the player closes it.</summary>
+    public void Run()
+    {
+        while (!WantsToClose) Frame(Raylib.GetFrameTime());
+    }
+
+    /// <summary>One frame: input in, the game's own work, the picture out.</summary>
+    public void Frame(float seconds)
+    {
+        host.ScreenSize = new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        FeedInput(Client.World.Service<Input>());
+        Client.World.Frame(seconds);
+        Raylib.BeginDrawing();
+        Raylib.ClearBackground(new Raylib_cs.Color(11, 52, 69));
+        venue.Draw();
+        canvas.Draw();
+        Raylib.EndDrawing();
+    }
+
+    /// <summary>Saves what the window shows.</summary>
+    public void SavePicture(string path)
+    {
+        var picture = Raylib.LoadImageFromScreen();
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        Raylib.ExportImage(picture, path);
+        Raylib.UnloadImage(picture);
+    }
+
+    public void Dispose()
+    {
+        host.Settings.Save();
+        Client.Dispose();
+        Raylib.CloseWindow();
+    }
+
+    static void FeedInput(Input input)
+    {
+        var at = Raylib.GetMousePosition();
+        var mouse = new Vector2(at.X, Raylib.GetScreenHeight() - at.Y);
+        if (Raylib.IsMouseButtonPressed(MouseButton.Left)) input.Down(0, mouse);
+        else if (Raylib.IsMouseButtonReleased(MouseButton.Left)) input.Up(0, mouse);
+        else if (Raylib.GetMouseDelta() != Vector2.Zero) input.Move(0, mouse);
+        if (Raylib.GetMouseWheelMove() is var wheel and not 0) input.Turn(wheel);
+        for (var letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed()) input.Type(char.ConvertFromUtf32(letter));
+        foreach (var (native, key) in keys)
+        {
+            if (Raylib.IsKeyPressed(native)) input.Press(key);
+            if (Raylib.IsKeyReleased(native)) input.Release(key);
+        }
+    }
+
+    static readonly (KeyboardKey, EngineKey)[] keys =
+    [
+        .. Enumerable.Range(0, 26).Select(i => (KeyboardKey.A + i, EngineKey.A + i)),
+        .. Enumerable.Range(0, 10).Select(i => (KeyboardKey.Zero + i, EngineKey.D0 + i)),
+        (KeyboardKey.Escape, EngineKey.Escape), (KeyboardKey.Enter, EngineKey.Enter), (KeyboardKey.Space, EngineKey.Space),
+        (KeyboardKey.Backspace, EngineKey.Backspace), (KeyboardKey.Delete, EngineKey.Delete), (KeyboardKey.Tab, EngineKey.Tab),
+        (KeyboardKey.Left, EngineKey.Left), (KeyboardKey.Right, EngineKey.Right), (KeyboardKey.Up, EngineKey.Up),
+        (KeyboardKey.Down, EngineKey.Down), (KeyboardKey.Home, EngineKey.Home), (KeyboardKey.End, EngineKey.End),
+        (KeyboardKey.PageUp, EngineKey.PageUp), (KeyboardKey.PageDown, EngineKey.PageDown),
+        (KeyboardKey.LeftShift, EngineKey.Shift), (KeyboardKey.LeftControl, EngineKey.Control), (KeyboardKey.LeftAlt, EngineKey.Alt),
+    ];
+}

@@ -1,0 +1,161 @@
+namespace Quarnel.Engine;
+
+/// <summary>A named thing in a scene: a place among parents and children, and the components that make it something.</summary>
+public sealed class SceneObject : EngineObject
+{
+    readonly List<Component> components = [];
+    bool activeSelf = true;
+
+    public SceneObject(string name = "Object", Transform? parent = null, Transform? transform = null)
+    {
+        World = World.Current;
+        Name = name;
+        Transform = transform ?? new Transform();
+        Transform.Attach(this);
+        if (parent != null) Transform.SetParent(parent, keepWorld: false);
+        else World.Scenes.Active.Add(this);
+    }
+
+    public World World { get; }
+
+    public string Name { get; set; }
+
+    public string Tag { get; set; } = "";
+
+    /// <summary>One of 32 layers, for cameras, ray casts and collisions.</summary>
+    public int Layer { get; set; }
+
+    public Transform Transform { get; }
+
+    /// <summary>The scene that this object belongs to through its root.</summary>
+    public Scene? Scene { get; internal set; }
+
+    public IReadOnlyList<Component> Components => components;
+
+    /// <summary>Whether this object itself is switched on; its parents may still hide it.</summary>
+    public bool ActiveSelf => activeSelf;
+
+    /// <summary>Switched on together with all its parents.</summary>
+    public bool IsActive { get; private set; } = true;
+
+    public void SetActive(bool active)
+    {
+        if (activeSelf == active || IsDestroyed) return;
+        activeSelf = active;
+        RefreshActive(Transform.Parent?.Object.IsActive ?? true);
+    }
+
+    public T Add<T>() where T : Component, new() => (T)Add(new T());
+
+    public Component Add(Component component)
+    {
+        component.Object = this;
+        components.Add(component);
+        if (IsActive && !World.IsBuilding) component.SetWorking(component.Enabled);
+        return component;
+    }
+
+    /// <summary>The first component of that kind on this object, or null.</summary>
+    public T? Get<T>() where T : class
+    {
+        foreach (var component in components)
+            if (component is T found)
+                return found;
+        return Transform as T;
+    }
+
+    public Component? Get(Type type)
+    {
+        foreach (var component in components)
+            if (type.IsInstanceOfType(component))
+                return component;
+        return null;
+    }
+
+    public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
+
+    /// <summary>The first component of that kind on this object or below it, depth first; hidden objects count when asked for.</summary>
+    public T? GetBelow<T>(bool includeInactive = false) where T : class
+    {
+        if (!includeInactive && !IsActive) return null;
+        if (Get<T>() is { } own) return own;
+        foreach (var child in Transform.Children)
+            if (child.Object.GetBelow<T>(includeInactive) is { } found)
+                return found;
+        return null;
+    }
+
+    /// <summary>Every component of that kind on this object and below it, depth first.</summary>
+    public List<T> GetAllBelow<T>(bool includeInactive = false, List<T>? into = null) where T : class
+    {
+        into ??= [];
+        if (!includeInactive && !IsActive) return into;
+        foreach (var component in components)
+            if (component is T found)
+                into.Add(found);
+        foreach (var child in Transform.Children) child.Object.GetAllBelow(includeInactive, into);
+        return into;
+    }
+
+    /// <summary>The first component of that kind on this object or one of its parents.</summary>
+    public T? GetAbove<T>() where T : class
+    {
+        for (var at = Transform; at != null; at = at.Parent)
+            if (at.Object.Get<T>() is { } found)
+                return found;
+        return null;
+    }
+
+    public override void Destroy()
+    {
+        if (IsDestroyed) return;
+        MarkDestroyed();
+        World.DestroyLater(this);
+    }
+
+    /// <summary>Takes the object out of the scene now instead of after the frame's work.</summary>
+    public void DestroyNow()
+    {
+        if (!IsDestroyed) MarkDestroyed();
+        World.Finish(this);
+    }
+
+    public override string ToString() => Transform.Path;
+
+    internal void RefreshComponent(Component component)
+    {
+        if (!component.IsDestroyed && !World.IsBuilding) component.SetWorking(IsActive && component.Enabled);
+    }
+
+    internal void RemoveComponent(Component component)
+    {
+        if (components.Remove(component)) component.End();
+    }
+
+    internal void RefreshActive(bool parentActive)
+    {
+        var active = parentActive && activeSelf;
+        if (IsActive == active) return;
+        IsActive = active;
+        for (var i = 0; i < components.Count; i++) RefreshComponent(components[i]);
+        for (var i = 0; i < Transform.Children.Count; i++) Transform.Children[i].Object.RefreshActive(active);
+        Transform.OnActiveChanged();
+    }
+
+    /// <summary>Wakes what a template has built, parents before children.</summary>
+    internal void WakeBelow()
+    {
+        if (!IsActive) return;
+        for (var i = 0; i < components.Count; i++) RefreshComponent(components[i]);
+        for (var i = 0; i < Transform.Children.Count; i++) Transform.Children[i].Object.WakeBelow();
+    }
+
+    void MarkDestroyed()
+    {
+        for (var i = components.Count - 1; i >= 0; i--) components[i].End();
+        for (var i = Transform.Children.Count - 1; i >= 0; i--)
+            if (!Transform.Children[i].Object.IsDestroyed)
+                Transform.Children[i].Object.MarkDestroyed();
+        IsDestroyed = true;
+    }
+}

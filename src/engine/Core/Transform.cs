@@ -1,0 +1,229 @@
+using System.Numerics;
+
+namespace Quarnel.Engine;
+
+/// <summary>
+/// Place, turn and size of a scene object, relative to its parent, and the tree of objects. Axes are left-handed, y up,
+/// angles in degrees; a turn applies z, then x, then y.
+/// </summary>
+public class Transform
+{
+    readonly List<Transform> children = [];
+    Vector3 localPosition;
+    Quaternion localRotation = Quaternion.Identity;
+    Vector3 localScale = Vector3.One;
+    Matrix4x4 localToWorld = Matrix4x4.Identity;
+    bool isDirty = true;
+
+    public SceneObject Object { get; private set; } = null!;
+
+    public Transform? Parent { get; private set; }
+
+    public IReadOnlyList<Transform> Children => children;
+
+    public int ChildCount => children.Count;
+
+    /// <summary>Rises with every change of the place in the world, so that users of <see cref="LocalToWorld"/> can tell.</summary>
+    public int Version { get; private set; }
+
+    public string Name => Object.Name;
+
+    public virtual Vector3 LocalPosition
+    {
+        get => localPosition;
+        set
+        {
+            if (localPosition == value) return;
+            localPosition = value;
+            MarkMoved();
+        }
+    }
+
+    public Quaternion LocalRotation
+    {
+        get => localRotation;
+        set
+        {
+            if (localRotation == value) return;
+            localRotation = value;
+            MarkMoved();
+        }
+    }
+
+    public Vector3 LocalScale
+    {
+        get => localScale;
+        set
+        {
+            if (localScale == value) return;
+            localScale = value;
+            MarkMoved();
+        }
+    }
+
+    /// <summary>The local turn as degrees about x, y and z.</summary>
+    public Vector3 LocalAngles
+    {
+        get => Angles.FromRotation(localRotation);
+        set => LocalRotation = Angles.ToRotation(value);
+    }
+
+    public Vector3 Position
+    {
+        get => LocalToWorld.Translation;
+        set => LocalPosition = Parent == null ? value : Parent.ToLocal(value);
+    }
+
+    public Quaternion Rotation
+    {
+        get => Parent == null ? localRotation : Parent.Rotation * localRotation;
+        set => LocalRotation = Parent == null ? value : Quaternion.Inverse(Parent.Rotation) * value;
+    }
+
+    /// <summary>The size in the world, exact as long as no parent is both turned and scaled unevenly.</summary>
+    public Vector3 WorldScale => Parent == null ? localScale : Parent.WorldScale * localScale;
+
+    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
+
+    public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
+
+    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
+
+    public Matrix4x4 LocalToWorld
+    {
+        get
+        {
+            if (!isDirty) return localToWorld;
+            isDirty = false;
+            var local = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation);
+            local.Translation = LocalPosition;
+            return localToWorld = Parent == null ? local : local * Parent.LocalToWorld;
+        }
+    }
+
+    public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, LocalToWorld);
+
+    public Vector3 ToLocal(Vector3 world) =>
+        Matrix4x4.Invert(LocalToWorld, out var inverse) ? Vector3.Transform(world, inverse) : world;
+
+    public void LookAt(Vector3 target)
+    {
+        var way = target - Position;
+        if (way.LengthSquared() > 1e-8f) Rotation = Angles.Facing(way);
+    }
+
+    /// <summary>Puts this under another parent (or at the root of the scene), at the end of its children.</summary>
+    public void SetParent(Transform? parent, bool keepWorld = true)
+    {
+        if (parent == Parent && Object.Scene != null) return;
+        for (var above = parent; above != null; above = above.Parent)
+            if (above == this) throw new InvalidOperationException($"{Path} cannot be put under its own part {parent!.Path}");
+        var (position, rotation, scale) = (Position, Rotation, WorldScale);
+        if (Parent != null) Parent.children.Remove(this);
+        else Object.Scene?.Remove(Object);
+        Parent = parent;
+        if (parent != null)
+        {
+            parent.children.Add(this);
+            SetScene(parent.Object.Scene);
+        }
+        else
+        {
+            Object.World.Scenes.Active.Add(Object);
+        }
+        if (keepWorld)
+        {
+            var outer = parent?.WorldScale ?? Vector3.One;
+            localScale = new(Divide(scale.X, outer.X), Divide(scale.Y, outer.Y), Divide(scale.Z, outer.Z));
+            Rotation = rotation;
+            Position = position;
+        }
+        MarkMoved();
+        Object.RefreshActive(parent?.Object.IsActive ?? true);
+        OnParentChanged();
+
+        static float Divide(float a, float b) => b == 0 ? a : a / b;
+    }
+
+    public Transform Child(int index) => children[index];
+
+    /// <summary>The place among the parent's children; windows draw later ones above earlier ones.</summary>
+    public int SiblingIndex
+    {
+        get => Parent?.children.IndexOf(this) ?? Object.Scene?.IndexOf(Object) ?? 0;
+        set
+        {
+            if (Parent == null) return;
+            Parent.children.Remove(this);
+            Parent.children.Insert(Math.Clamp(value, 0, Parent.children.Count), this);
+            OnParentChanged();
+        }
+    }
+
+    public void SetAsFirstSibling() => SiblingIndex = 0;
+
+    public void SetAsLastSibling() => SiblingIndex = int.MaxValue;
+
+    /// <summary>A descendant by its path of names, such as "Bg/Title"; null when there is none.</summary>
+    public Transform? Find(string path)
+    {
+        var at = this;
+        foreach (var part in path.Split('/'))
+        {
+            at = at.ChildNamed(part);
+            if (at == null) return null;
+        }
+        return at;
+    }
+
+    /// <summary>The first descendant of that name at any depth, nearer ones first.</summary>
+    public Transform? FindDeep(string name)
+    {
+        if (ChildNamed(name) is { } own) return own;
+        foreach (var child in children)
+            if (child.FindDeep(name) is { } found)
+                return found;
+        return null;
+    }
+
+    /// <summary>The names from the root down to this object.</summary>
+    public string Path => Parent == null ? Name : Parent.Path + "/" + Name;
+
+    public bool IsBelow(Transform other)
+    {
+        for (var at = this; at != null; at = at.Parent)
+            if (at == other) return true;
+        return false;
+    }
+
+    internal void Attach(SceneObject owner) => Object = owner;
+
+    internal void Drop(Transform child) => children.Remove(child);
+
+    internal void SetScene(Scene? scene)
+    {
+        if (Object.Scene == scene) return;
+        Object.Scene = scene;
+        foreach (var child in children) child.SetScene(scene);
+    }
+
+    protected internal void MarkMoved()
+    {
+        Version++;
+        if (isDirty && children.Count == 0) return;
+        isDirty = true;
+        foreach (var child in children) child.MarkMoved();
+    }
+
+    protected internal virtual void OnParentChanged() { }
+
+    protected internal virtual void OnActiveChanged() { }
+
+    Transform? ChildNamed(string name)
+    {
+        foreach (var child in children)
+            if (child.Object.Name == name && !child.Object.IsDestroyed)
+                return child;
+        return null;
+    }
+}

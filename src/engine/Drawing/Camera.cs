@@ -1,0 +1,83 @@
+using System.Numerics;
+
+namespace Quarnel.Engine;
+
+/// <summary>Looks along its object's forward way at the layers of its mask, flat or with perspective.</summary>
+public sealed class Camera : Component
+{
+    float depth;
+
+    public bool IsOrthographic { get; set; } = true;
+
+    /// <summary>Half the height of the view in units, when orthographic.</summary>
+    public float Size { get; set; } = 10;
+
+    /// <summary>Degrees from the lower to the upper edge, with perspective.</summary>
+    public float FieldOfView { get; set; } = 40;
+
+    public float Near { get; set; } = 0.3f;
+
+    public float Far { get; set; } = 1000;
+
+    public int LayerMask { get; set; } = ~0;
+
+    /// <summary>Cameras with a lower number draw first.</summary>
+    public float Depth
+    {
+        get => depth;
+        set
+        {
+            depth = value;
+            if (IsWorking) World.Service<DrawList>().Sort();
+        }
+    }
+
+    /// <summary>Draws into a picture that windows can show instead of onto the screen.</summary>
+    public RenderTexture? Target { get; set; }
+
+    public Vector2 PixelSize => Target?.Size ?? World.Host.ScreenSize;
+
+    public float Aspect => PixelSize.X / PixelSize.Y;
+
+    public Matrix4x4 View => Matrix4x4.CreateLookToLeftHanded(Transform.Position, Transform.Forward, Transform.Up);
+
+    /// <summary>From view to a box of −1 to 1, with depth from 0 to 1.</summary>
+    public Matrix4x4 Projection => IsOrthographic
+        ? Matrix4x4.CreateOrthographicLeftHanded(Size * 2 * Aspect, Size * 2, Near, Far)
+        : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(FieldOfView * Angles.ToRadians, Aspect, Near, Far);
+
+    /// <summary>Screen points count in pixels from the lower left corner; z is the distance along the view.</summary>
+    public Vector3 ToScreen(Vector3 world)
+    {
+        var clip = Vector4.Transform(world, View * Projection);
+        var z = Vector3.Dot(world - Transform.Position, Transform.Forward);
+        return new((clip.X / clip.W + 1) / 2 * PixelSize.X, (clip.Y / clip.W + 1) / 2 * PixelSize.Y, z);
+    }
+
+    public Vector3 ToWorld(Vector3 screen)
+    {
+        var ray = ToRay(new Vector2(screen.X, screen.Y));
+        return ray.Origin + ray.Way * (screen.Z / Vector3.Dot(ray.Way, Transform.Forward));
+    }
+
+    /// <summary>The ray from the camera through a screen point.</summary>
+    public Ray ToRay(Vector2 screen)
+    {
+        var at = screen / PixelSize * 2 - Vector2.One;
+        var (origin, forward) = (Transform.Position, Transform.Forward);
+        if (IsOrthographic)
+            return new(origin + Transform.Right * (at.X * Size * Aspect) + Transform.Up * (at.Y * Size), forward);
+        var reach = MathF.Tan(FieldOfView * Angles.ToRadians / 2);
+        return new(origin, Vector3.Normalize(forward + Transform.Right * (at.X * reach * Aspect) + Transform.Up * (at.Y * reach)));
+    }
+
+    protected override void OnEnable() => World.Service<DrawList>().Add(this);
+
+    protected override void OnDisable() => World.Service<DrawList>().Remove(this);
+}
+
+/// <summary>A line from a point along a way of length 1.</summary>
+public readonly record struct Ray(Vector3 Origin, Vector3 Way)
+{
+    public Vector3 At(float distance) => Origin + Way * distance;
+}

@@ -1,0 +1,56 @@
+using System.Text.Json;
+
+namespace Quarnel.Engine;
+
+/// <summary>
+/// Texts and whole numbers by key that outlive a run. With a file, every change is written by <see cref="Save"/>, which the
+/// program calls now and then and at its end; the file is replaced whole or not at all.
+/// </summary>
+public sealed class SettingsStore
+{
+    readonly string? path;
+    readonly Dictionary<string, string> values = [];
+    bool isChanged;
+
+    public SettingsStore(string? path = null)
+    {
+        this.path = path;
+        if (path == null || !File.Exists(path)) return;
+        try
+        {
+            values = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(path)) ?? [];
+        }
+        catch (JsonException error)
+        {
+            Log.Error($"The settings in {path} cannot be read and start anew: {error.Message}");
+        }
+    }
+
+    public bool Has(string key) => values.ContainsKey(key);
+
+    public string GetText(string key, string otherwise = "") => values.GetValueOrDefault(key, otherwise);
+
+    public int GetInt(string key, int otherwise = 0) =>
+        values.TryGetValue(key, out var text) && int.TryParse(text, out var number) ? number : otherwise;
+
+    public void Set(string key, string value)
+    {
+        if (values.TryGetValue(key, out var old) && old == value) return;
+        values[key] = value;
+        isChanged = true;
+    }
+
+    public void Set(string key, int value) => Set(key, value.ToString());
+
+    public void Remove(string key) => isChanged |= values.Remove(key);
+
+    public void Save()
+    {
+        if (!isChanged || path == null) return;
+        isChanged = false;
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        var next = path + ".new";
+        File.WriteAllText(next, JsonSerializer.Serialize(values));
+        File.Move(next, path, overwrite: true);
+    }
+}

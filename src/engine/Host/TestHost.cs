@@ -1,0 +1,29 @@
+using System.Numerics;
+
+namespace Quarnel.Engine;
+
+/// <summary>A host without a screen: for tests, tools and games that play themselves.</summary>
+public sealed class SilentHost(string? dataFolder = null) : IHost
+{
+    public Vector2 ScreenSize { get; set; } = new(1080, 1920);
+
+    public string DataFolder { get; } = dataFolder ?? Path.Combine(Path.GetTempPath(), "quarnel");
+
+    public string AppVersion { get; set; } = "1.0";
+
+    public SettingsStore Settings { get; init; } = new();
+
+    public DateTime Now { get; set; } = new(2026, 6, 1, 12, 0, 0);
+
+    public List<string> OpenedUrls { get; } = [];
+
+    public List<(string Name, string[] Arguments)> Calls { get; } = [];
+
+    public bool HasQuit { get; private set; }
+
+    public void OpenUrl(string url) => OpenedUrls.Add(url);
+
+    public void Call(string name, params ReadOnlySpan<string> arguments) => Calls.Add((name, arguments.ToArray()));
+
+    public void Quit() => HasQuit = true;
+}

@@ -1,0 +1,40 @@
+using System.Reflection;
+
+namespace Quarnel.Engine;
+
+/// <summary>What the elements of templates stand for: the transform and components that each kind of object begins with, and every component by its name.</summary>
+public static class ElementKinds
+{
+    static readonly Dictionary<string, Kind> kinds = new() { ["object"] = new(typeof(Transform), []) };
+    static readonly Dictionary<string, Type> components = [];
+    static readonly Lock gate = new();
+
+    static ElementKinds() => AddComponents(typeof(ElementKinds).Assembly);
+
+    internal sealed record Kind(Type Transform, Type[] Components);
+
+    /// <summary>Makes an element name stand for an object with these components.</summary>
+    public static void Add<TTransform>(string tag, params Type[] withComponents) where TTransform : Transform, new()
+    {
+        lock (gate) kinds[tag] = new Kind(typeof(TTransform), withComponents);
+    }
+
+    /// <summary>Lets templates name the components of an assembly.</summary>
+    public static void AddComponents(Assembly assembly)
+    {
+        lock (gate)
+            foreach (var type in assembly.GetTypes())
+                if (type is { IsAbstract: false, IsGenericType: false } && type.IsSubclassOf(typeof(Component)))
+                    components[type.Name] = type;
+    }
+
+    internal static Kind? Find(string tag)
+    {
+        lock (gate) return kinds.GetValueOrDefault(tag);
+    }
+
+    internal static Type? FindComponent(string name)
+    {
+        lock (gate) return components.GetValueOrDefault(name);
+    }
+}

@@ -1,0 +1,58 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Quarnel.Engine;
+
+/// <summary>Turns the text of an attribute into the value of a component's field.</summary>
+public static class TemplateValues
+{
+    static readonly Dictionary<Type, Func<string, object>> readers = new()
+    {
+        [typeof(string)] = static text => text,
+        [typeof(bool)] = static text => text switch { "yes" or "true" => true, "no" or "false" => false, _ => throw new FormatException() },
+        [typeof(int)] = static text => int.Parse(text, CultureInfo.InvariantCulture),
+        [typeof(float)] = static text => Number(text),
+        [typeof(Color)] = static text => Color.Parse(text),
+        [typeof(Vector2)] = static text => Numbers(text) switch
+        {
+            [var both] => new Vector2(both),
+            [var x, var y] => new Vector2(x, y),
+            _ => throw new FormatException(),
+        },
+        [typeof(Vector3)] = static text => Numbers(text) switch
+        {
+            [var all] => new Vector3(all),
+            [var x, var y, var z] => new Vector3(x, y, z),
+            _ => throw new FormatException(),
+        },
+        [typeof(Vector4)] = static text => Numbers(text) switch
+        {
+            [var all] => new Vector4(all),
+            [var sides, var ends] => new Vector4(sides, ends, sides, ends),
+            [var x, var y, var z, var w] => new Vector4(x, y, z, w),
+            _ => throw new FormatException(),
+        },
+        [typeof(float[])] = static text => Numbers(text),
+        [typeof(string[])] = static text => text.Split(' ', StringSplitOptions.RemoveEmptyEntries),
+    };
+
+    /// <summary>Adds a kind of value; a reader may throw <see cref="FormatException"/>.</summary>
+    public static void Add<T>(Func<string, T> read) where T : notnull
+    {
+        lock (readers) readers[typeof(T)] = text => read(text);
+    }
+
+    /// <summary>The value of that type, or null when the type is none that is written as text (an asset, as a rule).</summary>
+    public static object? Read(Type type, string text)
+    {
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        if (type.IsEnum) return Enum.TryParse(type, text, ignoreCase: true, out var named) ? named : throw new FormatException();
+        Func<string, object>? read;
+        lock (readers) read = readers.GetValueOrDefault(type);
+        return read?.Invoke(text);
+    }
+
+    static float Number(string text) => float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture);
+
+    static float[] Numbers(string text) => [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Number)];
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+
+namespace Quarnel.Engine;
+
+/// <summary>Something flat that can be put on a window. Drawing keeps what it needs of it in <see cref="Handle"/>.</summary>
+public abstract class Picture(string name)
+{
+    public string Name { get; } = name;
+
+    /// <summary>Width and height in canvas units at native size.</summary>
+    public abstract Vector2 Size { get; }
+
+    /// <summary>Whatever the drawing side keeps for this picture.</summary>
+    public object? Handle { get; set; }
+
+    public override string ToString() => Name;
+}
+
+/// <summary>A vector picture, drawn as sharp as the screen is.</summary>
+public sealed class Sprite(string name, Vector2 size, Vector4 border, byte[] drawing) : Picture(name)
+{
+    public override Vector2 Size => size;
+
+    /// <summary>What stays unstretched at left, bottom, right and top when the picture is used in nine parts.</summary>
+    public Vector4 Border { get; } = border;
+
+    /// <summary>The vector drawing, in a form that the drawing side reads.</summary>
+    public byte[] Drawing { get; } = drawing;
+}
+
+/// <summary>What a camera drew, for a window to show.</summary>
+public sealed class RenderTexture(string name, int width, int height) : Picture(name)
+{
+    public override Vector2 Size => new(width, height);
+}
+
+/// <summary>A corner of a shape on the canvas.</summary>
+/// <param name="Position">In canvas units from the middle of the canvas, y up.</param>
+/// <param name="Place">In the picture, from 0,0 at its lower left to 1,1.</param>
+public record struct CanvasVertex(Vector2 Position, Vector2 Place, uint Color);
+
+/// <summary>Draws what the canvas asks for, in that order. The desktop has the real one.</summary>
+public interface ICanvasPainter
+{
+    /// <summary>Puts parts of a picture down, four corners each, running round.</summary>
+    void Draw(Picture picture, ReadOnlySpan<CanvasVertex> corners, Material? material = null);
+
+    /// <summary>Puts a laid-out text down, moved, turned and scaled by its place.</summary>
+    void Draw(TextRun text, in Matrix3x2 place, Color tint, Material? material = null);
+
+    /// <summary>Draws a skin (a panel, a button's face) over a rectangle that is centred on its place.</summary>
+    void Draw(Skin skin, Vector2 size, in Matrix3x2 place, Color tint, Material? material = null);
+
+    /// <summary>Shows what is already on the screen blurred, under a colour: the ground behind a window.</summary>
+    void DrawBackdrop(Color upper, Color lower, float blur, float strength);
+
+    /// <summary>From here to the matching <see cref="PopClip"/> only what lies inside this rectangle is seen.</summary>
+    void PushClip(Vector2 size, in Matrix3x2 place, float radius = 0);
+
+    void PopClip();
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+
+namespace Quarnel.Engine.Tests;
+
+public sealed class TemplateTests : IDisposable
+{
+    readonly World world = new(new SilentHost(), seed: 1);
+    readonly TemplateReader reader = new();
+
+    static TemplateTests() => ElementKinds.AddComponents(typeof(TemplateTests).Assembly);
+
+    public void Dispose() => world.Dispose();
+
+    public sealed class Lamp : Component
+    {
+        public float Power { get; set; }
+        public string Words = "";
+        public bool WasWholeWhenAwake;
+
+        protected override void Awake() => WasWholeWhenAwake = Power > 0;
+    }
+
+    public sealed class Street : Component
+    {
+        public Lamp? first;
+        public SceneObject? post;
+        public Lamp[] lamps = [];
+        public List<Transform> places = [];
+    }
+
+    SceneObject Make(string text) => new Template("street", reader.Read(text, "street.xml")).Create();
+
+    [Fact]
+    public void Elements_become_objects_and_fill_the_fields_of_their_class()
+    {
+        var made = Make("""
+            <object class="Street">
+              <object name="a" field="first post lamps[1]" localPosition="1 2 3"><Lamp power="2.5" words="hello"/></object>
+              <object name="b" field="lamps[0] places[1]" active="no"><Lamp power="1"/></object>
+            </object>
+            """);
+        var street = made.Get<Street>()!;
+        Assert.Equal("street(Clone)", made.Name);
+        Assert.Equal((2.5f, "hello", true), (street.first!.Power, street.first.Words, street.first.WasWholeWhenAwake));
+        Assert.Equal(new Vector3(1, 2, 3), street.post!.Transform.LocalPosition);
+        Assert.Equal([1, 2.5f], street.lamps.Select(lamp => lamp.Power));
+        Assert.False(street.lamps[0].IsWorking);
+        Assert.Same(street.lamps[0].Transform, street.places[1]);
+    }
+
+    [Fact]
+    public void Styles_and_parts_are_written_once_and_changed_where_they_are_used()
+    {
+        reader.AddSharedFile("""
+            <shared>
+              <style tag="Lamp" power="1" words="plain"/>
+              <style tag="Lamp" name="strong" power="9"/>
+              <part name="pair" light="2">
+                <object><object name="left"><Lamp power="{light}"/></object><object name="right"><Lamp style="strong"/></object></object>
+              </part>
+            </shared>
+            """, "shared.xml");
+        var made = Make("""<object><pair name="one" light="5"/><pair name="two"><object name="left"><Street/></object></pair></object>""");
+        var powers = made.GetAllBelow<Lamp>().Select(lamp => (lamp.Power, lamp.Words));
+        Assert.Equal([(5, "plain"), (9, "plain"), (2, "plain"), (9, "plain")], powers);
+        Assert.NotNull(made.Transform.Find("two/left")!.Object.Get<Street>());
+    }
+
+    [Theory]
+    [InlineData("<object>\n<lamp/></object>", 2, "no element <lamp>")]
+    [InlineData("<object>\n<Lamp power=\"much\"/></object>", 2, "is no Single")]
+    [InlineData("<object>\n\n<Lamp colour=\"red\"/></object>", 3, "has no colour")]
+    [InlineData("<object class=\"Road\"/>", 1, "no component \"Road\"")]
+    public void Mistakes_name_file_and_line(string text, int line, string says)
+    {
+        var error = Assert.Single(new Template("street", reader.Read(text, "street.xml")).Check());
+        Assert.Equal(new TextPlace("street.xml", line), error.Place);
+        Assert.Contains(says, error.Message);
+    }
+
+    [Theory]
+    [InlineData("<object>\n<object></object>", 2)]
+    [InlineData("<object>\n<object style=\"lost\"/></object>", 2)]
+    public void Broken_files_name_their_line_when_they_are_read(string text, int line) =>
+        Assert.Equal(line, Assert.Throws<TemplateException>(() => reader.Read(text, "street.xml")).Place.Line);
+}
