@@ -1,0 +1,63 @@
+using System.Numerics;
+
+namespace Quarnel.Engine.Tests;
+
+public sealed class TweenTests : IDisposable
+{
+    readonly World world = new(new SilentHost(), seed: 1);
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void A_tween_waits_starts_from_where_things_are_then_and_reports_its_end_once()
+    {
+        var box = new SceneObject("box").Transform;
+        var ends = 0;
+        box.MoveLocalX(10, 1).Delay(1).Ease(Eases.Linear).OnComplete(() => ends++);
+        box.LocalPosition = new(2, 5, 0);
+        world.RunFor(1.5f);
+        Assert.Equal(6, box.LocalPosition.X, 0.2f);
+        world.RunFor(3);
+        Assert.Equal((new Vector3(10, 5, 0), 1), (box.LocalPosition, ends));
+    }
+
+    [Theory]
+    [InlineData(1, false, 1)]
+    [InlineData(2, true, 0)]
+    [InlineData(3, true, 1)]
+    public void Loops_end_where_their_last_way_ends(int loops, bool backAndForth, float end)
+    {
+        var (value, turns) = (-1f, 0);
+        Tweens.Number(null, 0, 1, 0.5f, x => value = x).Loops(loops, backAndForth).OnLoop(() => turns++);
+        world.RunFor(3);
+        Assert.Equal((end, loops - 1), (value, turns));
+    }
+
+    [Fact]
+    public void Time_scale_holds_all_but_unscaled_tweens_and_owners_take_theirs_along()
+    {
+        var (game, real, lost) = (0f, 0f, 0f);
+        var owner = new SceneObject("owner");
+        Tweens.Number(null, 0, 1, 0.5f, x => game = x);
+        Tweens.Number(null, 0, 1, 0.5f, x => real = x).Unscaled().Loops(-1, backAndForth: true);
+        Tweens.Number(owner, 0, 1, 0.5f, x => lost = x).Unscaled();
+        owner.Destroy();
+        world.Time.Scale = 0;
+        world.RunFor(0.25f);
+        Assert.Equal((0, 0), (game, lost));
+        Assert.InRange(real, 0.5f, 0.9f);
+    }
+
+    [Fact]
+    public void A_punch_ends_as_it_began_and_overshoot_goes_that_far()
+    {
+        var box = new SceneObject("box").Transform;
+        box.PunchScale(new(0.5f), 0.4f);
+        world.Frame(0.05f);
+        Assert.NotEqual(Vector3.One, box.LocalScale);
+        world.RunFor(1);
+        Assert.Equal(Vector3.One, box.LocalScale);
+        var ease = Eases.Overshoot(0.03f);
+        Assert.Equal(1.03f, Enumerable.Range(0, 1001).Max(i => ease(i / 1000f)), 0.001f);
+    }
+}
