@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Quarnel.Engine;
 
 /// <summary>
@@ -12,5 +10,15 @@ public sealed class Skin(string name, TemplateNode drawing)
 
     public TemplateNode Drawing { get; } = drawing;
 
+    /// <summary>The face while a finger holds it down; null when it looks the same.</summary>
+    public Skin? Pressed { get; init; }
+
+    /// <summary>The face of what cannot be used; null when it looks the same.</summary>
+    public Skin? Disabled { get; init; }
+
+    /// <summary>How far the words on a face sink while it is pressed, in canvas units.</summary>
+    public float Sink { get; init; }
+
+    /// <summary>Whatever the drawing side keeps for this skin.</summary>
     public object? Handle { get; set; }
 }
