@@ -11,7 +11,7 @@ public sealed class TableData(string fileName)
 {
     readonly List<string> columns = [];
     readonly Dictionary<string, int> places = [];
-    readonly ConcurrentDictionary<string, Dictionary<string, List<RowData>>> byColumn = [];
+    readonly ConcurrentDictionary<(string Column, bool Lists), Dictionary<string, List<RowData>>> byColumn = [];
     Dictionary<string, RowData>? byId;
 
     public string fileName { get; } = fileName;
@@ -33,11 +33,21 @@ public sealed class TableData(string fileName)
     public RowData? Find(string id) => (byId ??= IndexIds()).GetValueOrDefault(id);
 
     /// <summary>All rows whose cell equals the value exactly, in table order.</summary>
-    public IReadOnlyList<RowData> FindAll(string column, string value)
+    public IReadOnlyList<RowData> FindAll(string column, string value) => Find(column, value, lists: false);
+
+    /// <summary>All rows whose cell equals the value or is a list in brackets that holds it, in table order.</summary>
+    public IReadOnlyList<RowData> FindAllHolding(string column, string value) => Find(column, value, lists: true);
+
+    /// <summary>Whether a cell equals a value or is a list in brackets, "[1,2]", that holds it.</summary>
+    public static bool Holds(string cell, string value) => cell == value || ItemsOf(cell).Contains(value);
+
+    IReadOnlyList<RowData> Find(string column, string value, bool lists)
     {
-        if (!byColumn.TryGetValue(column, out var index)) byColumn[column] = index = IndexColumn(column);
+        if (!byColumn.TryGetValue((column, lists), out var index)) byColumn[(column, lists)] = index = IndexColumn(column, lists);
         return index.TryGetValue(value, out var found) ? found : [];
     }
+
+    static string[] ItemsOf(string cell) => cell is ['[', .. var items, ']'] ? items.Split(',') : [];
 
     Dictionary<string, RowData> IndexIds()
     {
@@ -46,16 +56,23 @@ public sealed class TableData(string fileName)
         return index;
     }
 
-    Dictionary<string, List<RowData>> IndexColumn(string column)
+    Dictionary<string, List<RowData>> IndexColumn(string column, bool lists)
     {
         var index = new Dictionary<string, List<RowData>>();
         foreach (var row in rowList)
         {
             if (!row.TryGetValue(column, out var cell)) continue;
-            if (!index.TryGetValue(cell, out var rows)) index[cell] = rows = [];
-            rows.Add(row);
+            Add(cell, row);
+            if (!lists) continue;
+            foreach (var item in ItemsOf(cell).Distinct()) Add(item, row);
         }
         return index;
+
+        void Add(string value, RowData row)
+        {
+            if (!index.TryGetValue(value, out var rows)) index[value] = rows = [];
+            rows.Add(row);
+        }
     }
 
     internal int PlaceOf(string column) => places.GetValueOrDefault(column, -1);

@@ -1,0 +1,18 @@
+using System.Globalization;
+
+namespace Quarnel;
+
+public static class FormulaHelper
+{
+    static readonly string[] units = ["", "K", "M", "B", "T"];
+
+    /// <summary>Short money text: at most five digits and a unit, "100K" for 100000.</summary>
+    public static string ToUnitString(long value)
+    {
+        var unit = 0;
+        for (; value >= 100000; value /= 1000) unit++;
+        return value.ToString(CultureInfo.InvariantCulture) + (unit < units.Length ? units[unit] : Letters(unit - units.Length));
+    }
+
+    static string Letters(int number) => $"{(char)('A' + number / 26)}{(char)('A' + number % 26)}";
+}

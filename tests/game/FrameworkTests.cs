@@ -1,0 +1,189 @@
+using System.Collections;
+using System.Numerics;
+using Manager;
+using Quarnel.Engine;
+using Quarnel.Rules;
+using Quarnel.Utils;
+
+namespace Quarnel.Game.Tests;
+
+public sealed class FrameworkTests : IDisposable
+{
+    readonly World world = new(new SilentHost(), seed: 1);
+
+    public void Dispose() => world.Dispose();
+
+    sealed class Receiver(List<string> heard, string name, Func<bool>? act = null) : IMsgReceiver
+    {
+        public bool OnMsgHandler(string msgName, object[] args)
+        {
+            heard.Add(name);
+            return act?.Invoke() ?? false;
+        }
+    }
+
+    [Fact]
+    public void A_message_reaches_its_receivers_from_the_last_to_the_first_until_one_stops_it()
+    {
+        var (bus, heard) = (MsgDispatcher.GetInstance(), new List<string>());
+        var twice = new Receiver(heard, "first");
+        bus.Subscribe("Msg_Test", twice);
+        bus.Subscribe("Msg_Test", twice);
+        bus.Subscribe("Msg_Test", new Receiver(heard, "second"));
+        bus.Fire("Msg_Test");
+        Assert.Equal(["second", "first"], heard);
+
+        bus.Subscribe("Msg_Test", new Receiver(heard, "stops", () => true));
+        bus.Fire("Msg_Test");
+        Assert.Equal(["second", "first", "stops"], heard);
+
+        bus.Subscribe("Msg_Test", new Receiver(heard, "fails", () => throw new InvalidOperationException()));
+        bus.Fire("Msg_Test");
+        Assert.Equal(["second", "first", "stops", "fails"], heard);
+    }
+
+    [Fact]
+    public void Receivers_may_come_and_go_while_a_message_is_delivered()
+    {
+        var (bus, heard) = (MsgDispatcher.GetInstance(), new List<string>());
+        var leaving = new Receiver(heard, "leaving");
+        bus.Subscribe("Msg_Test", leaving);
+        bus.Subscribe("Msg_Test", new Receiver(heard, "staying"));
+        bus.Subscribe("Msg_Test", new Receiver(heard, "changing", () =>
+        {
+            bus.UnSubscribe(leaving);
+            bus.Subscribe("Msg_Test", new Receiver(heard, "joining"));
+            return false;
+        }));
+        bus.Fire("Msg_Test");
+        Assert.Equal(["changing", "staying"], heard);
+    }
+
+    sealed class Purse : Singleton<Purse>
+    {
+        public int Coins;
+    }
+
+    sealed class Office : SceneSingleton<Office>;
+
+    [Fact]
+    public void A_singleton_is_one_in_its_game_and_new_in_another()
+    {
+        Purse.Instance.Coins = 5;
+        var other = new Thread(() =>
+        {
+            using var second = new World(new SilentHost());
+            Purse.Instance.Coins += 1;
+            Assert.Equal(1, Purse.Instance.Coins);
+        });
+        other.Start();
+        other.Join();
+        Assert.Equal(5, Purse.Instance.Coins);
+        Purse.Drop();
+        Assert.Equal(0, Purse.Instance.Coins);
+    }
+
+    [Fact]
+    public void Scene_singletons_outlive_a_scene_change_and_the_host_of_routines_does_not()
+    {
+        var standing = new SceneObject("Office");
+        var (office, routines) = (Office.Instance, CoroutineManager.Instance);
+        Assert.Same(standing, office.Object);
+        var steps = 0;
+        routines.StartRoutine(Count());
+        world.Scenes.Load("next");
+        world.Frame(0.1f);
+        Assert.Same(office, Office.Instance);
+        Assert.NotSame(routines, CoroutineManager.Instance);
+        world.RunFor(1);
+        Assert.Equal(1, steps);
+
+        IEnumerator Count()
+        {
+            while (true)
+            {
+                steps++;
+                yield return null;
+            }
+        }
+    }
+
+    [Fact]
+    public void Tables_answer_as_if_they_were_searched_row_by_row()
+    {
+        var tables = ExcelDataHelper.Instance;
+        tables.Data.Add(ExcelData.ReadText("Room",
+        [
+            "id\tarea\tlevel\tname",
+            "1\tbar\t1\tfirst",
+            "2\tbar\t[2,3]\tsecond",
+            "3\tbar\t2\tthird",
+            "3\tpool\t212\tfourth",
+        ]));
+        Assert.Equal("third", tables.GetValue("Room", "3", "name"));
+        Assert.Equal("first", tables.GetRow("Room", "area", "bar")?.GetValue("name"));
+        Assert.Equal("second", tables.GetRow("Room", ["area", "bar", "level", "2"])?.GetValue("name"));
+        Assert.Equal("second", tables.GetRow("Room", ["level", "3"])?.GetValue("name"));
+        Assert.Null(tables.GetRow("Room", ["area", "pool", "level", "1"]));
+        Assert.Equal("first", tables.GetRow("Room", [])?.GetValue("name"));
+        Assert.Equal(["2", "3"], tables.GetRowList("Room", "area", "bar").Skip(1).Select(row => row.id));
+        Assert.Equal(["3"], tables.GetRowList("Room", ["area", "bar", "level", "2"]).Select(row => row.id));
+        Assert.Equal(4, tables.GetRowList("Room", []).Count);
+    }
+
+    [Fact]
+    public void What_the_tables_lack_reads_as_nothing()
+    {
+        var tables = ExcelDataHelper.Instance;
+        tables.Data.Add(ExcelData.ReadText("Room", ["id\tname", "1\tfirst"]));
+        Assert.Null(tables.GetTable("Rooms"));
+        Assert.Null(tables.GetRow("Rooms", "1"));
+        Assert.Empty(tables.GetRowList("Rooms", "name", "first"));
+        Assert.Empty(tables.GetRowList("Room", "colour", "first"));
+        Assert.Equal("", tables.GetValue("Room", "2", "name"));
+        Assert.Equal("", tables.GetValue("Room", "1", "colour"));
+        Assert.Equal("", LocalizationManager.GetExcelValue("Room", "name", "first"));
+    }
+
+    [Theory]
+    [InlineData("12", 12, 12)]
+    [InlineData("-3", -3, -3)]
+    [InlineData("2.5", 0, 2.5)]
+    [InlineData("2,5", 0, 0)]
+    [InlineData("3000000000", 0, 3e9)]
+    [InlineData("many", 0, 0)]
+    [InlineData("NaN", 0, 0)]
+    [InlineData("", 0, 0)]
+    [InlineData(null, 0, 0)]
+    public void Bad_numbers_count_as_none(string? text, int whole, float number)
+    {
+        Assert.Equal(whole, text.ToInt());
+        Assert.Equal(number, text.ToFloat());
+    }
+
+    [Fact]
+    public void Places_are_three_numbers()
+    {
+        Assert.Equal(new Vector3(1, -2.5f, 3), "1_-2.5_3".ToVector3Array('_'));
+        Assert.Equal(Vector3.Zero, "1_x_3".ToVector3Array('_'));
+        Assert.Equal(Vector3.Zero, "".ToVector3Array('_'));
+    }
+
+    [Theory]
+    [InlineData(-5, "-5")]
+    [InlineData(99_999, "99999")]
+    [InlineData(100_000, "100K")]
+    [InlineData(12_345_678, "12345K")]
+    [InlineData(100_000_000, "100M")]
+    [InlineData(long.MaxValue, "9223AA")]
+    public void Money_is_written_short(long value, string text) => Assert.Equal(text, FormulaHelper.ToUnitString(value));
+
+    [Fact]
+    public void Bad_words_are_found_in_any_case()
+    {
+        var filter = new WordFilter("Rascal\r\n\r\nknave\n");
+        Assert.True(filter.Finds("SirRASCALlot"));
+        Assert.False(filter.Finds("Sir Lancelot"));
+        Assert.False(new WordFilter("").Finds("anything"));
+    }
+}
