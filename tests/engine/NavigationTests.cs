@@ -1,0 +1,112 @@
+using System.Numerics;
+
+namespace Quarnel.Engine.Tests;
+
+public sealed class NavigationTests : IDisposable
+{
+    readonly World world = new(new SilentHost(), seed: 1);
+
+    public void Dispose() => world.Dispose();
+
+    NavAgent Walker(NavMesh mesh, Vector3 at, int mask = ~0)
+    {
+        world.Service<Navigation>().Mesh = mesh.Build();
+        var walker = new SceneObject("walker").Add<NavAgent>();
+        walker.AreaMask = mask;
+        Assert.True(walker.Warp(at));
+        return walker;
+    }
+
+    [Fact]
+    public void People_walk_round_a_wall_by_its_nearer_end_and_arrive()
+    {
+        var wall = new Box(new(9, 0, 2), new(10, 3, 20));
+        var walker = Walker(new NavMesh().AddGround(0, 0, 20, 20).AddObstacle(wall), new(5, 0, 5));
+        Assert.True(walker.SetDestination(new(15, 0, 5)));
+        Assert.InRange(walker.RemainingDistance, 12.1f, 13);
+        var lowest = 5f;
+        for (var i = 0; i < 200; i++)
+        {
+            world.Frame(0.05f);
+            var at = walker.Transform.Position;
+            Assert.False(wall.Holds(at with { Y = 1 }), $"inside the wall at {at}");
+            lowest = MathF.Min(lowest, at.Z);
+        }
+        Assert.InRange(lowest, 1, 2);
+        Assert.Equal((new Vector3(15, 0, 5), false), (walker.Transform.Position, walker.HasPath));
+    }
+
+    [Fact]
+    public void Stairs_lead_from_floor_to_floor_and_feet_stay_on_them()
+    {
+        var mesh = new NavMesh().AddGround(0, 0, 10, 4).AddSlope(4, 4, 6, 8, 0, new(0, 0.75f)).AddGround(0, 8, 10, 12, height: 3);
+        var walker = Walker(mesh, new(1, 0, 1));
+        Assert.True(walker.SetDestination(new(9, 3, 11)));
+        for (var i = 0; i < 300; i++)
+        {
+            world.Frame(0.05f);
+            var (_, y, z) = (0, walker.Transform.Position.Y, walker.Transform.Position.Z);
+            Assert.Equal(Math.Clamp((z - 4) * 0.75f, 0, 3), y, 0.05f);
+        }
+        Assert.Equal(new(9, 3, 11), walker.Transform.Position);
+    }
+
+    [Fact]
+    public void Areas_are_open_only_to_those_whose_mask_names_them()
+    {
+        var mesh = new NavMesh().AddGround(0, 0, 5, 5).AddGround(5, 0, 8, 5, area: 5).AddGround(8, 0, 12, 5);
+        var cleaner = Walker(mesh, new(1, 0, 1), mask: 49);
+        Assert.True(cleaner.SetDestination(new(11, 0, 1)));
+        cleaner.AreaMask = 81;
+        Assert.False(cleaner.SetDestination(new(11, 0, 1)));
+        Assert.False(cleaner.HasPath);
+    }
+
+    [Fact]
+    public void Ways_through_a_crowded_place_are_free_and_nearly_the_shortest()
+    {
+        var random = new Random(3);
+        var corners = Enumerable.Range(0, 150).Select(_ => new Vector3(random.Next(1, 38), 0, random.Next(1, 38))).ToArray();
+        var mesh = new NavMesh(radius: 0).AddGround(0, 0, 40, 40);
+        foreach (var corner in corners) mesh.AddObstacle(new Box(corner, corner + Vector3.One));
+        var walker = Walker(mesh, new(0.5f, 0, 0.5f));
+        var distances = StepsFrom(0, 0, corners.Select(corner => ((int)corner.X, (int)corner.Z)).ToHashSet());
+        var compared = 0;
+        foreach (var ((x, z), steps) in distances)
+        {
+            if (!walker.SetDestination(new(x + 0.5f, 0, z + 0.5f))) continue;
+            compared++;
+            Assert.True(walker.RemainingDistance <= steps * 1.12f + 0.5f, $"to {x},{z}: {walker.RemainingDistance} instead of {steps}");
+            var at = walker.Transform.Position;
+            foreach (var next in walker.Path)
+            {
+                for (var part = 0f; part <= 1; part += 0.1f)
+                {
+                    var point = Vector3.Lerp(at, next, part);
+                    Assert.DoesNotContain(corners, c => new Box(c + new Vector3(0.02f, 0, 0.02f), c + new Vector3(0.98f)).Holds(point));
+                }
+                at = next;
+            }
+        }
+        Assert.True(compared > 1000);
+    }
+
+    /// <summary>The lengths of the shortest ways over a board of squares, straight and slanting, measured square by square.</summary>
+    static Dictionary<(int X, int Z), float> StepsFrom(int x, int z, HashSet<(int, int)> blocked)
+    {
+        var found = new Dictionary<(int, int), float>();
+        var open = new PriorityQueue<(int X, int Z), float>([((x, z), 0)]);
+        while (open.TryDequeue(out var at, out var steps))
+        {
+            if (!found.TryAdd(at, steps)) continue;
+            foreach (var (dx, dz) in new[] { (1, 0), (-1, 0), (0, 1), (0, -1), (1, 1), (1, -1), (-1, 1), (-1, -1) })
+            {
+                var next = (X: at.X + dx, Z: at.Z + dz);
+                var isFree = next is { X: >= 0 and < 40, Z: >= 0 and < 40 } && !blocked.Contains(next)
+                    && !blocked.Contains((at.X + dx, at.Z)) && !blocked.Contains((at.X, at.Z + dz));
+                if (isFree) open.Enqueue(next, steps + MathF.Sqrt(dx * dx + dz * dz));
+            }
+        }
+        return found;
+    }
+}
