@@ -33,6 +33,7 @@ public static class TemplateValues
             _ => throw new FormatException(),
         },
         [typeof(float[])] = static text => Numbers(text),
+        [typeof(Color[])] = static text => Array.ConvertAll(text.Split(' ', StringSplitOptions.RemoveEmptyEntries), Color.Parse),
         [typeof(string[])] = static text => text.Split(' ', StringSplitOptions.RemoveEmptyEntries),
     };
 
