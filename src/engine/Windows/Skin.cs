@@ -1,12 +1,15 @@
+using System.Numerics;
+
 namespace Quarnel.Engine;
 
 /// <summary>
 /// A face that is drawn for the size that it is used at: panels, buttons, bars, ribbons. It is a pile of layers from the style
 /// sheet, drawn from the lowest up; what a layer can be is the business of the drawing side.
 /// </summary>
-public sealed class Skin(string name, TemplateNode drawing)
+/// <param name="size">The size that the face has where nothing else decides it.</param>
+public sealed class Skin(string name, TemplateNode drawing, Vector2 size = default) : Picture(name)
 {
-    public string Name { get; } = name;
+    public override Vector2 Size => size;
 
     public TemplateNode Drawing { get; } = drawing;
 
@@ -18,7 +21,4 @@ public sealed class Skin(string name, TemplateNode drawing)
 
     /// <summary>How far the words on a face sink while it is pressed, in canvas units.</summary>
     public float Sink { get; init; }
-
-    /// <summary>Whatever the drawing side keeps for this skin.</summary>
-    public object? Handle { get; set; }
 }

@@ -21,7 +21,10 @@ public sealed class TextRun
 
     public required TextLook Look { get; set; }
 
-    /// <summary>Rises with every change.</summary>
+    /// <summary>How many of the glyphs are seen, from the first on.</summary>
+    public int Shown { get; set; } = int.MaxValue;
+
+    /// <summary>Rises with every change of the glyphs or their look.</summary>
     public int Version { get; set; }
 
     /// <summary>Whatever the drawing side keeps for this text.</summary>
@@ -31,8 +34,10 @@ public sealed class TextRun
 /// <summary>The measures of a font, in parts of its size.</summary>
 public interface IFontMeasures
 {
+    /// <summary>From the baseline up to the highest letters.</summary>
     float Ascent { get; }
 
+    /// <summary>From the baseline down to the lowest letters, above 0.</summary>
     float Descent { get; }
 
     float Advance(int rune, int weight);
