@@ -1,1 +1,22 @@
-Console.WriteLine("later");
+using Quarnel.Rules;
+using Quarnel.Server;
+
+// Runs the server alone: dotnet run --project src/server [settings.json]
+var settings = args.Length > 0 ? ServerSettings.Read(args[0]) : new ServerSettings();
+using var server = GameServer.Start(settings, ReadTables(settings.Tables), log: Console.WriteLine);
+Console.WriteLine($"game {server.GameAddress}  sign-in {server.SignInUrl}  files {server.ResourceUrl}");
+
+var end = new ManualResetEventSlim();
+Console.CancelKeyPress += (_, key) =>
+{
+    key.Cancel = true;
+    end.Set();
+};
+end.Wait();
+
+static ExcelData ReadTables(string path)
+{
+    if (Directory.Exists(path)) return ExcelData.ReadFolder(path);
+    using var file = File.OpenRead(path);
+    return ExcelData.Read(file);
+}

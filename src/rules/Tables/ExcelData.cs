@@ -19,6 +19,16 @@ public sealed class ExcelData
     /// <summary>The first table of that name, or null.</summary>
     public TableData? Find(string name) => byName.GetValueOrDefault(name);
 
+    /// <summary>A row of a table by its id, or null.</summary>
+    public RowData? Row(string table, int id) => Find(table)?.Find(id.ToString());
+
+    /// <summary>The rows of a table in file order; none when the table is missing.</summary>
+    public IReadOnlyList<RowData> Rows(string table) => Find(table)?.rowList ?? [];
+
+    /// <summary>The rows of a table whose cell holds that number, in file order.</summary>
+    public IReadOnlyList<RowData> Rows(string table, string column, int value) =>
+        Find(table)?.FindAll(column, value.ToString()) ?? [];
+
     public void Add(TableData table)
     {
         tables.Add(table);

@@ -1,0 +1,43 @@
+using Quarnel.Rules;
+using static Quarnel.Rules.SocketMessage;
+
+namespace Quarnel.Server;
+
+/// <summary>Buying facilities and raising their levels.</summary>
+sealed class FacilityRequests(World world)
+{
+    [Request(Net_upgrade, "area facility")]
+    [Request(Net_activityUpgradeItem, "_ activity area facility")]
+    Answer Upgrade(Player player, Area area, int facility)
+    {
+        area.MustBeBuilt();
+        var item = area.Item(facility);
+        var next = world.Economy.Facilities.At(item.Item, item.Level + 1) ?? throw Refuse.LimitReached;
+        var now = world.Economy.Facilities.At(item.Item, item.Level);
+        var isPower = area.Row?.GetValue("area_id") == "power_area";
+        if (!isPower && next.Consume - (now?.Consume ?? 0) > area.Venue.FreeElectricity) throw Refuse.ElectricityShort;
+        var price = world.Economy.UpgradePrice(area, next, player);
+        area.Venue.Pay(next.CostsDiamonds ? new Bundle { Diamonds = price } : new Bundle { Cash = price });
+        area.SetLevel(facility, next.Level);
+        player.Count(Counter.LevelsBought);
+        return [new ItemChanged(area.Id, facility, next.LevelItem, next.Level), area.Venue.Balances()];
+    }
+
+    /// <summary>Raises everything in the dining room by a level.</summary>
+    [Request(Net_upgrade, "area 0")]
+    Answer UpgradeDiningRoom(Player player, Area area)
+    {
+        var venue = area.Venue;
+        if (!venue.IsProductionArea(area.Id)) throw Refuse.NotFound;
+        var level = area.DiningRoomLevel + 1;
+        var row = world.Tables.Rows("RecipeProductLevel", "scene", venue.Id).FirstOrDefault(row => row.Int("lv") == level)
+            ?? throw Refuse.LimitReached;
+        venue.PayCash((long)row.Number("price"));
+        foreach (var item in area.Items.Where(item => item.Level > 0).ToList())
+            if (world.Economy.Facilities.At(item.Item, item.Level + 1) != null)
+                area.SetLevel(item.Id, item.Level + 1);
+        player.Count(Counter.LevelsBought);
+        var pass = player.GainExperience(row.Int("exp"));
+        return [area.Changed(), Answer.Naming(venue.Balances()), .. pass];
+    }
+}

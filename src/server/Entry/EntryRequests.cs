@@ -1,0 +1,42 @@
+using Quarnel.Rules;
+using static Quarnel.Rules.SocketMessage;
+
+namespace Quarnel.Server;
+
+/// <summary>The player's role and what the client reports of itself.</summary>
+sealed class EntryRequests(World world)
+{
+    [Request(Net_createRole, "name isMan head")]
+    Answer CreateRole(Player player, string name, bool isMan, [Row("Head")] RowData head)
+    {
+        if (player.HasRole) throw Refuse.AlreadyDone;
+        if (!PlayerName.IsValid(name, world.Settings.ForbiddenWords)) throw Refuse.NameInvalid;
+        player.Name = name;
+        player.Gender = isMan ? 1 : 0;
+        player.Head = head.Int("id");
+        player.HasRole = true;
+        return [new RoleCreated(player.Name, player.Gender, player.Head)];
+    }
+
+    [Request(Net_changePlayerHead, "head")]
+    Answer ChangeHead(Player player, [Row("Head")] RowData head)
+    {
+        player.Head = head.Int("id");
+        return [new PlayerValue(PlayerValue.Head, player.Head)];
+    }
+
+    /// <summary>For statistics only.</summary>
+    [Request(Net_TutorialStepRecord, "step seconds clicks")]
+    Answer ReportStep(int step, long seconds, long clicks) => Answer.Acknowledged;
+
+    [Request(Net_AdRecord, "state _ _")]
+    Answer? ReportAd(int state) => null;
+
+    [Request(Net_SaveToturial, "point _")]
+    Answer SavePoint(Player player, int point)
+    {
+        if (point > 14) throw Refuse.BadRequest;
+        player.SavePoint = Math.Max(player.SavePoint, point);
+        return [new PlayerValue(PlayerValue.SavePoint, player.SavePoint)];
+    }
+}

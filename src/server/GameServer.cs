@@ -1,0 +1,76 @@
+using Quarnel.Rules;
+
+namespace Quarnel.Server;
+
+/// <summary>
+/// The game server: the game itself, the sign-in page and the resource files. It runs alone or inside the game's own
+/// process; disposing it saves everybody and closes all ports.
+/// </summary>
+public sealed class GameServer : IDisposable
+{
+    static readonly TimeSpan Second = TimeSpan.FromSeconds(1);
+
+    readonly World world;
+    readonly PlayerStore store;
+    readonly RequestTable requests;
+    readonly Listener listener;
+    readonly WebPages signIn, files;
+    readonly ITimer timer;
+
+    GameServer(ServerSettings settings, ExcelData tables, TimeProvider time, Random random, Action<string> log)
+    {
+        store = new PlayerStore(settings.Saves);
+        world = new World(settings, tables, time, random, store);
+        requests = new RequestTable(world);
+        var tokens = new Tokens(world);
+        var entrance = new Entrance(world, tokens);
+        listener = new Listener(world, Traffic, connection => new Session(world, requests, entrance, connection, log));
+        GameAddress = $"{settings.Address}:{listener.Port}";
+        signIn = new WebPages(settings.Address, settings.LoginPort, new SignInPage(world, tokens, GameAddress).AnswerAsync);
+        files = new WebPages(settings.Address, settings.FilesPort, new ResourceFiles(settings.Files).AnswerAsync);
+        timer = time.CreateTimer(_ => Tick(), null, Second, Second);
+    }
+
+    /// <summary>Host and port of the game, joined by ":".</summary>
+    public string GameAddress { get; }
+
+    /// <summary>The address of the sign-in page; the client adds the query.</summary>
+    public string SignInUrl => $"http://{world.Settings.Address}:{signIn.Port}/login";
+
+    /// <summary>The address that the names of the resource files are added to.</summary>
+    public string ResourceUrl => $"http://{world.Settings.Address}:{files.Port}/";
+
+    /// <summary>What has gone over the connections, to find out whether anything is still on its way.</summary>
+    public Traffic Traffic { get; } = new();
+
+    /// <summary>
+    /// Starts a server. Without a clock it runs in real time; a clock of one's own moves everything that the server does,
+    /// and together with a random source of one's own a run repeats exactly.
+    /// </summary>
+    public static GameServer Start(
+        ServerSettings settings, ExcelData tables, TimeProvider? time = null, Random? random = null, Action<string>? log = null) =>
+        new(settings, tables, time ?? TimeProvider.System, random ?? new Random(), log ?? (_ => { }));
+
+    public void Dispose()
+    {
+        timer.Dispose();
+        signIn.Dispose();
+        files.Dispose();
+        listener.Dispose();
+        lock (world.Turn)
+        {
+            foreach (var player in world.Online.ToList()) player.Leave();
+            world.Save(world.Players.Where(player => player.IsChanged));
+            store.Dispose();
+        }
+    }
+
+    void Tick()
+    {
+        lock (world.Turn)
+        {
+            listener.CloseSilent();
+            requests.EverySecond(world);
+        }
+    }
+}

@@ -1,0 +1,71 @@
+using System.Net.Sockets;
+using System.Text;
+using Quarnel.Rules;
+
+namespace Quarnel.Server;
+
+/// <summary>One client's line. Hands its requests to a session, one after the other, and carries the messages back.</summary>
+sealed class Connection
+{
+    readonly TcpClient client;
+    readonly World world;
+    readonly Traffic traffic;
+    readonly Outbox outbox;
+    readonly StringBuilder text = new();
+
+    public Connection(TcpClient client, World world, Traffic traffic)
+    {
+        this.client = client;
+        this.world = world;
+        this.traffic = traffic;
+        client.NoDelay = true;
+        outbox = new Outbox(client.GetStream(), Close);
+        LastRequest = world.Now;
+    }
+
+    /// <summary>When the client last asked for something.</summary>
+    public long LastRequest { get; private set; }
+
+    public async Task RunAsync(Session session)
+    {
+        try
+        {
+            var reader = new LineReader(client.GetStream(), Framing.RequestBytes);
+            while (await reader.ReadLineAsync().ConfigureAwait(false) is { } line)
+            {
+                lock (world.Turn)
+                {
+                    LastRequest = world.Now;
+                    session.Handle(Framing.SplitRequest(line));
+                    traffic.Handled(Encoding.UTF8.GetByteCount(line) + 1);
+                }
+            }
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException or ObjectDisposedException)
+        {
+            // The line broke, or the client does not speak our language: either way this connection is over.
+        }
+        finally
+        {
+            lock (world.Turn) session.End();
+            Close();
+        }
+    }
+
+    public void Send(Message message) => Send([message.ToFields()]);
+
+    /// <summary>Sends frames together, with nothing between them.</summary>
+    public void Send(IEnumerable<string[]> frames)
+    {
+        text.Clear();
+        foreach (var frame in frames) Framing.AppendFrame(text, frame);
+        var bytes = Encoding.UTF8.GetBytes(text.ToString());
+        traffic.Answered(bytes.Length);
+        outbox.Write(bytes);
+    }
+
+    /// <summary>Closes the line after everything sent has gone out.</summary>
+    public void End() => outbox.End();
+
+    public void Close() => client.Close();
+}

@@ -1,0 +1,66 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Quarnel.Server;
+
+/// <summary>The port of the game. Every client gets a connection and a session.</summary>
+sealed class Listener : IDisposable
+{
+    const int SilentSeconds = 120;
+
+    readonly TcpListener listener;
+    readonly World world;
+    readonly Func<Connection, Session> open;
+    readonly HashSet<Connection> connections = [];
+
+    public Listener(World world, Traffic traffic, Func<Connection, Session> open)
+    {
+        this.world = world;
+        this.open = open;
+        listener = new TcpListener(IPAddress.Parse(world.Settings.Address), world.Settings.Port);
+        listener.Start();
+        _ = AcceptAsync(traffic);
+    }
+
+    public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
+
+    /// <summary>Closes connections on which nobody has asked for anything for a while.</summary>
+    public void CloseSilent()
+    {
+        foreach (var connection in connections)
+            if (world.Now - connection.LastRequest > SilentSeconds) connection.Close();
+    }
+
+    public void Dispose()
+    {
+        listener.Stop();
+        lock (world.Turn)
+            foreach (var connection in connections) connection.Close();
+    }
+
+    async Task AcceptAsync(Traffic traffic)
+    {
+        try
+        {
+            while (true) _ = ServeAsync(new Connection(await listener.AcceptTcpClientAsync().ConfigureAwait(false), world, traffic), traffic);
+        }
+        catch (Exception error) when (error is SocketException or ObjectDisposedException)
+        {
+            // The listener was stopped.
+        }
+    }
+
+    async Task ServeAsync(Connection connection, Traffic traffic)
+    {
+        Session session;
+        lock (world.Turn)
+        {
+            connections.Add(connection);
+            session = open(connection);
+        }
+        traffic.Opened();
+        await connection.RunAsync(session).ConfigureAwait(false);
+        lock (world.Turn) connections.Remove(connection);
+        traffic.Closed();
+    }
+}

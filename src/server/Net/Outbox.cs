@@ -1,0 +1,69 @@
+using System.Buffers;
+
+namespace Quarnel.Server;
+
+/// <summary>Writes to a connection in order and never makes anybody wait for a slow reader.</summary>
+sealed class Outbox(Stream stream, Action close)
+{
+    /// <summary>A client that leaves this much unread is gone or means harm.</summary>
+    const int Most = 16 << 20;
+
+    readonly Lock gate = new();
+    ArrayBufferWriter<byte> waiting = new(), writing = new();
+    bool isWriting, isEnding;
+
+    public void Write(ReadOnlySpan<byte> bytes)
+    {
+        lock (gate)
+        {
+            if (isEnding) return;
+            if (waiting.WrittenCount + bytes.Length > Most)
+            {
+                close();
+                return;
+            }
+            waiting.Write(bytes);
+            if (isWriting) return;
+            isWriting = true;
+        }
+        _ = DrainAsync();
+    }
+
+    /// <summary>Closes the connection once everything is written.</summary>
+    public void End()
+    {
+        lock (gate)
+        {
+            isEnding = true;
+            if (isWriting) return;
+        }
+        close();
+    }
+
+    async Task DrainAsync()
+    {
+        try
+        {
+            while (TakeWaiting())
+            {
+                await stream.WriteAsync(writing.WrittenMemory).ConfigureAwait(false);
+                writing.ResetWrittenCount();
+            }
+        }
+        catch (Exception error) when (error is IOException or ObjectDisposedException)
+        {
+            close();
+        }
+    }
+
+    bool TakeWaiting()
+    {
+        lock (gate)
+        {
+            isWriting = waiting.WrittenCount > 0;
+            if (isWriting) (waiting, writing) = (writing, waiting);
+            else if (isEnding) close();
+            return isWriting;
+        }
+    }
+}

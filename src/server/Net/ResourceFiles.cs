@@ -1,0 +1,30 @@
+using System.Net;
+
+namespace Quarnel.Server;
+
+/// <summary>The files that clients download: the version, the list of assets and the assets. Nothing outside the folder.</summary>
+sealed class ResourceFiles(string folder)
+{
+    readonly string root = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
+
+    public async Task AnswerAsync(HttpListenerRequest request, HttpListenerResponse response)
+    {
+        var path = Find(Uri.UnescapeDataString(request.Url?.AbsolutePath ?? ""));
+        if (path == null)
+        {
+            response.StatusCode = (int)HttpStatusCode.NotFound;
+            return;
+        }
+        await using var file = File.OpenRead(path);
+        response.ContentLength64 = file.Length;
+        await file.CopyToAsync(response.OutputStream).ConfigureAwait(false);
+    }
+
+    /// <summary>The file that an address means, or null.</summary>
+    public string? Find(string address)
+    {
+        if (address.Contains('\0')) return null;
+        var path = Path.GetFullPath(Path.Join(root, address));
+        return path.StartsWith(root, StringComparison.Ordinal) && File.Exists(path) ? path : null;
+    }
+}

@@ -1,0 +1,47 @@
+using Quarnel.Rules;
+
+namespace Quarnel.Server;
+
+/// <summary>What is counted for tasks and achievements.</summary>
+static class Counter
+{
+    public const int LevelsBought = 1, AreasBuilt = 2, StaffHired = 3;
+    public const int GoodsCollected = 4, ProductionsStarted = 5, OrdersShipped = 6, GoodsSold = 7;
+    public const int RaffleDraws = 8, EnergyBalls = 9, RecipesUnlocked = 10;
+    public const int BoxesOpened = 11, CardsRaised = 12, Dispatches = 13;
+    public const int MiniGamesWon = 14, MainTasks = 15, EventsAccepted = 16, GuestPayments = 17;
+    public const int RouletteRounds = 18, MallPurchases = 19, AdsWatched = 20, Feedings = 21;
+
+    public const int Last = 21;
+
+    /// <summary>Counted for the day only.</summary>
+    public const int Shares = 26;
+}
+
+sealed partial class Player
+{
+    const int SecondsBetweenCounts = 2;
+
+    readonly SortedSet<int> changedCounters = [];
+    long countersSentAt;
+
+    /// <summary>Counts something for the day and for the map where it happened.</summary>
+    internal void Count(int counter, long times = 1, Venue? where = null)
+    {
+        if (times == 0) return;
+        where ??= Venue;
+        Day[counter] += times;
+        if (counter <= Counter.Last) where.Counters[counter] = where.Counters.GetValueOrDefault(counter) + times;
+        changedCounters.Add(counter);
+        if (where != Venue) Send(Answer.Updates(new MapCounterChanged(where.Id, counter, 0, where.Counters[counter])));
+    }
+
+    internal void SendCounters()
+    {
+        if (changedCounters.Count == 0 || World.Now < countersSentAt + SecondsBetweenCounts) return;
+        Send(new CountersChanged(new CountersRecord { Values = Venue.Counters }));
+        Send(Answer.Updates(changedCounters.Select(counter => new DayCounterChanged(counter, 0, Day[counter]))));
+        changedCounters.Clear();
+        countersSentAt = World.Now;
+    }
+}

@@ -1,0 +1,54 @@
+using Quarnel.Rules;
+
+namespace Quarnel.Server;
+
+sealed partial class Player
+{
+    /// <summary>The save point at which the first tutorial is over; before it, being away earns nothing.</summary>
+    public const int TutorialOver = 13;
+
+    public Player() => Repeats = new Repeats(this);
+
+    internal Repeats Repeats { get; }
+
+    /// <summary>There is something to save.</summary>
+    internal bool IsChanged { get; set; }
+
+    internal long SavedAt { get; set; }
+
+    internal long LeftAt { get; private set; }
+
+    /// <summary>The player is back: books what happened meanwhile and tells the client everything.</summary>
+    internal List<Message> Arrive(Connection connection)
+    {
+        var now = World.Now;
+        Connection = connection;
+        Repeats.Begin(now);
+        IsChanged = true;
+        Clock.SetAt = now;
+        StartDay();
+        var left = Return();
+        Message?[] news = [Record(), Venue.Changed(), Venue.Balances(), OfflineEarnings(), .. left.Select(area => area.StaffChanged())];
+        return [.. news.OfType<Message>()];
+    }
+
+    /// <summary>The connection has ended: books what is open.</summary>
+    internal void Leave()
+    {
+        var now = World.Now;
+        Clock.Set(Clock.At(now, IsHotelOpen), now);
+        Venue.BookOpen();
+        Venue.LeftAt = LeftAt = now;
+        Repeats.End(now);
+        Connection = null;
+    }
+
+    /// <summary>Ends the buildings whose time is over.</summary>
+    internal void Settle()
+    {
+        foreach (var venue in Venues)
+            foreach (var area in venue.Areas)
+                if (!area.IsBuilt && area.BuildEnd <= World.Now)
+                    area.FinishBuilding();
+    }
+}

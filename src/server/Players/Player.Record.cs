@@ -1,0 +1,73 @@
+using Quarnel.Rules;
+
+namespace Quarnel.Server;
+
+sealed partial class Player
+{
+    Dictionary<int, double>? cardEffects;
+
+    public int SignInDays { get; set; }
+
+    /// <summary>When the drinks machines can be emptied next; 0 when the player has none.</summary>
+    public long DrinksMachineAt { get; set; }
+
+    /// <summary>The activity whose map the player has opened.</summary>
+    public int OpenActivity { get; set; }
+
+    /// <summary>RechargeGoogle rows bought.</summary>
+    public List<int> Purchases { get; set; } = [];
+
+    public List<int> AchievementGroups { get; set; } = [];
+    public List<int> Achievements { get; set; } = [];
+    public List<MailRecord> Mails { get; set; } = [];
+    public SortedDictionary<int, DispatchRecord> Dispatches { get; set; } = [];
+
+    internal IReadOnlyDictionary<int, double> CardEffects => cardEffects ??=
+        World.Economy.CardEffects(Cards.Select(card => new CardState(card.Id, card.Level, card.Stage)));
+
+    internal void CardsChanged() => cardEffects = null;
+
+    /// <summary>Everything that the client needs after a login.</summary>
+    LoginReply Record() => new(
+        PlayerId: Id,
+        Name: Name,
+        Gender: Gender,
+        Now: World.Now,
+        CurrentMap: CurrentMap,
+        Diamonds: Diamonds,
+        Gold: Gold,
+        PlayerValues: new Dictionary<int, long>
+        {
+            [PlayerValue.Head] = Head,
+            [PlayerValue.SavePoint] = SavePoint,
+            [PlayerValue.SignInDays] = SignInDays,
+            [PlayerValue.DrinksMachine] = DrinksMachineAt,
+            [PlayerValue.Activity] = OpenActivity,
+            [PlayerValue.NewcomerGift] = 0,
+        },
+        GameMinute: Clock.Minute,
+        PassLevel: PassLevel,
+        PassExperience: PassExperience,
+        Maps: Venues.ToDictionary(venue => venue.Id, venue => venue.Record()),
+        Materials: Materials,
+        Day: DayRecord(),
+        Gifts: [DailyGift(), new ManagersGift { Owned = Managers }, new PurchasesGift { Bought = Purchases }],
+        Achievements: new AchievementsRecord
+        {
+            FinishedGroups = AchievementGroups,
+            Claimed = Achievements,
+            Maps = Venues.ToDictionary(venue => venue.Id, venue => new CountersRecord { Values = venue.Counters }),
+        },
+        Mails: Mails,
+        HasRole: HasRole,
+        CardItems: CardItems,
+        Cards: Cards,
+        Unused21: 0,
+        CardEffects: CardEffects,
+        Unused23: 0,
+        Unused24: 0,
+        Recipes: new RecipesRecord { Owned = Recipes },
+        Dispatches: Dispatches,
+        Malls: [.. Venues.Select(venue => venue.Mall)],
+        PassLevels: [.. PassLevels.Select(level => new PassLevelRecord { Level = level })]);
+}

@@ -1,0 +1,61 @@
+using Quarnel.Rules;
+
+namespace Quarnel.Server;
+
+sealed partial class Venue
+{
+    internal void Enter(Player player)
+    {
+        Player = player;
+        Area[] held = [.. Areas, .. Retired];
+        Areas = [.. held.Where(IsKnown)];
+        Retired = [.. held.Except(Areas)];
+        foreach (var area in held) area.Venue = this;
+        foreach (var area in Areas) area.Items = Items(area.Id, area.Items);
+        foreach (var row in World.Tables.Rows("SceneArea", "scene_id", Id))
+            if (FindArea(row.Int("id")) == null && IsOpenFromTheStart(row)) AddArea(row.Int("id"), buildEnd: 0);
+        FiguresChanged();
+    }
+
+    internal Area AddArea(int id, long buildEnd)
+    {
+        var places = World.Tables.Row("SceneAreaNumber", id).Int("staff_max");
+        var area = new Area
+        {
+            Id = id,
+            BuildEnd = buildEnd,
+            Items = Items(id, []),
+            // The last place is the one that an ad opens.
+            FreePlaces = places > 1 ? places - 1 : places,
+            Venue = this,
+        };
+        area.Income.Since = area.Pay.Since = World.Now;
+        Areas.Add(area);
+        FiguresChanged();
+        return area;
+    }
+
+    /// <summary>The facilities of an area as the tables have them, with the levels that the player has reached.</summary>
+    internal List<ItemRecord> Items(int area, List<ItemRecord> held)
+    {
+        var levels = held.ToDictionary(item => item.Id, item => item.Level);
+        var first = IsProductionArea(area);
+        var items = new List<ItemRecord>();
+        foreach (var row in World.Tables.Rows("SceneAreaFacility", "regionId", area).OrderBy(row => row.Int("id")))
+        {
+            var given = row.Int("isOpen") == 1 && !(first && items.Count == 0) ? 0 : 1;
+            var id = row.Int("id");
+            items.Add(new ItemRecord { Id = id, Item = row.Int("itemId"), Level = levels.GetValueOrDefault(id, given) });
+        }
+        return items;
+    }
+
+    internal bool IsProductionArea(int area) => World.Tables.Row("SceneAreaNumber", area)?.GetValue("product_type") == "1";
+
+    bool IsKnown(Area area) => World.Tables.Row("SceneArea", area.Id).Int("scene_id") == Id;
+
+    bool IsOpenFromTheStart(RowData area) =>
+        area.GetValue("area_id") is "manager_area" or "storehouse"
+        || World.Tables.Row("SceneAreaNumber", area.Int("id")) is { } numbers
+            && (numbers.GetValue("open_type") != "1" || numbers.GetValue("product_type") == "1");
+}

@@ -1,0 +1,109 @@
+using System.Globalization;
+using System.Reflection;
+using Quarnel.Rules;
+
+namespace Quarnel.Server;
+
+/// <summary>One field of a request: which texts it takes, and what they mean to the player who sent them.</summary>
+abstract class Field
+{
+    const int LongestText = 1024;
+
+    public virtual bool IsFixed => false;
+
+    public abstract bool Takes(string text);
+
+    /// <summary>What the method gets for it.</summary>
+    public virtual object? Read(string text, Call call) => null;
+
+    public static Field Of(string name, ParameterInfo[] parameters)
+    {
+        if (char.IsDigit(name[0]) || name[0] == '-') return new Literal(name);
+        if (name == "_") return new Anything();
+        if (name == "counter") return new Digits(typeof(long));
+        if (name == "activity") return new Activity();
+        var parameter = Array.Find(parameters, parameter => parameter.Name == name)
+            ?? throw new InvalidOperationException($"{parameters[0].Member.Name} has no parameter {name}.");
+        var type = parameter.ParameterType;
+        if (parameter.GetCustomAttribute<RowAttribute>() is { } row) return new Row(row.Table);
+        if (type == typeof(Area)) return new AreaId();
+        if (type == typeof(Venue)) return new MapId();
+        if (type == typeof(string)) return new Text();
+        if (type == typeof(bool)) return new YesNo();
+        return type.IsEnum ? new Choice(type) : new Digits(type);
+    }
+
+    static bool IsNumber(string text) => text.Length is > 0 and <= 18 && text.All(char.IsAsciiDigit);
+
+    sealed class Literal(string text) : Field
+    {
+        public override bool IsFixed => true;
+        public override bool Takes(string given) => given == text;
+    }
+
+    sealed class Anything : Field
+    {
+        public override bool Takes(string text) => text.Length <= LongestText;
+    }
+
+    sealed class Text : Field
+    {
+        public override bool Takes(string text) => text.Length is > 0 and <= LongestText && !text.Any(char.IsControl);
+        public override object Read(string text, Call call) => text;
+    }
+
+    sealed class YesNo : Field
+    {
+        public override bool Takes(string text) => text is "0" or "1";
+        public override object Read(string text, Call call) => text == "1";
+    }
+
+    sealed class Choice(Type type) : Field
+    {
+        readonly Dictionary<string, object> values = Enum.GetValues(type).Cast<object>().ToDictionary(value => $"{value:D}");
+
+        public override bool Takes(string text) => values.ContainsKey(text);
+        public override object Read(string text, Call call) => values[text];
+    }
+
+    class Digits(Type type) : Field
+    {
+        public override bool Takes(string text) => IsNumber(text) && (type != typeof(int) || text.Length < 10);
+        public override object Read(string text, Call call) => Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
+    }
+
+    sealed class Row(string table) : Digits(typeof(int))
+    {
+        public override object Read(string text, Call call) => call.World.Tables.Find(table)?.Find(text) ?? throw Refuse.NotFound;
+    }
+
+    sealed class AreaId() : Digits(typeof(int))
+    {
+        public override object Read(string text, Call call) => call.Venue.GetArea((int)base.Read(text, call));
+    }
+
+    sealed class MapId() : Digits(typeof(int))
+    {
+        public override object Read(string text, Call call) => call.Venue = call.Player.GetVenue((int)base.Read(text, call));
+    }
+
+    sealed class Activity() : Digits(typeof(int))
+    {
+        public override object Read(string text, Call call)
+        {
+            var id = (int)base.Read(text, call);
+            return call.Venue = call.Player.Venues.Find(venue => venue.Activity == id && id > 0) ?? throw Refuse.NotFound;
+        }
+    }
+}
+
+/// <summary>A request on its way to its method.</summary>
+sealed class Call(Player player)
+{
+    public Player Player { get; } = player;
+
+    public World World => Player.World;
+
+    /// <summary>The map that the request is about: the current one, unless a field names another.</summary>
+    public Venue Venue { get; set; } = player.Venue;
+}

@@ -1,0 +1,152 @@
+using Quarnel.Rules;
+using static Quarnel.Rules.SocketMessage;
+
+namespace Quarnel.Server;
+
+/// <summary>Hiring and dismissing people, from the talent market and from the staff list.</summary>
+sealed class StaffRequests(World world)
+{
+    const int AdCredit = 8;
+
+    [Request(Net_JobMarket, "area 0")]
+    Answer OpenMarket(Area area)
+    {
+        MustHaveStaff(area);
+        area.Talents ??= Draw(area);
+        return [Offer(area)];
+    }
+
+    [Request(Net_JobMarket, "area 1")]
+    Answer RefreshMarket(Area area)
+    {
+        MustHaveStaff(area);
+        if (area.Talents?.RenewAt > world.Now) throw Refuse.NotReady;
+        area.Talents = Draw(area);
+        return [Offer(area)];
+    }
+
+    [Request(Net_JobMarket, "area 2")]
+    [Request(Net_JobMarket, "area")]
+    [Request(Net_JobMarket, "activity area activity")]
+    Answer RefreshMarketAfterAd(Player player, Area area)
+    {
+        MustHaveStaff(area);
+        player.UseAdCredit(AdCredit);
+        area.Talents = Draw(area, renewAt: area.Talents?.RenewAt);
+        return [Offer(area)];
+    }
+
+    [Request(Net_employ, "0 area talent role 0 0")]
+    Answer HireTalent(Player player, Area area, int talent, int role)
+    {
+        var person = Talent(area, talent, role);
+        if (area.FreePlaces == 0) throw Refuse.PlaceFull;
+        area.Venue.PayCash(PriceOf(area, role));
+        area.Hire(role);
+        return Hired(player, area, person);
+    }
+
+    [Request(Net_employ, "2 area talent role place replaced")]
+    Answer Replace(Player player, Area area, int talent, int role, int place, int replaced)
+    {
+        var person = Talent(area, talent, role);
+        if (place >= area.Staff.Count || area.Staff[place] != replaced) throw Refuse.NotFound;
+        area.Venue.PayCash(PriceOf(area, role));
+        area.Staff[place] = role;
+        return Hired(player, area, person);
+    }
+
+    [Request(Net_employ, "3 area 0 0 0 0")]
+    Answer OpenPlace(Player player, Area area)
+    {
+        area.MustBeBuilt();
+        if (area.Staff.Count + area.FreePlaces >= area.Numbers.Int("staff_max")) throw Refuse.LimitReached;
+        player.UseAdCredit(AdCredit);
+        area.FreePlaces++;
+        return Changed(area);
+    }
+
+    [Request(Net_employ, "0 area")]
+    [Request(Net_activityEmploy, "0 activity area")]
+    Answer Hire(Player player, Area area)
+    {
+        area.MustBeBuilt();
+        if (area.FreePlaces == 0) throw Refuse.PlaceFull;
+        var people = People(area);
+        if (people.Count == 0) throw Refuse.NotFound;
+        area.Venue.PayCash(world.Tables.Row("SceneAreaStaffSpecies", area.Numbers.Int("staff_id")).Int("employ_price"));
+        area.Hire(people[world.Random.Next(people.Count)]);
+        player.Count(Counter.StaffHired);
+        return Changed(area);
+    }
+
+    [Request(Net_employ, "1 area")]
+    [Request(Net_activityEmploy, "1 activity area")]
+    Answer Dismiss(Area area)
+    {
+        if (area.Staff.Count == 0) throw Refuse.NotFound;
+        area.DismissLast();
+        return Changed(area);
+    }
+
+    /// <summary>What a person of the market costs an area.</summary>
+    public long PriceOf(Area area, int role) => area.Talents is { IsInitialPrice: true }
+        ? (long)world.Cost(1023)
+        : world.Tables.Row("StaffList", role).Int("employ_price");
+
+    static Answer Changed(Area area) => [area.StaffChanged(), area.Venue.Balances()];
+
+    static Answer Hired(Player player, Area area, TalentRecord person)
+    {
+        area.Talents!.People[person.Place] = person with { State = 1 };
+        player.Count(Counter.StaffHired);
+        return Changed(area);
+    }
+
+    static TalentRecord Talent(Area area, int place, int role)
+    {
+        area.MustBeBuilt();
+        var person = area.Talents?.People.ElementAtOrDefault(place);
+        if (person == null || person.Role != role) throw Refuse.NotFound;
+        return person.State == 1 ? throw Refuse.AlreadyDone : person;
+    }
+
+    static void MustHaveStaff(Area area)
+    {
+        area.MustBeBuilt();
+        if (area.Numbers.Int("staff_max") == 0) throw Refuse.NotReady;
+    }
+
+    Talents Offer(Area area)
+    {
+        var offer = area.Talents!;
+        var wait = Math.Max(0, offer.RenewAt - world.Now);
+        return new Talents(area.Id, wait == 0 ? 1 : 0, wait, offer.People, offer.IsInitialPrice);
+    }
+
+    TalentOffer Draw(Area area, long? renewAt = null)
+    {
+        var people = People(area);
+        world.Random.Shuffle(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(people));
+        return new TalentOffer
+        {
+            People = [.. people.Take(world.Settings.Talents).Select((role, place) => new TalentRecord { Place = place, Role = role })],
+            RenewAt = renewAt ?? world.Now + world.Settings.TalentSeconds,
+            IsInitialPrice = area.Staff.Count == 0,
+        };
+    }
+
+    /// <summary>Everybody of the area's kind who is not employed on the map.</summary>
+    List<int> People(Area area)
+    {
+        var kind = StaffKinds.NumberOf(area.Row?.GetValue("staff_type"));
+        var employed = area.Venue.Staff.ToHashSet();
+        return
+        [
+            .. world.Tables.Rows("HotelAIRole", "model_ident", kind)
+                .Select(role => role.Int("model_id"))
+                .Where(id => !employed.Contains(id) && world.Tables.Row("StaffList", id) != null)
+                .Distinct(),
+        ];
+    }
+}

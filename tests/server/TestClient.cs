@@ -1,0 +1,108 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using Quarnel.Rules;
+
+namespace Quarnel.Server.Tests;
+
+/// <summary>Speaks the wire as the game does and keeps the last balances that it was told.</summary>
+sealed class TestClient : IDisposable
+{
+    readonly TcpClient socket = new();
+    readonly LineReader reader;
+
+    public TestClient(string address)
+    {
+        socket.Connect(IPEndPoint.Parse(address));
+        socket.NoDelay = true;
+        socket.ReceiveTimeout = 10000;
+        reader = new LineReader(socket.GetStream(), Framing.FrameBytes);
+    }
+
+    public LoginReply Me { get; private set; } = null!;
+
+    public Balances Balances { get; private set; } = null!;
+
+    public Answers Login(string account)
+    {
+        var answers = Ask(SocketMessage.Net_login, account);
+        Me = answers.Get<LoginReply>();
+        return answers;
+    }
+
+    /// <summary>Sends a request and takes everything that comes before the answer to a heartbeat sent after it.</summary>
+    public Answers Ask(params string[] request)
+    {
+        Write(Framing.Request(request));
+        return Hear();
+    }
+
+    /// <summary>What the server has said by itself since the last request.</summary>
+    public Answers Hear()
+    {
+        Write(Framing.Request([SocketMessage.Net_heart]));
+        var frames = new List<string[]>();
+        while (Read() is { } frame)
+        {
+            if (frame is [SocketMessage.Net_updateRequestData, var answered] && Message.CodeOf(answered) == SocketMessage.Net_heart)
+                return Keep(new Answers(frames));
+            frames.Add(frame);
+        }
+        throw new IOException($"The server has closed the connection after {frames.Count} frames.");
+    }
+
+    public void Write(string text) => Write(Encoding.UTF8.GetBytes(text));
+
+    public void Write(byte[] bytes) => socket.GetStream().Write(bytes);
+
+    /// <summary>The next frame, or null when the server has closed the connection.</summary>
+    public string[]? Read()
+    {
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(10));
+        try
+        {
+            return reader.ReadLineAsync(patience.Token).AsTask().GetAwaiter().GetResult() is { } line ? Framing.SplitFrame(line) : null;
+        }
+        catch (IOException)
+        {
+            return null;
+        }
+    }
+
+    public void Dispose() => socket.Dispose();
+
+    Answers Keep(Answers answers)
+    {
+        if (answers.Find<Balances>() is { } balances) Balances = balances;
+        return answers;
+    }
+}
+
+/// <summary>The frames that answered a request.</summary>
+sealed class Answers(List<string[]> frames)
+{
+    public IReadOnlyList<string[]> Frames => frames;
+
+    /// <summary>The codes in their order; the one that names the request has a star.</summary>
+    public string Codes => string.Join(' ', frames.Select(frame => frame[0] + (IsNaming(frame) ? "*" : "")));
+
+    /// <summary>The word of a refusal, or null.</summary>
+    public string? Refusal => Find<Refused>()?.Word;
+
+    public T Get<T>() where T : Message => Find<T>() ?? throw new InvalidOperationException($"No {typeof(T).Name} in: {Codes}");
+
+    public T? Find<T>() where T : Message
+    {
+        var code = (MessageAttribute)Attribute.GetCustomAttribute(typeof(T), typeof(MessageAttribute))!;
+        var frame = frames.Find(frame => frame[0] == code.Code || frame[0] == code.ActivityCode);
+        return frame == null ? null : Message.Read<T>(frame);
+    }
+
+    public IEnumerable<T> Pairs<T>() where T : Pair => frames
+        .Where(frame => frame[0] == SocketMessage.Net_updateRequestData)
+        .SelectMany(frame => KeyedUpdates.Read(frame).Pairs)
+        .OfType<T>();
+
+    static bool IsNaming(string[] frame) =>
+        frame[0] is not (SocketMessage.Net_refused or SocketMessage.Net_loginReply or SocketMessage.Net_newMail) && frame[1] != "0";
+}

@@ -1,0 +1,53 @@
+using Quarnel.Rules;
+
+namespace Quarnel.Server.Tests;
+
+/// <summary>A server with small tables and a clock of its own, and clients that talk to it over real connections.</summary>
+sealed class TestGame : IDisposable
+{
+    public const string Account = "0123456789abcdef0123456789abcdef";
+
+    readonly string folder = Directory.CreateTempSubdirectory("quarnel-server-").FullName;
+
+    public TestGame(Func<ServerSettings, ServerSettings>? change = null, ExcelData? tables = null)
+    {
+        Settings = new ServerSettings { Saves = Path.Join(folder, "players.db"), Files = folder, Tester = true }.OnFreePorts();
+        Settings = change?.Invoke(Settings) ?? Settings;
+        Tables = tables ?? TestTables.Create();
+        Server = Start();
+    }
+
+    public ServerSettings Settings { get; }
+
+    public ExcelData Tables { get; set; }
+
+    public TestClock Clock { get; } = new(new DateTimeOffset(2030, 3, 10, 12, 0, 0, TimeSpan.Zero));
+
+    public GameServer Server { get; private set; }
+
+    public long Now => ServerTime.Stamp(Clock.GetUtcNow().UtcDateTime);
+
+    public void Restart()
+    {
+        Server.Dispose();
+        Server = Start();
+    }
+
+    /// <summary>A connection that has not logged in.</summary>
+    public TestClient Connect() => new(Server.GameAddress);
+
+    public TestClient Login(string account = Account)
+    {
+        var client = Connect();
+        client.Login(account);
+        return client;
+    }
+
+    public void Dispose()
+    {
+        Server.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    GameServer Start() => GameServer.Start(Settings, Tables, Clock, new Random(7));
+}

@@ -1,0 +1,205 @@
+using Quarnel.Rules;
+
+namespace Quarnel.Server.Tests;
+
+/// <summary>
+/// A small world of its own, so that no change of the game's balance can break a test: map 1 with a power room, a
+/// restaurant, a bar and a room to build, map 2 and the casino map 102.
+/// </summary>
+static class TestTables
+{
+    public const int PowerRoom = 1002, Room = 1003, Restaurant = 1014, Bar = 1015, Hall = 2001, ChipRoom = 102001;
+
+    public static ExcelData Create()
+    {
+        var tables = new ExcelData();
+        foreach (var text in All.Split("\n\n", StringSplitOptions.RemoveEmptyEntries))
+        {
+            var lines = text.Split('\n', StringSplitOptions.RemoveEmptyEntries);
+            tables.Add(ExcelData.ReadText(lines[0], lines[1..].Select(line => string.Join('\t', line.Split(' ').Select(Cell)))));
+        }
+        AddLines(tables);
+        return tables;
+    }
+
+    static string Cell(string text) => text == "." ? "" : text;
+
+    // A table is its name, its columns and its rows; "." is an empty cell.
+    const string All = """
+        Scene
+        id scene_order star_id gold_percent
+        1 1 1 100
+        2 2 2 100
+        101 6 101 100
+        102 7 102 100
+
+        SceneNumber
+        id star_id pre_scene_star produce_line proc_line_price proc_time_price dayNum init_place_count Pr_diff_limit offline_zuan_num
+        1 1 0 2 10#20 2 3 2 3 15
+        2 2 1 2 10#20 2 3 2 3 15
+        101 101 2 0 . 0 0 0 0 0
+        102 102 0 0 . 0 0 0 0 0
+
+        SceneStar
+        id star_id lv need_prosperity reward_type reward_value truck
+        1 1 0 0 0 0 1
+        2 1 1 30 1 500 1
+        3 1 2 60 3 7 2
+        4 2 0 0 0 0 1
+        5 102 0 0 0 0 0
+
+        SceneArea
+        id scene_id area_id area_type staff_type
+        1001 1 manager_area 0 none
+        1002 1 power_area 1 none
+        1003 1 room_1 2 none
+        1008 1 storehouse 0 none
+        1014 1 restaurant 1 waiter
+        1015 1 bar 1 bartender
+        2001 2 hall 1 none
+        102001 102 chip_room 1 none
+
+        SceneAreaNumber
+        id scene open_type product_type price build_time consume need_material_list need_count_list staff_id staff_max staff_expense_cd
+        1001 1 1 0 0 0 0 . . 0 0 0
+        1002 1 0 0 0 0 0 . . 0 0 0
+        1003 1 1 0 1000 600 5 6001 2 0 0 0
+        1008 1 1 0 0 0 0 . . 0 0 0
+        1014 1 1 1 0 0 0 . . 1 0 0
+        1015 1 0 0 0 0 0 . . 1 4 59
+        2001 2 0 0 0 0 0 . . 0 0 0
+        102001 102 0 0 0 0 0 . . 0 0 0
+
+        SceneAreaFacility
+        id regionId itemId isOpen index
+        100200 1002 1010101 0 0
+        100300 1003 1010301 0 0
+        101400 1014 1010201 1 0
+        101401 1014 1010201 1 1
+        101500 1015 1010301 0 0
+        101501 1015 1010401 1 1
+        200100 2001 1010301 0 0
+        10200100 102001 1010301 0 0
+
+        SceneAreaItem
+        id list_id lv_max price_type profit_type level_value
+        1010101 10101 3 1 2 10101
+        1010201 10102 3 1 1 10102
+        1010301 10103 3 1 1 10103
+        1010401 10104 2 2 1 10104
+
+        SceneAreaStaffSpecies
+        id employ_price settlement_price
+        1 300 2
+
+        StaffList
+        id employ_price attributes_ids
+        1 700 .
+        2 800 .
+        3 900 .
+        4 950 .
+
+        HotelAIRole
+        id model_id model_ident
+        1 1 3
+        2 2 3
+        3 3 3
+        4 4 3
+
+        GeneralManager
+        id price value
+        1 100 50
+        2 100 2
+        3 100 3600
+
+        Cost
+        id numValue strValue
+        201 7200 .
+        301 300 .
+        302 3 .
+        303 11 .
+        304 12 .
+        305 13 .
+        306 14 .
+        501 5 .
+        1000 1 .
+        1001 20 .
+        1002 30 .
+        1005 9 .
+        1013 3 .
+        1014 4 .
+        1015 25 .
+        1016 120 .
+        1018 +10 .
+        1019 . 1000#2000#3000#4000
+        1023 50 .
+        2000 6 .
+        2001 60 .
+        2103 10 .
+        2104 5 .
+        2105 2 .
+        4002 40 .
+        4005 3600 .
+        4008 8 .
+        5001 60 .
+        5002 600 .
+        5004 10 .
+        5006 5 .
+        7001 4 .
+        8001 100 .
+        8002 300 .
+        9001 2 .
+        9002 5 .
+        10002 1000 .
+
+        Config
+        id deploy
+        4 702
+
+        Head
+        id icon
+        0 h0
+        1 h1
+
+        Level
+        id scene level MaxExp money diamonds material_list material_count_list function1 function2
+        1 1 0 50 100 0 . . 0 0
+        2 1 1 100 0 5 . . 10110 0
+        3 1 2 200 0 0 6001 3 0 0
+
+        LevelTask
+        id leveltask Exp
+        1 2001 60
+        2 2002 10
+        3 2003 15
+
+        SceneTaskFacade
+        id moduleActive
+        1 5
+        2 0
+        """;
+
+    /// <summary>Each line has the same figures: level n costs 100 n, earns 10 n, supplies or takes 10 n and adds 10 prosperity.</summary>
+    static void AddLines(ExcelData tables)
+    {
+        var models = new TableData("SceneAreaItemLvModel");
+        var prices = new TableData("SceneAreaItemLvCost");
+        var numbers = new TableData("SceneAreaItemLvNum");
+        foreach (var line in tables.Rows("SceneAreaItem"))
+        {
+            for (var level = 1; level <= line.Int("lv_max"); level++)
+            {
+                var id = $"{line.Int("list_id") * 100 + level}";
+                models.AddRow(id).Add("id", id).Add("item_id", id).Add("list_id", line.GetValue("list_id")).Add("lv", $"{level}");
+                prices.AddRow(id).Add("id", id).Add("price", $"{100 * level}");
+                var isPower = line.GetValue("profit_type") == "2";
+                numbers.AddRow(id).Add("id", id).Add("group", line.GetValue("list_id")).Add("lv", $"{level}")
+                    .Add("profit", $"{10 * level}").Add("profit_2", isPower ? "0" : $"{720 * level}")
+                    .Add("consume_total", isPower ? "0" : $"{2 * level}").Add("product_power", "1").Add("add_prosperity", "10");
+            }
+        }
+        tables.Add(models);
+        tables.Add(prices);
+        tables.Add(numbers);
+    }
+}
