@@ -22,8 +22,8 @@ public sealed record ServerSettings
     /// <summary>The file that keeps the players; empty keeps them only as long as the server runs.</summary>
     public string Saves { get; init; } = "players.db";
 
-    /// <summary>Words that no name may contain.</summary>
-    public IReadOnlyList<string> ForbiddenWords { get; init; } = [];
+    /// <summary>Words that no name may contain, one a line.</summary>
+    public string ForbiddenWords { get; init; } = "";
 
     public double UtcOffset { get; init; }
 

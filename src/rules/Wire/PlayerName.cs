@@ -1,16 +1,17 @@
 using System.Globalization;
+using System.Text;
 
 namespace Quarnel.Rules;
 
 /// <summary>What a player may be called: 2 to 12 letters, digits and underscores of any script, without a forbidden word.</summary>
 public static class PlayerName
 {
-    public static bool IsValid(string name, IEnumerable<string> forbiddenWords) =>
+    public static bool IsValid(string name, WordFilter forbidden) =>
         new StringInfo(name).LengthInTextElements is >= 2 and <= 12
         && name.EnumerateRunes().All(IsAllowed)
-        && !forbiddenWords.Any(word => word.Length > 0 && name.Contains(word, StringComparison.OrdinalIgnoreCase));
+        && !forbidden.Finds(name);
 
-    static bool IsAllowed(System.Text.Rune letter) =>
-        letter.Value == '_' || System.Text.Rune.IsLetterOrDigit(letter)
-        || System.Text.Rune.GetUnicodeCategory(letter) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark;
+    static bool IsAllowed(Rune letter) =>
+        letter.Value == '_' || Rune.IsLetterOrDigit(letter)
+        || Rune.GetUnicodeCategory(letter) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark;
 }

@@ -6,11 +6,13 @@ namespace Quarnel.Server;
 /// <summary>The player's role and what the client reports of itself.</summary>
 sealed class EntryRequests(World world)
 {
+    readonly WordFilter forbidden = new(world.Settings.ForbiddenWords);
+
     [Request(Net_createRole, "name isMan head")]
     Answer CreateRole(Player player, string name, bool isMan, [Row("Head")] RowData head)
     {
         if (player.HasRole) throw Refuse.AlreadyDone;
-        if (!PlayerName.IsValid(name, world.Settings.ForbiddenWords)) throw Refuse.NameInvalid;
+        if (!PlayerName.IsValid(name, forbidden)) throw Refuse.NameInvalid;
         player.Name = name;
         player.Gender = isMan ? 1 : 0;
         player.Head = head.Int("id");

@@ -1,0 +1,40 @@
+namespace Quarnel.Rules;
+
+[Message(SocketMessage.Net_rouletteInfo)]
+public sealed record RouletteTable(RouletteRecord Table) : Message;
+
+/// <summary>All own stakes of the round.</summary>
+[Message(SocketMessage.Net_roulettePlayerBets)]
+public sealed record OwnStakes(IReadOnlyList<StakeRecord> Stakes) : Message;
+
+/// <summary>A cell's new total of everybody's stakes.</summary>
+[Message(SocketMessage.Net_rouletteAllBets)]
+public sealed record CellStake(int Cell, long Total) : Message;
+
+/// <summary>The winning cells with the own payout, and the winners of the round.</summary>
+[Message(SocketMessage.Net_rouletteFinish)]
+public sealed record RouletteFinish(IReadOnlyList<StakeRecord> Cells, IReadOnlyList<RouletteWinnerRecord> Winners) : Message;
+
+[Message(SocketMessage.Net_rouletteRankInfo)]
+public sealed record PreviousRound(IReadOnlyList<RouletteWinnerRecord> Winners) : Message;
+
+[Message(SocketMessage.Net_rouletteRecord)]
+public sealed record RouletteRounds(
+    IReadOnlyList<RouletteRoundRecord> Rounds,
+    IReadOnlyList<RouletteStakesRecord> OwnStakes) : Message;
+
+/// <summary>Payouts less stakes since sitting down.</summary>
+[Message(SocketMessage.Net_rouletteLeaveResult)]
+public sealed record RouletteResult(long Gold) : Message;
+
+[Message(SocketMessage.Net_rouletteWorldRankInfo, Start = 4)]
+public sealed record WorldRanking(RouletteRankingRecord Ranking) : Message;
+
+[Message(SocketMessage.Net_rouletteDailyRankInfo, Start = 4)]
+public sealed record DailyRanking(RouletteRankingRecord Ranking) : Message;
+
+[Message(SocketMessage.Net_activityGetReward)]
+public sealed record ActivityPoints(IReadOnlyList<int> Claimed) : Message;
+
+[Message(SocketMessage.Net_activityRspRankData)]
+public sealed record ActivityRanking(ActivityRankRecord Own, ActivityRankingRecord Ranking) : Message;

@@ -1,0 +1,174 @@
+namespace Quarnel.Rules;
+
+/// <summary>A refusal: the word that tells why, and the refused request as a decimal number.</summary>
+[Message(SocketMessage.Net_refused, Start = 1)]
+public sealed record Refused(string Word, string Request = "0") : Message;
+
+/// <summary>Everything the client needs to know of the player, after each login.</summary>
+[Message(SocketMessage.Net_loginReply, Start = 1)]
+public sealed record LoginReply(
+    int PlayerId,
+    string Name,
+    int Gender,
+    long Now,
+    int CurrentMap,
+    long Diamonds,
+    long Gold,
+    IReadOnlyDictionary<int, long> PlayerValues,
+    int GameMinute,
+    int PassLevel,
+    long PassExperience,
+    IReadOnlyDictionary<int, MapRecord> Maps,
+    IReadOnlyDictionary<int, long> Materials,
+    DayRecord Day,
+    IReadOnlyList<GiftRecord> Gifts,
+    AchievementsRecord Achievements,
+    IReadOnlyList<MailRecord> Mails,
+    bool HasRole,
+    IReadOnlyDictionary<int, long> CardItems,
+    IReadOnlyList<CardRecord> Cards,
+    int Unused21,
+    IReadOnlyDictionary<int, double> CardEffects,
+    int Unused23,
+    int Unused24,
+    RecipesRecord Recipes,
+    IReadOnlyDictionary<int, DispatchRecord> Dispatches,
+    IReadOnlyList<MallRecord> Malls,
+    IReadOnlyList<PassLevelRecord> PassLevels) : Message;
+
+[Message(SocketMessage.Net_roleCreated)]
+public sealed record RoleCreated(string Name, int Gender, int Head) : Message;
+
+/// <summary>A value of the player or of a map by its name: plv, pex, scene, buf, sr, te, ug.</summary>
+[Message(SocketMessage.Net_updateGameValue)]
+public sealed record GameValue(int Map, string Key, string Value) : Message;
+
+[Message(SocketMessage.Net_updatePlayerValue, Start = 3)]
+public sealed record PlayerValue(int Key, long Value) : Message
+{
+    public const int Head = 0, SavePoint = 3, SignInDays = 58, DrinksMachine = 65, Activity = 66, NewcomerGift = 67;
+}
+
+[Message(SocketMessage.Net_updateGiftData, Start = 3)]
+public sealed record GiftChanged(GiftRecord Gift) : Message;
+
+[Message(SocketMessage.Net_updateDayData, Start = 3)]
+public sealed record DayChanged(DayRecord Day) : Message;
+
+/// <summary>All balances of the player and of one map.</summary>
+[Message(SocketMessage.Net_updateMapValue)]
+public sealed record Balances(
+    int Map,
+    long Cash,
+    int Stars,
+    long Diamonds,
+    long Gold,
+    long ReservedGold,
+    long ElectricityUsed,
+    long ElectricityCapacity,
+    long Prosperity) : Message;
+
+[Message(SocketMessage.Net_updateMap, ActivityCode = SocketMessage.Net_activityUpdateMap)]
+public sealed record MapChanged(MapRecord Map, RecipesRecord Recipes) : Message;
+
+[Message(SocketMessage.Net_updateRegion)]
+public sealed record RegionChanged(int Map, RegionRecord Region) : Message;
+
+/// <summary>A facility reached a level; the item is the row of the new level.</summary>
+[Message(SocketMessage.Net_updateItem, ActivityCode = SocketMessage.Net_activityUpdateItem)]
+public sealed record ItemChanged(int Region, int Facility, int LevelItem, int Level) : Message;
+
+/// <summary>The staff of an area. Kind 1: somebody left because the pay was not there.</summary>
+[Message(SocketMessage.Net_updateEmploy, ActivityCode = SocketMessage.Net_activityEmployerData)]
+public sealed record StaffChanged(
+    int Kind,
+    int Region,
+    int Unused,
+    int DayStaff,
+    int NightStaff,
+    int FreePlaces,
+    IReadOnlyList<StaffRecord> Staff) : Message;
+
+/// <summary>Income or pay of an area was booked, by the clock or at once.</summary>
+[Message(SocketMessage.Net_updateIncome, ActivityCode = SocketMessage.Net_activityUpdateIncome)]
+public sealed record Booked(bool IsIncome, int Type, int Region, long Amount, int Index = 0) : Message
+{
+    public const int Timed = 1, Immediate = 2;
+}
+
+[Message(SocketMessage.Net_updateFinishTasks)]
+public sealed record FinishedTasks(IReadOnlyList<int> Tasks) : Message;
+
+[Message(SocketMessage.Net_updateOfflineCash, ActivityCode = SocketMessage.Net_activityOfflineRewarded)]
+public sealed record OfflineEarnings(IReadOnlyList<OfflineRecord> Records) : Message;
+
+[Message(SocketMessage.Net_sponsorReward)]
+public sealed record SponsorReward(long Cash) : Message;
+
+[Message(SocketMessage.Net_updateRegionItems)]
+public sealed record RegionItems(int Map, int Region, IReadOnlyList<ItemRecord> Items) : Message;
+
+[Message(SocketMessage.Net_S_GetProductionFormula)]
+public sealed record RecipesOwned(IReadOnlyList<int> Recipes) : Message;
+
+[Message(SocketMessage.Net_randomEventDone)]
+public sealed record EventPaid : Message;
+
+/// <summary>All achievement groups that are finished, joined by commas.</summary>
+[Message(SocketMessage.Net_updateAchieveGroups)]
+public sealed record AchievementGroups(string Finished) : Message;
+
+/// <summary>All achievements that were claimed, joined by commas.</summary>
+[Message(SocketMessage.Net_updateAchieves)]
+public sealed record Achievements(string Claimed) : Message;
+
+[Message(SocketMessage.Net_updateAchieveData, Start = 3)]
+public sealed record CountersChanged(CountersRecord Counters) : Message;
+
+[Message(SocketMessage.Net_talents)]
+public sealed record Talents(
+    int Region,
+    int FreeRefreshes,
+    long SecondsToRenewal,
+    IReadOnlyList<TalentRecord> Offer,
+    bool InitialPrice) : Message;
+
+[Message(SocketMessage.Net_S_Animal_Feed)]
+public sealed record Feeding(long Gain, long DiamondPrice, int Left, int ADay, long SecondsToAdFeeding) : Message;
+
+[Message(SocketMessage.Net_updateMail)]
+public sealed record MailChanged(MailRecord Mail) : Message;
+
+[Message(SocketMessage.Net_newMail, Start = 1)]
+public sealed record NewMail(MailRecord Mail) : Message;
+
+/// <summary>The cash that a purchase lacks, and the uses of the day with this one.</summary>
+[Message(SocketMessage.Net_missingCash)]
+public sealed record MissingCash(int Uses, long Cash) : Message;
+
+[Message(SocketMessage.Net_RepairPipesGameInfo)]
+public sealed record MiniGame(int Game, int Level, long Money) : Message;
+
+[Message(SocketMessage.Net_RepairPipesHintInfo)]
+public sealed record MiniGameHint(int HintsUsed) : Message;
+
+[Message(SocketMessage.Net_S_NewComerGiftBagShow)]
+public sealed record NewcomerGift(long Cash, long Start, long Diamonds) : Message;
+
+[Message(SocketMessage.Net_S_NewComerGiftBag)]
+public sealed record NewcomerGiftClaimed : Message;
+
+[Message(SocketMessage.Net_S_DailyLogIn)]
+public sealed record SignedIn(int Day) : Message;
+
+[Message(SocketMessage.Net_ZeroTimeOnlineBoxHeavyBrush)]
+public sealed record Midnight : Message;
+
+[Message(SocketMessage.Net_S_SalesPromotion)]
+public sealed record SalesPromotion(int Ads, long Start) : Message;
+
+[Message(SocketMessage.Net_GetPassportAwardState)]
+public sealed record PassLevels(IReadOnlyList<PassLevelRecord> Levels) : Message;
+
+[Message(SocketMessage.Net_upBeverageDispenserData)]
+public sealed record DrinksMachines(int Waiting) : Message;
