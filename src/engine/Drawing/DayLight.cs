@@ -1,0 +1,58 @@
+using System.Numerics;
+
+namespace Quarnel.Engine;
+
+/// <summary>The light over the venue at one moment: linear colours, and how the finished picture is graded.</summary>
+/// <param name="ToSun">Points from the ground to the sun, or to the moon.</param>
+/// <param name="Ground">The light that comes back up from the ground.</param>
+/// <param name="Lamps">How strongly lamps shine, from 0 to 1.</param>
+/// <param name="Glow">How strongly glowing surfaces shine, from 0 to 1.</param>
+/// <param name="Night">How far the picture is a night picture, from 0 to 1.</param>
+/// <param name="Haze">The colour that far things take on, and <paramref name="HazeStrength"/> how much of it.</param>
+public readonly record struct DayLight(
+    Vector3 ToSun, Vector3 Sun, Vector3 Sky, Vector3 Ground, float Lamps, float Glow, float Night,
+    Vector3 Haze, float HazeStrength, float Exposure, float Bloom, float Saturation)
+{
+    static readonly DayLight morning = new(
+        new(-.38f, .70f, .60f), new(1.12f, .88f, .62f), new(.42f, .50f, .66f), new(.50f, .42f, .38f), 0, .25f, 0,
+        new(.86f, .88f, .95f), .16f, 1, .09f, 1.08f);
+
+    static readonly DayLight day = new(
+        new(-.40f, .86f, .42f), new(1.14f, .97f, .68f), new(.40f, .49f, .66f), new(.53f, .43f, .36f), 0, .25f, 0,
+        new(.70f, .86f, .95f), .10f, 1, .09f, 1.08f);
+
+    static readonly DayLight sunset = new(
+        new(-.48f, .62f, .62f), new(1.34f, .74f, .36f), new(.34f, .35f, .56f), new(.50f, .34f, .32f), .35f, .7f, .15f,
+        new(.95f, .70f, .55f), .14f, 1, .14f, 1.08f);
+
+    static readonly DayLight night = new(
+        new(-.45f, .80f, .45f), new(.15f, .19f, .44f), new(.11f, .155f, .38f), new(.14f, .11f, .24f), 1, 1, 1,
+        new(.10f, .14f, .34f), .25f, 1.05f, .22f, 1.10f);
+
+    static readonly (float Hour, DayLight Light)[] hours =
+        [(5, night), (7, morning), (10, day), (16, day), (18.2f, sunset), (19.8f, night), (29, night)];
+
+    /// <summary>The light at an hour of the day, 13.5 being half past one.</summary>
+    public static DayLight At(float hour)
+    {
+        hour = ((hour - 5) % 24 + 24) % 24 + 5;
+        var next = 1;
+        while (hours[next].Hour < hour) next++;
+        var ((from, a), (to, b)) = (hours[next - 1], hours[next]);
+        return Mix(a, b, (hour - from) / (to - from));
+    }
+
+    static DayLight Mix(in DayLight a, in DayLight b, float part) => new(
+        Vector3.Normalize(Vector3.Lerp(a.ToSun, b.ToSun, part)),
+        Vector3.Lerp(a.Sun, b.Sun, part),
+        Vector3.Lerp(a.Sky, b.Sky, part),
+        Vector3.Lerp(a.Ground, b.Ground, part),
+        float.Lerp(a.Lamps, b.Lamps, part),
+        float.Lerp(a.Glow, b.Glow, part),
+        float.Lerp(a.Night, b.Night, part),
+        Vector3.Lerp(a.Haze, b.Haze, part),
+        float.Lerp(a.HazeStrength, b.HazeStrength, part),
+        float.Lerp(a.Exposure, b.Exposure, part),
+        float.Lerp(a.Bloom, b.Bloom, part),
+        float.Lerp(a.Saturation, b.Saturation, part));
+}
