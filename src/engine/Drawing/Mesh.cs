@@ -83,6 +83,9 @@ public sealed class Mesh(string name, MeshVertex[] vertices, int[] indexes)
 
     public Box Bounds { get; } = Box.Around(vertices);
 
+    /// <summary>The same thing with fewer corners in its round parts, for slower machines and small pictures.</summary>
+    public Mesh? Light { get; init; }
+
     /// <summary>Whatever the drawing side keeps for this mesh.</summary>
     public object? Handle { get; set; }
 }

@@ -5,7 +5,11 @@ namespace Quarnel.Engine;
 /// <summary>What the elements of templates stand for: the transform and components that each kind of object begins with, and every component by its name.</summary>
 public static class ElementKinds
 {
-    static readonly Dictionary<string, Kind> kinds = new() { ["object"] = new(typeof(Transform), []) };
+    static readonly Dictionary<string, Kind> kinds = new()
+    {
+        ["object"] = new(typeof(Transform), []),
+        ["model"] = new(typeof(Transform), [typeof(MeshRenderer)]),
+    };
     static readonly Dictionary<string, Type> components = [];
     static readonly Lock gate = new();
 

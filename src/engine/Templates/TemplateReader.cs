@@ -13,7 +13,7 @@ namespace Quarnel.Engine;
 /// <item>A part, <c>&lt;part name="price" amount="0"&gt;...&lt;/part&gt;</c>, is an element of our own: <c>&lt;price amount="20"/&gt;</c>
 /// puts in what the part holds, with <c>{amount}</c> replaced. Other attributes go to the part's first element. What stands in the
 /// element changes the descendant of that <c>name</c>, or is added where the part says <c>&lt;content/&gt;</c> (else at its end).</item>
-/// <item><c>from="shopWindow"</c> on the outermost element starts from another template and changes it in the same way.</item>
+/// <item><c>from="shopWindow"</c> starts an element from another template and changes it in the same way.</item>
 /// </list>
 /// </summary>
 public sealed partial class TemplateReader
@@ -42,23 +42,15 @@ public sealed partial class TemplateReader
                 case "part":
                     parts[name ?? throw node.Error("a part needs a name")] = node;
                     break;
-                default: throw node.Error($"<{node.Tag}> is neither a style nor a part");
+                default:
+                    if (!bakers.Values.Any(baker => baker.Learn(node))) throw node.Error($"<{node.Tag}> is neither a style nor a part");
+                    break;
             }
         }
     }
 
     /// <summary>Reads a template file to the end.</summary>
-    public TemplateNode Read(string text, string file)
-    {
-        var root = Parse(text, file);
-        while (root["from"] is { } other)
-        {
-            var basis = findTemplate(other)?.Copy() ?? throw root.Error($"there is no template \"{other}\" to start from");
-            root["from"] = null;
-            root = Change(basis, root);
-        }
-        return Finish(root, 0);
-    }
+    public TemplateNode Read(string text, string file) => Finish(Parse(text, file), 0);
 
     public static TemplateNode Parse(string text, string file)
     {
@@ -83,19 +75,18 @@ public sealed partial class TemplateReader
 
     TemplateNode Finish(TemplateNode node, int depth)
     {
-        if (depth > 40) throw node.Error("parts stand in each other without end");
+        if (depth > 40) throw node.Error("parts or templates stand in each other without end");
+        if (node["from"] is { } other)
+        {
+            var basis = findTemplate(other)?.Copy() ?? throw node.Error($"there is no template \"{other}\" to start from");
+            node["from"] = null;
+            basis["name"] ??= other;
+            return Finish(Change(basis, node), depth + 1);
+        }
         ApplyStyles(node);
         if (parts.TryGetValue(node.Tag, out var part)) return Finish(PutIn(part, node), depth + 1);
-        if (bakers.TryGetValue(node.Tag, out var baker))
-        {
-            for (var i = 0; i < node.Children.Count; i++)
-                if (parts.ContainsKey(node.Children[i].Tag))
-                    node.Children[i] = Finish(node.Children[i], depth + 1);
-            node.Baked = baker.Bake(node);
-            node.Children.Clear();
-            return node;
-        }
         for (var i = 0; i < node.Children.Count; i++) node.Children[i] = Finish(node.Children[i], depth + 1);
+        if (bakers.TryGetValue(node.Tag, out var baker)) node.Baked = baker.Bake(node);
         return node;
     }
 
@@ -192,10 +183,15 @@ public sealed partial class TemplateReader
     private static partial Regex Placeholder();
 }
 
-/// <summary>Turns an element into something finished when its file is read, so that the game need not do it again.</summary>
+/// <summary>Turns what stands in an element into something finished when its file is read, so that the game need not do it again.</summary>
 public interface IBaker
 {
+    /// <summary>The elements that it works on.</summary>
     string Tag { get; }
 
-    object Bake(TemplateNode node);
+    /// <summary>Makes the finished thing, if there is one, and takes the elements that went into it out of the node.</summary>
+    object? Bake(TemplateNode node);
+
+    /// <summary>Takes up an element of a shared file that is neither a style nor a part; false when it is not for this baker.</summary>
+    bool Learn(TemplateNode node) => false;
 }

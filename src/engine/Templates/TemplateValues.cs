@@ -11,7 +11,7 @@ public static class TemplateValues
         [typeof(string)] = static text => text,
         [typeof(bool)] = static text => text switch { "yes" or "true" => true, "no" or "false" => false, _ => throw new FormatException() },
         [typeof(int)] = static text => int.Parse(text, CultureInfo.InvariantCulture),
-        [typeof(float)] = static text => Number(text),
+        [typeof(float)] = static text => Sums.Read(text),
         [typeof(Color)] = static text => Color.Parse(text),
         [typeof(Vector2)] = static text => Numbers(text) switch
         {
@@ -53,7 +53,6 @@ public static class TemplateValues
         return read?.Invoke(text);
     }
 
-    static float Number(string text) => float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture);
-
-    static float[] Numbers(string text) => [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Number)];
+    internal static float[] Numbers(string text) =>
+        [.. text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Select(static number => Sums.Read(number))];
 }

@@ -1,0 +1,169 @@
+using System.Numerics;
+using static System.MathF;
+
+namespace Quarnel.Engine;
+
+/// <summary>What grows. The second colour, <c>tips</c>, is that of the outer and upper leaves.</summary>
+static class Plants
+{
+    const float GoldenAngle = 2.39996f;
+
+    /// <summary>
+    /// <c>count</c> long leaves from one root: <c>length</c>, <c>width</c>, <c>rise</c> (0 flat, 2 steep; the last ones stand
+    /// steeper when two are given), <c>droop</c>, <c>spread</c> of their feet.
+    /// </summary>
+    public static void Leaves(MeshBuilder mesh, ShapeNode shape)
+    {
+        var (count, length, width) = (shape.Count("count", 12), shape.Number("length", 0.85f), shape.Number("width", 0.26f));
+        var (rise, droop, spread) = (shape.Pair("rise", new(0.9f, 2.3f)), shape.Number("droop", 1.9f), shape.Number("spread", 0.05f));
+        var (paint, tips) = (mesh.Paint, shape.Color("tips", mesh.Paint.Color));
+        for (var i = 0; i < count; i++)
+        {
+            var (sine, cosine) = SinCos(i * GoldenAngle + mesh.Dice.NextSingle() * 0.3f);
+            mesh.Paint = paint with { Color = Color.Mix(paint.Color, tips, i % 4 / 3f), Surface = Surface.Leaves };
+            var way = new Vector3(cosine, rise.X + (rise.Y - rise.X) * i / count, sine);
+            Leaf(mesh, new(cosine * spread, 0, sine * spread), way, length * (0.9f + 0.2f * mesh.Dice.NextSingle()), width, droop);
+        }
+    }
+
+    /// <summary>Two halves folded along the middle, bending down towards the tip.</summary>
+    static void Leaf(MeshBuilder mesh, Vector3 root, Vector3 way, float length, float width, float droop)
+    {
+        const float Fold = 0.2f;
+        var steps = length < 0.4f ? 2 : mesh.IsLight ? 3 : 5;
+        way = Vector3.Normalize(way);
+        var side = Vector3.Normalize(Vector3.Cross(way, Vector3.UnitY) + new Vector3(1e-4f, 0, 0));
+        var at = root;
+        var (left, right) = (Array.Empty<int>(), Array.Empty<int>());
+        for (var step = 0; step <= steps; step++)
+        {
+            var t = step / (float)steps;
+            var half = step == steps ? 0 : width / 2 * Sin(PI * Min(1, t * 0.86f + 0.1f));
+            var up = Vector3.Normalize(Vector3.Cross(side, way));
+            if (up.Y < 0) up = -up;
+            var light = 0.85f + 0.25f * t;
+            var edge = up * (half * Fold);
+            int[] nextLeft =
+            [
+                mesh.Corner(at - side * half - edge, up - side * Fold, light), mesh.Corner(at, up - side * Fold, light),
+            ];
+            int[] nextRight =
+            [
+                mesh.Corner(at, up + side * Fold, light * 0.94f), mesh.Corner(at + side * half - edge, up + side * Fold, light * 0.94f),
+            ];
+            if (step > 0)
+            {
+                mesh.Join(left, nextLeft);
+                mesh.Join(right, nextRight);
+            }
+            (left, right) = (nextLeft, nextRight);
+            at += way * length / steps;
+            way = Vector3.Normalize(way - Vector3.UnitY * droop / steps);
+        }
+    }
+
+    /// <summary><c>size="w h d"</c>, <c>leaf</c> length: a crown, bush or hedge of round leaves laid like shingles, tips down.</summary>
+    public static void Crown(MeshBuilder mesh, ShapeNode shape)
+    {
+        var half = shape.Vector("size") / 2;
+        var leaf = shape.Number("leaf", 0.34f) * (mesh.IsLight ? 1.15f : 1);
+        var (paint, tips) = (mesh.Paint with { Surface = Surface.Leaves }, shape.Color("tips", mesh.Paint.Color));
+        var centre = new Vector3(0, half.Y, 0);
+        mesh.Paint = paint with { Color = Color.Mix(paint.Color, tips, 0.22f) };
+        Core(mesh, centre, half * 0.9f);
+        var surface = 4 * PI * Pow((Pow(half.X * half.Y, 1.6f) + Pow(half.X * half.Z, 1.6f) + Pow(half.Y * half.Z, 1.6f)) / 3, 1 / 1.6f);
+        var count = (int)(surface * 1.7f / (leaf * leaf));
+        for (var i = 0; i < count; i++)
+        {
+            // From the top down to a little above the foot, which no one sees.
+            var height = 1 - 1.72f * (i + 0.5f) / count;
+            var (sine, cosine) = SinCos(i * GoldenAngle);
+            var reach = Sqrt(1 - height * height);
+            var ball = new Vector3(reach * cosine, height, reach * sine);
+            var normal = Vector3.Normalize(ball / half);
+            var down = -Vector3.UnitY + new Vector3(mesh.Dice.NextSingle() - 0.5f, 0, mesh.Dice.NextSingle() - 0.5f) * 0.7f;
+            if (normal.Y > 0.93f) down = new(cosine, -0.2f, sine);
+            var tip = Vector3.Normalize(down - normal * Vector3.Dot(down, normal));
+            mesh.Paint = paint with { Color = Color.Mix(paint.Color, tips, Math.Clamp((height / 2 + 0.5f) * 0.9f + (mesh.Dice.NextSingle() - 0.5f) * 0.32f, 0, 1)) };
+            Shingle(mesh, centre + ball * half * 0.93f, normal, tip, leaf * (0.9f + 0.25f * mesh.Dice.NextSingle()));
+        }
+    }
+
+    static readonly (float Along, float Aside, float Lift, float Light)[] shingle =
+    [
+        (-0.55f, 0, -0.05f, 0.9f), (-0.2f, 0.36f, 0.04f, 0.95f), (0.35f, 0.34f, 0.13f, 1.03f),
+        (0.64f, 0, 0.2f, 1.07f), (0.35f, -0.34f, 0.13f, 1.03f), (-0.2f, -0.36f, 0.04f, 0.95f),
+    ];
+
+    static void Shingle(MeshBuilder mesh, Vector3 at, Vector3 normal, Vector3 tip, float length)
+    {
+        var side = Vector3.Cross(normal, tip);
+        Span<int> corners = stackalloc int[shingle.Length];
+        for (var i = 0; i < corners.Length; i++)
+        {
+            var (along, aside, lift, light) = shingle[i];
+            corners[i] = mesh.Corner(at + (tip * along + side * aside + normal * lift) * length, normal + tip * 0.1f, light);
+        }
+        for (var i = 2; i < corners.Length; i++) mesh.Triangle(corners[0], corners[i - 1], corners[i]);
+    }
+
+    static void Core(MeshBuilder mesh, Vector3 centre, Vector3 half)
+    {
+        var sides = mesh.Sides(12);
+        var last = Array.Empty<int>();
+        for (var row = 0; row <= 5; row++)
+        {
+            var (up, reach) = SinCos((row / 5f - 0.5f) * PI);
+            var ring = new int[sides];
+            for (var i = 0; i < sides; i++)
+            {
+                var (sine, cosine) = SinCos(i * 2 * PI / sides);
+                var ball = new Vector3(reach * cosine, up, reach * sine);
+                ring[i] = mesh.Corner(centre + ball * half, ball / half);
+            }
+            if (row > 0) mesh.Join(last, ring, closed: true);
+            last = ring;
+        }
+    }
+
+    /// <summary><c>count</c> palm leaves round the top of a stem: <c>length</c>, <c>width</c>, <c>rise</c>, <c>droop</c>.</summary>
+    public static void Fronds(MeshBuilder mesh, ShapeNode shape)
+    {
+        var (count, length, width) = (shape.Count("count", 9), shape.Number("length", 2.1f), shape.Number("width", 0.62f));
+        var (rise, droop) = (shape.Number("rise", 0.45f), shape.Number("droop", 2.1f));
+        var (paint, tips) = (mesh.Paint with { Surface = Surface.Leaves }, shape.Color("tips", mesh.Paint.Color));
+        for (var i = 0; i < count; i++)
+        {
+            mesh.Paint = paint with { Color = Color.Mix(paint.Color, tips, mesh.Dice.NextSingle() * 0.5f) };
+            var (sine, cosine) = SinCos(i * 2 * PI / count + (mesh.Dice.NextSingle() - 0.5f) * 0.2f);
+            Frond(mesh, new(cosine, rise, sine), length, width, droop);
+        }
+    }
+
+    static void Frond(MeshBuilder mesh, Vector3 way, float length, float width, float droop)
+    {
+        var steps = mesh.IsLight ? 7 : 9;
+        way = Vector3.Normalize(way);
+        var side = Vector3.Normalize(Vector3.Cross(way, Vector3.UnitY));
+        var at = Vector3.Zero;
+        for (var step = 0; step < steps; step++)
+        {
+            var t = (step + 0.5f) / steps;
+            var up = Vector3.Normalize(Vector3.Cross(side, way));
+            if (up.Y < 0) up = -up;
+            var reach = width * Pow(Sin(PI * (t * 0.8f + 0.16f)), 0.8f);
+            var along = way * length / steps;
+            var light = 0.86f + 0.14f * t;
+            foreach (var hand in (int[])[-1, 1])
+            {
+                var tip = at + along * 1.9f + side * (hand * reach * 0.62f) - up * (reach * 0.3f);
+                var (near, far) = (up + side * (hand * 0.35f), up * 0.8f + side * (hand * 0.6f));
+                mesh.Quad(
+                    mesh.Corner(at, near, light), mesh.Corner(at + along * 1.25f, near, light),
+                    mesh.Corner(tip, far, light * 1.12f), mesh.Corner(at + (tip - at) * 0.72f - along * 0.25f, far, light * 1.05f));
+            }
+            at += along;
+            way = Vector3.Normalize(way - Vector3.UnitY * droop / steps);
+        }
+    }
+}

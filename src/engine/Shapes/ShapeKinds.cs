@@ -1,0 +1,34 @@
+namespace Quarnel.Engine;
+
+/// <summary>The shapes that models are built from, by the names of their elements.</summary>
+static class ShapeKinds
+{
+    static readonly Dictionary<string, Action<MeshBuilder, ShapeNode>> kinds = new()
+    {
+        ["box"] = Blocks.Box,
+        ["soft"] = Blocks.Soft,
+        ["ball"] = Blocks.Ball,
+        ["turned"] = Turned.Turn,
+        ["cylinder"] = Turned.Cylinder,
+        ["canopy"] = Turned.Canopy,
+        ["tube"] = Tubes.Tube,
+        ["letters"] = Letters.Write,
+        ["slab"] = Slabs.Slab,
+        ["board"] = Slabs.Board,
+        ["planks"] = Surfaces.Planks,
+        ["tiles"] = Surfaces.Tiles,
+        ["stones"] = Surfaces.Stones,
+        ["water"] = Water.Fill,
+        ["leaves"] = Plants.Leaves,
+        ["crown"] = Plants.Crown,
+        ["fronds"] = Plants.Fronds,
+    };
+
+    public static bool Knows(string tag) => tag == "group" || kinds.ContainsKey(tag);
+
+    public static void Build(MeshBuilder mesh, ShapeNode shape)
+    {
+        if (!kinds.TryGetValue(shape.Tag, out var build)) throw shape.Error($"there is no shape <{shape.Tag}>");
+        build(mesh, shape);
+    }
+}

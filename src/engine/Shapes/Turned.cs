@@ -1,0 +1,110 @@
+using System.Numerics;
+using static System.MathF;
+
+namespace Quarnel.Engine;
+
+/// <summary>Shapes turned round an upright axis.</summary>
+static class Turned
+{
+    readonly record struct Ring(float Radius, float Height, float Out, float Up);
+
+    /// <summary><c>profile="r h  r h …"</c> from the foot to the top; edges sharper than some 55° stay sharp. <c>sides</c></summary>
+    public static void Turn(MeshBuilder mesh, ShapeNode shape)
+    {
+        if (shape.Numbers("profile") is not { Length: >= 4 } numbers) throw shape.Missing("profile");
+        var points = numbers.Chunk(2).Select(pair => new Vector2(pair[0], pair[^1])).ToArray();
+        var ways = points.Zip(points.Skip(1), (a, b) => Vector2.Normalize(new(b.Y - a.Y, a.X - b.X))).ToArray();
+        var sides = Sides(mesh, shape, points.Max(point => point.X));
+        var smooth = new List<Ring> { At(points[0], ways[0]) };
+        for (var i = 0; i < ways.Length; i++)
+        {
+            if (i + 1 < ways.Length && Vector2.Dot(ways[i], ways[i + 1]) > 0.55f)
+            {
+                smooth.Add(At(points[i + 1], Vector2.Normalize(ways[i] + ways[i + 1])));
+                continue;
+            }
+            smooth.Add(At(points[i + 1], ways[i]));
+            Join(mesh, sides, smooth);
+            if (i + 1 < ways.Length) smooth = [At(points[i + 1], ways[i + 1])];
+        }
+
+        static Ring At(Vector2 point, Vector2 way) => new(point.X, point.Y, way.X, way.Y);
+    }
+
+    /// <summary><c>radius</c>, <c>height</c>, <c>bevel</c>, <c>sides</c>: an upright post or disc, open below.</summary>
+    public static void Cylinder(MeshBuilder mesh, ShapeNode shape)
+    {
+        var (radius, height) = (shape.Number("radius", 0.5f), shape.Number("height", 1));
+        var bevel = Min(shape.Number("bevel", 0.03f), Min(radius, height) * 0.45f);
+        Join(mesh, Sides(mesh, shape, radius),
+            [new(radius, 0, 1, 0), new(radius, height - bevel, 1, 0), new(radius - bevel, height, 0, 1), new(0, height, 0, 1)]);
+    }
+
+    /// <summary>
+    /// <c>radius</c>, <c>height</c>, <c>ribs</c>: the cloth of a parasol, sagging between its ribs, with a hem.
+    /// <c>stripe</c> colours every other panel.
+    /// </summary>
+    public static void Canopy(MeshBuilder mesh, ShapeNode shape)
+    {
+        var (radius, height, ribs) = (shape.Number("radius", 1), shape.Number("height", 0.45f), shape.Count("ribs", 8));
+        var (paint, stripe) = (mesh.Paint, shape.Color("stripe", mesh.Paint.Color));
+        var (columns, rows) = (mesh.IsLight ? 2 : 3, mesh.IsLight ? 3 : 5);
+        for (var rib = 0; rib < ribs; rib++)
+        {
+            mesh.Paint = paint with { Color = rib % 2 == 0 ? paint.Color : stripe };
+            var last = Row(0);
+            for (var row = 1; row <= rows; row++)
+            {
+                var next = Row(row / (float)rows);
+                mesh.Join(last, next);
+                last = next;
+            }
+            mesh.Join(Hem(0), Hem(-0.13f * height / 0.45f));
+
+            int[] Row(float out_) =>
+            [
+                .. Enumerable.Range(0, columns + 1).Select(i =>
+                {
+                    var (point, angle) = At(i / (float)columns, out_);
+                    return mesh.Corner(point, new(Cos(angle) * out_ * 0.8f, 1.2f, Sin(angle) * out_ * 0.8f));
+                }),
+            ];
+
+            int[] Hem(float down) =>
+            [
+                .. Enumerable.Range(0, columns + 1).Select(i =>
+                {
+                    var (point, angle) = At(i / (float)columns, 1);
+                    return mesh.Corner(point + new Vector3(0, down, 0), new(Cos(angle), 0.1f, Sin(angle)), 0.92f);
+                }),
+            ];
+
+            (Vector3, float) At(float across, float out_)
+            {
+                var angle = (rib + across) * 2 * PI / ribs;
+                var reach = radius * out_ * (1 - 0.06f * Sin(PI * across) * out_);
+                return (new(Cos(angle) * reach, -height * out_ * out_, Sin(angle) * reach), angle);
+            }
+        }
+    }
+
+    static int Sides(MeshBuilder mesh, ShapeNode shape, float radius) =>
+        mesh.Sides(shape.Count("sides", radius switch { < 0.04f => 7, < 0.1f => 10, < 0.25f => 14, < 0.6f => 20, _ => 28 }), 6);
+
+    static void Join(MeshBuilder mesh, int sides, List<Ring> rings)
+    {
+        var last = Array.Empty<int>();
+        foreach (var ring in rings)
+        {
+            var corners = new int[sides];
+            for (var i = 0; i < sides; i++)
+            {
+                var (sine, cosine) = SinCos((i + 0.5f) * 2 * PI / sides);
+                corners[i] = mesh.Corner(
+                    new(cosine * ring.Radius, ring.Height, sine * ring.Radius), new(cosine * ring.Out, ring.Up, sine * ring.Out));
+            }
+            if (last.Length > 0) mesh.Join(last, corners, closed: true);
+            last = corners;
+        }
+    }
+}
