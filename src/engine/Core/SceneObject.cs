@@ -9,6 +9,7 @@ public sealed class SceneObject : EngineObject
     public SceneObject(string name = "Object", Transform? parent = null, Transform? transform = null)
     {
         World = World.Current;
+        Number = ++World.ObjectCount;
         Name = name;
         Transform = transform ?? new Transform();
         Transform.Attach(this);
@@ -17,6 +18,9 @@ public sealed class SceneObject : EngineObject
     }
 
     public World World { get; }
+
+    /// <summary>How many objects the world had made when it made this one: different for each, and the same in a repeated run.</summary>
+    public int Number { get; }
 
     public string Name { get; set; }
 

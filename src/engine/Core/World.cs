@@ -43,6 +43,8 @@ public sealed class World : IDisposable
 
     public Routines Routines { get; }
 
+    internal int ObjectCount { get; set; }
+
     /// <summary>While a template is built its components sleep; they wake together once all their fields are set.</summary>
     internal bool IsBuilding => building > 0;
 

@@ -13,6 +13,7 @@ public sealed class FigureRenderer : Renderer
     public const int MostBones = 24;
     public const int MostTints = 16;
 
+    readonly Matrix4x4[] bones = [.. Enumerable.Repeat(Matrix4x4.Identity, MostBones)];
     Mesh[] meshes = [];
 
     /// <summary>Body, head, hair, clothes, what the hands hold. Set a new array to change it.</summary>
@@ -26,16 +27,23 @@ public sealed class FigureRenderer : Renderer
     public Color[] Tints { get; } = [.. Enumerable.Repeat(Color.White, MostTints)];
 
     /// <summary>
-    /// Takes each bone's corners from where the mesh has them to where they are now, both seen from this object. Animation writes
-    /// here in the frame's <see cref="Phase.Motion"/>; nothing needs to be told.
+    /// Takes each bone's corners from where the mesh has them to where they are now, both seen from this object. Ask once a
+    /// frame: the figure is only brought into its pose when somebody looks.
     /// </summary>
-    public Matrix4x4[] Bones { get; } = [.. Enumerable.Repeat(Matrix4x4.Identity, MostBones)];
+    public Matrix4x4[] Bones
+    {
+        get
+        {
+            Poser?.Pose(bones);
+            return bones;
+        }
+    }
+
+    /// <summary>What moves the bones.</summary>
+    public IPoser? Poser { get; set; }
 
     /// <summary>Half the width and depth, and the height, of the space that the figure needs in any pose.</summary>
     public Vector2 Reach { get; set; } = new(0.8f, 2.2f);
-
-    /// <summary>Whether a camera saw this figure in the last frame; animation may rest while none does.</summary>
-    public bool IsSeen { get; set; } = true;
 
     public override Box Bounds
     {
@@ -50,4 +58,10 @@ public sealed class FigureRenderer : Renderer
     protected override void OnEnable() => World.Service<DrawList>().Figures.Add(this);
 
     protected override void OnDisable() => World.Service<DrawList>().Figures.Remove(this);
+}
+
+/// <summary>Brings the bones of a figure up to date.</summary>
+public interface IPoser
+{
+    void Pose(Matrix4x4[] bones);
 }

@@ -1,0 +1,21 @@
+namespace Quarnel.Engine;
+
+/// <summary>Makes its object follow the bone of the figure above it that has the object's name, as long as something hangs there.</summary>
+public sealed class BoneAnchor : Component, ILateUpdate
+{
+    Figure? figure;
+    int bone;
+
+    protected override void Start()
+    {
+        figure = Object.GetAbove<Figure>();
+        bone = figure?.Skeleton.Find(Name) ?? -1;
+        if (bone < 0) Log.Error($"{Object} finds no bone of its name");
+    }
+
+    public void LateUpdate()
+    {
+        if (Transform.ChildCount == 0 || bone < 0) return;
+        (Transform.LocalPosition, Transform.LocalRotation) = figure!.Joint(bone);
+    }
+}

@@ -1,0 +1,185 @@
+using System.Numerics;
+
+namespace Quarnel.Engine;
+
+/// <summary>
+/// Turns the text of a figure's motion into a <see cref="PoseClip"/>. Each element names a bone, or a pair in the plural:
+/// <code>
+/// &lt;clip name="wave" seconds="1.6"&gt;
+///   &lt;chest turn="0: 0 0 3; .5: 0 0 -3"/&gt;
+///   &lt;rightHand at="0: .42 1.3 .1; .5: .56 1.24 .1"/&gt;
+/// &lt;/clip&gt;
+/// </code>
+/// <list type="bullet">
+/// <item><c>turn</c> (degrees), <c>shift</c> and <c>height</c> (a factor) are keys of a <see cref="Curve"/>, whose way is the <c>flow</c>.</item>
+/// <item>The end of an arm or leg may say <c>at</c>: where it is on a figure that stands upright; elbow and knee follow, and <c>bend</c>
+/// says where they point. Hands go along with the chest unless they are <c>fixed="yes"</c>. Feet stay on the ground by themselves.</item>
+/// <item>A pair is written for its right side; the left one mirrors it, <c>late</c> by a part of the clip.</item>
+/// <item><c>&lt;steps stride=".6" share=".5" lift=".08"/&gt;</c> walks: each foot stands for a share of the clip and covers the stride, and
+/// the clip gets the pace that belongs to it.</item>
+/// </list>
+/// </summary>
+sealed class Choreography
+{
+    const float PicturesPerSecond = 24;
+
+    readonly Skeleton skeleton;
+    readonly Track[] tracks;
+    readonly bool loops;
+    readonly float seconds;
+    float pace;
+
+    delegate Vector3 Motion(float time);
+
+    sealed record Track
+    {
+        public Motion? Turn { get; init; }
+        public Motion? Shift { get; init; }
+        public Motion? Height { get; init; }
+        public Motion? At { get; init; }
+        public Motion? Bend { get; init; }
+        public bool IsFixed { get; init; }
+
+        public Track Mirrored(float late)
+        {
+            return this with { Turn = Turned(Turn), Shift = Moved(Shift), Height = Later(Height), At = Moved(At), Bend = Moved(Bend) };
+
+            Motion? Later(Motion? motion) => motion == null ? null : time => motion((time + late) % 1);
+            Motion? Moved(Motion? motion) => Later(motion) is { } later ? time => later(time) * new Vector3(-1, 1, 1) : null;
+            Motion? Turned(Motion? motion) => Later(motion) is { } later ? time => later(time) * new Vector3(1, -1, -1) : null;
+        }
+    }
+
+    Choreography(TemplateNode node, Skeleton skeleton, float seconds, bool loops)
+    {
+        (this.skeleton, this.seconds, this.loops) = (skeleton, seconds, loops);
+        tracks = [.. skeleton.Bones.Select(_ => new Track())];
+        foreach (var child in node.Children)
+        {
+            if (child.Tag == "steps") Step(child);
+            else Take(child);
+        }
+    }
+
+    public static PoseClip Read(TemplateNode node, Skeleton skeleton, string name, float seconds, bool loops)
+    {
+        var written = new Choreography(node, skeleton, seconds, loops);
+        var count = Math.Max(2, (int)MathF.Ceiling(seconds * PicturesPerSecond) + 1);
+        var pictures = Enumerable.Range(0, count).Select(i => written.Picture(i / (count - 1f))).ToArray();
+        return new PoseClip(name, seconds, loops, skeleton, pictures) { Pace = written.pace };
+    }
+
+    void Take(TemplateNode node)
+    {
+        if (skeleton.Find(node.Tag) is >= 0 and var bone)
+        {
+            tracks[bone] = Read(tracks[bone]);
+            return;
+        }
+        var pair = node.Tag == "feet" ? "foot" : node.Tag.TrimEnd('s');
+        var (right, left) = (skeleton.Find("right" + pair), skeleton.Find("left" + pair));
+        if (right < 0) throw node.Error($"a {skeleton.Name} has no bone \"{node.Tag}\"");
+        tracks[right] = Read(tracks[right]);
+        tracks[left] = Read(new Track()).Mirrored(node.Number("late", 0));
+
+        Track Read(Track basis) => basis with
+        {
+            Turn = Keys("turn") ?? basis.Turn,
+            Shift = Keys("shift") ?? basis.Shift,
+            Height = Keys("height") ?? basis.Height,
+            At = Keys("at") ?? basis.At,
+            Bend = Keys("bend") ?? basis.Bend,
+            IsFixed = node.Is("fixed") || basis.IsFixed,
+        };
+
+        Motion? Keys(string attribute) => node.Keys(attribute, loops) is { } curve ? time => curve[time] : null;
+    }
+
+    void Step(TemplateNode node)
+    {
+        var (stride, share, lift) = (node.Number("stride", 0.56f), node.Number("share", 0.5f), node.Number("lift", 0.08f));
+        var (width, toes) = (node.Number("width", 0.1f), node.Number("toes", 38));
+        pace = stride / (share * seconds);
+        foreach (var (pair, late) in node["gait"] == "four" ? new[] { ("Foot", 0f), ("Paw", 0.25f) } : [("Foot", 0f)])
+        {
+            var (right, left) = (skeleton.Find("right" + pair), skeleton.Find("left" + pair));
+            var rest = skeleton.Bones[right].Rest;
+            var foot = new Track { At = time => Place((time + late) % 1), Turn = time => new(Pitch((time + late) % 1), 0, 0) };
+            (tracks[right], tracks[left]) = (foot, foot.Mirrored(0.5f));
+
+            Vector3 Place(float time)
+            {
+                var heel = MathF.Max(Pitch(time), 0) * Angles.ToRadians;
+                if (time < share) return new(width, rest.Y + 0.1f * MathF.Sin(heel), rest.Z + stride * (0.5f - time / share));
+                var part = (time - share) / (1 - share);
+                var forward = part * part * (3 - 2 * part);
+                return new(width, rest.Y + 0.1f * MathF.Sin(heel) + lift * MathF.Sin(part * MathF.PI), rest.Z + stride * (forward - 0.5f));
+            }
+        }
+
+        // The heel comes up at the end of a step; the foot swings through and lands with its toes up.
+        float Pitch(float time)
+        {
+            if (time < share) return Ramp(0.6f, 1, time / share) * toes - (1 - Ramp(0, 0.15f, time / share)) * toes * 0.4f;
+            var part = (time - share) / (1 - share);
+            return toes * (1 - Ramp(0, 0.6f, part)) - toes * 0.4f * Ramp(0.5f, 1, part);
+        }
+
+        static float Ramp(float from, float to, float at)
+        {
+            var part = Math.Clamp((at - from) / (to - from), 0, 1);
+            return part * part * (3 - 2 * part);
+        }
+    }
+
+    BoneState[] Picture(float time)
+    {
+        var states = new BoneState[tracks.Length];
+        var joints = new (Vector3 Place, Quaternion Turn)[tracks.Length];
+        for (var i = 0; i < tracks.Length; i++)
+        {
+            states[i] = new()
+            {
+                Turn = tracks[i].Turn is { } turn ? Angles.ToRotation(turn(time)) : Quaternion.Identity,
+                Shift = tracks[i].Shift?.Invoke(time) ?? default,
+                Height = tracks[i].Height?.Invoke(time).X ?? 1,
+            };
+        }
+        // Limbs are solved on a figure whose ground is still; what moves the ground moves all of it.
+        joints[0] = (Vector3.Zero, Quaternion.Identity);
+        for (var i = 1; i < tracks.Length; i++)
+        {
+            var bone = skeleton.Bones[i];
+            var (from, by) = joints[bone.Parent];
+            joints[i] = (from + Vector3.Transform(bone.Rest - skeleton.Bones[bone.Parent].Rest + states[i].Shift, by), by * states[i].Turn);
+            if (skeleton.Limbs.FirstOrDefault(limb => limb.End == i) is { } limb) Reach(limb);
+        }
+        foreach (var grip in skeleton.Grips) states[grip.Bone].Shift += Held(grip) - skeleton.Bones[grip.Bone].Rest;
+        return states;
+
+        Vector3 Held(Grip grip)
+        {
+            var height = skeleton.Bones[grip.Bone].Rest - skeleton.Bones[grip.Hands[0]].Rest;
+            height.X = 0;
+            return grip.Hands.Aggregate(Vector3.Zero, (sum, hand) => sum + joints[hand].Place + Vector3.Transform(height, joints[hand].Turn))
+                / grip.Hands.Length;
+        }
+
+        void Reach(Limb limb)
+        {
+            var (track, rest) = (tracks[limb.End], skeleton.Bones[limb.End].Rest);
+            var stands = limb.Stands && tracks[limb.Upper].Turn == null && tracks[limb.Lower].Turn == null;
+            if (track.At == null && !stands) return;
+            var target = track.At?.Invoke(time) ?? rest;
+            var root = skeleton.Bones[limb.Upper].Parent;
+            if (!limb.Stands && !track.IsFixed)
+                target = joints[root].Place + Vector3.Transform(target - skeleton.Bones[root].Rest, joints[root].Turn);
+            LimbSolver.Reach(skeleton, limb, states, joints, target, track.Bend?.Invoke(time) ?? limb.Bend);
+            if (!limb.Stands) return;
+            // Feet lie as the ground does, whatever the shin above them does.
+            var turn = states[limb.End].Turn;
+            states[limb.End].Turn = Quaternion.Inverse(joints[limb.Lower].Turn) * turn;
+            joints[limb.End].Turn = turn;
+        }
+    }
+}

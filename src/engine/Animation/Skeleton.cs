@@ -1,0 +1,124 @@
+using System.Numerics;
+
+namespace Quarnel.Engine;
+
+/// <summary>Which of a figure's sizes a bone follows.</summary>
+public enum BodyPart
+{
+    Limbs,
+    Hips,
+    Chest,
+    Head,
+}
+
+/// <param name="Parent">Stands earlier in the skeleton; −1 for the first bone.</param>
+/// <param name="Rest">Where the bone begins on a figure that stands as it was built.</param>
+public sealed record Bone(string Name, int Parent, Vector3 Rest, BodyPart Part);
+
+/// <summary>An arm or a leg: two bones and an end that can be told where to be.</summary>
+/// <param name="Bend">Where the elbow or knee points.</param>
+/// <param name="Stands">Whether its end stays on the ground by itself.</param>
+public sealed record Limb(int Upper, int Lower, int End, Vector3 Bend, bool Stands);
+
+/// <summary>A bone that goes where some hands go, but stays upright, so that a tray does not spill.</summary>
+public sealed record Grip(int Bone, int[] Hands);
+
+/// <summary>The bones of one kind of figure, in its own space: it looks along z, its right side is at positive x.</summary>
+public sealed class Skeleton
+{
+    readonly List<Bone> bones = [];
+    readonly List<Limb> limbs = [];
+    readonly List<Grip> grips = [];
+
+    Skeleton(string name) => Name = name;
+
+    public string Name { get; }
+
+    public IReadOnlyList<Bone> Bones => bones;
+
+    public IReadOnlyList<Limb> Limbs => limbs;
+
+    public IReadOnlyList<Grip> Grips => grips;
+
+    /// <summary>The bone that blinks, or −1.</summary>
+    public int Eyes { get; private set; } = -1;
+
+    /// <summary>The place of a bone in the list, or −1.</summary>
+    public int Find(string name) => bones.FindIndex(bone => bone.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+
+    public static Skeleton Named(string name) =>
+        name == Person.Name ? Person : name == Beast.Name ? Beast : throw new FormatException($"there is no skeleton \"{name}\"");
+
+    /// <summary>
+    /// People, 1.7 high. What they hold is carried by <c>rightThing</c>, <c>leftThing</c> or, between both hands, <c>load</c>;
+    /// <c>tail</c> is hair that swings.
+    /// </summary>
+    public static readonly Skeleton Person = new Skeleton("person")
+        .Add("ground", null, BodyPart.Limbs, 0, 0, 0)
+        .Add("hips", "ground", BodyPart.Hips, 0, 0.5f, 0)
+        .Add("skirt", "hips", BodyPart.Hips, 0, 0.62f, 0)
+        .Add("chest", "hips", BodyPart.Chest, 0, 0.6f, 0)
+        .Add("head", "chest", BodyPart.Head, 0, 1.03f, 0)
+        .Add("eyes", "head", BodyPart.Head, 0, 1.325f, 0.26f)
+        .Add("mouth", "head", BodyPart.Head, 0, 1.195f, 0.26f)
+        .Add("tail", "head", BodyPart.Head, 0, 1.4f, -0.3f)
+        .AddPair("Arm", "chest", 0.205f, 0.94f, 0)
+        .AddPair("Forearm", "Arm", 0.3f, 0.755f, -0.01f)
+        .AddPair("Hand", "Forearm", 0.3f, 0.58f, 0.05f)
+        .AddPair("Thigh", "hips", 0.095f, 0.5f, 0)
+        .AddPair("Shin", "Thigh", 0.1f, 0.295f, 0.015f)
+        .AddPair("Foot", "Shin", 0.105f, 0.09f, 0)
+        .AddPair("Thing", "ground", 0.3f, 0.54f, 0.06f)
+        .Add("load", "ground", BodyPart.Limbs, 0, 0.54f, 0.06f)
+        .AddLimbs("Arm", "Forearm", "Hand", new Vector3(0.55f, -0.3f, -0.8f), stands: false)
+        .AddLimbs("Thigh", "Shin", "Foot", new Vector3(0.12f, 0, 1), stands: true)
+        .AddGrip("rightThing", "rightHand")
+        .AddGrip("leftThing", "leftHand")
+        .AddGrip("load", "rightHand", "leftHand");
+
+    /// <summary>Animals on four legs, as high at the shoulder as a table; <see cref="Figure.Size"/> makes them larger or smaller.</summary>
+    public static readonly Skeleton Beast = new Skeleton("beast")
+        .Add("ground", null, BodyPart.Limbs, 0, 0, 0)
+        .Add("hips", "ground", BodyPart.Hips, 0, 0.5f, -0.3f)
+        .Add("chest", "hips", BodyPart.Chest, 0, 0.52f, 0.1f)
+        .Add("neck", "chest", BodyPart.Chest, 0, 0.6f, 0.32f)
+        .Add("head", "neck", BodyPart.Head, 0, 0.78f, 0.46f)
+        .Add("eyes", "head", BodyPart.Head, 0, 0.86f, 0.62f)
+        .Add("mouth", "head", BodyPart.Head, 0, 0.74f, 0.62f)
+        .Add("tail", "hips", BodyPart.Limbs, 0, 0.58f, -0.5f)
+        .AddPair("Shoulder", "chest", 0.14f, 0.46f, 0.24f)
+        .AddPair("Foreleg", "Shoulder", 0.14f, 0.26f, 0.23f)
+        .AddPair("Paw", "Foreleg", 0.14f, 0.05f, 0.24f)
+        .AddPair("Thigh", "hips", 0.14f, 0.46f, -0.34f)
+        .AddPair("Shin", "Thigh", 0.14f, 0.26f, -0.33f)
+        .AddPair("Foot", "Shin", 0.14f, 0.05f, -0.36f)
+        .AddLimbs("Shoulder", "Foreleg", "Paw", new Vector3(0, 0, -1), stands: true)
+        .AddLimbs("Thigh", "Shin", "Foot", new Vector3(0, 0, 1), stands: true);
+
+    Skeleton Add(string name, string? parent, BodyPart part, float x, float y, float z)
+    {
+        if (name == "eyes") Eyes = bones.Count;
+        bones.Add(new Bone(name, parent == null ? -1 : Find(parent), new Vector3(x, y, z), part));
+        return this;
+    }
+
+    Skeleton AddPair(string name, string parent, float x, float y, float z)
+    {
+        foreach (var (side, sign) in new[] { ("right", 1), ("left", -1) })
+            Add(side + name, Find(parent) >= 0 ? parent : side + parent, BodyPart.Limbs, x * sign, y, z);
+        return this;
+    }
+
+    Skeleton AddLimbs(string upper, string lower, string end, Vector3 bend, bool stands)
+    {
+        foreach (var (side, sign) in new[] { ("right", 1), ("left", -1) })
+            limbs.Add(new Limb(Find(side + upper), Find(side + lower), Find(side + end), bend with { X = bend.X * sign }, stands));
+        return this;
+    }
+
+    Skeleton AddGrip(string bone, params string[] hands)
+    {
+        grips.Add(new Grip(Find(bone), [.. hands.Select(Find)]));
+        return this;
+    }
+}
