@@ -1,0 +1,93 @@
+using Quarnel.Rules;
+
+namespace Quarnel.Pack.Tables;
+
+/// <summary>
+/// Makes the tables of the staff cards. Every card has the same steps: fifteen levels in three stages, and an effect for each
+/// stage. All groups of a card carry its id.
+/// </summary>
+static class CardTables
+{
+    const int FragmentItems = 200, LevelsOfStage = 5, Stages = 3, TopLevel = LevelsOfStage * Stages;
+
+    static readonly (string Title, string Sign, string Icon, int Kind)[] effects =
+    [
+        ("Guests pay more", "+", "kp_icon_03_shouyi", 1),
+        ("Upgrades cost less", "-", "kp_icon_03_jiage", 2),
+        ("Earns double", "+", "kp_icon_03_shuangbei", 1),
+    ];
+
+    public static void Add(World world, ExcelData tables)
+    {
+        foreach (var card in world["cards"].rowList)
+        {
+            var id = int.Parse(card.id);
+            tables.Open("Card").Add(id, ("itemid", FragmentItems + id), ("level", id), ("effect", id), ("star", id),
+                ("color", card.GetValue("color")));
+            tables.Open("ItemFacade").Add(FragmentItems + id, ("icon", $"card_pages_{id}"));
+            AddFront(tables, card, id);
+            AddSteps(tables, id);
+            for (var stage = 1; stage <= Stages; stage++) AddEffect(world, tables, card, id, stage);
+        }
+    }
+
+    static void AddSteps(ExcelData tables, int id)
+    {
+        for (var level = 0; level <= TopLevel; level++)
+            tables.Open("CardLevel").Add(id * 100 + level, ("group", id), ("level", level), ("count", PagesFrom(level)));
+        for (var stage = 1; stage <= Stages; stage++)
+            tables.Open("CardStar").Add(id * 10 + stage, ("group", id), ("star", stage), ("lvmax", stage * LevelsOfStage),
+                ("count", PagesFrom(stage * LevelsOfStage)));
+    }
+
+    /// <summary>Pages for the next step. The last level of a stage asks for more, because the card becomes something better.</summary>
+    static int PagesFrom(int level) => level switch
+    {
+        TopLevel => -1,
+        0 => 5,
+        _ => (level + 2) * (level % LevelsOfStage == 0 ? 4 : 2),
+    };
+
+    static void AddEffect(World world, ExcelData tables, RowData card, int id, int stage)
+    {
+        var effect = id * 10 + stage;
+        var area = AreaOf(world, card, stage);
+        tables.Open("CardEffect").Add(effect, ("group", id), ("star", stage), ("value_list", effect), ("effect_list", effect), ("facade", 0));
+        tables.Open("SceneEffect").Add(effect, ("param", $"2#{effects[stage - 1].Kind}#{area.Map}#{area.Id}"));
+        for (var level = 0; level <= TopLevel; level++)
+            tables.Open("CardValue").Add(effect * 100 + level, ("group", effect), ("level", level), ("number", stage switch
+            {
+                1 => level * card.Number("earnings"),
+                2 => level * card.Number("savings"),
+                _ => 100.0,
+            }), ("type", 1));
+    }
+
+    static void AddFront(ExcelData tables, RowData card, int id)
+    {
+        var areas = Enumerable.Range(1, Stages).Select(n => card.GetValue($"area_{n}")).ToList();
+        var names = areas.Select(area => tables.Open("Launguage").FindAll("name", area)[0].GetValue("English")).ToList();
+        var row = tables.Open("CardFront").Add(id, ("card_id", id), ("code_id", id), ("card_quality", card.GetValue("quality")),
+            ("name_English", card.GetValue("name")), ("name_Chinese", card.GetValue("name")), ("dec_English", card.GetValue("description")));
+        for (var n = 1; n <= Stages; n++) row.Add($"des_attributes_English_0{n}", $"{effects[n - 1].Title}#{effects[n - 1].Sign}");
+        row.Add("des_attributes_English_04", "");
+        // The windows put the three names one after the other: the first ends with the mark for a blank, the second with one.
+        row.Add("effect_area_English_01", names[0] + "#").Add("effect_area_English_02", names[1] + " ").Add("effect_area_English_03", names[2]);
+        for (var n = 1; n <= Stages; n++) row.Add($"attributes_icon_0{n}", effects[n - 1].Icon);
+        row.Add("attributes_icon_04", "");
+        for (var n = 1; n <= Stages; n++) row.Add($"area_icon_0{n}", $"card_area_{World.KindOf(areas[n - 1])}");
+        foreach (var (column, picture) in Pictures) row.Add(column, $"card_{id}_{picture}");
+    }
+
+    static readonly (string Column, string Picture)[] Pictures =
+    [
+        ("package_card_picture_01", "tile"), ("package_card_picture_02", "tile_grey"),
+        ("package_big_card_picture", "big"), ("package_big_card_Gray_picture", "big_grey"),
+        ("package_small_card_picture", "small"), ("package_small_card_Gray_picture", "small_grey"),
+        ("card_picture", "small"),
+    ];
+
+    static Area AreaOf(World world, RowData card, int stage) =>
+        world.Areas.FirstOrDefault(area => area.Map == card.Int("map") && area.Name == card.GetValue($"area_{stage}"))
+        ?? throw new FormatException($"cards.tsv[{card.id}]: the map has no area '{card.GetValue($"area_{stage}")}'");
+}

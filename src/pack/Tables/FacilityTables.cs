@@ -1,0 +1,75 @@
+using Quarnel.Rules;
+
+namespace Quarnel.Pack.Tables;
+
+/// <summary>Makes the tables of facilities: the models with their looks, the lines with all their levels, and the single pieces.</summary>
+static class FacilityTables
+{
+    public static void Add(World world, ExcelData tables)
+    {
+        var models = AddModels(world, tables);
+        foreach (var line in world.Lines) AddLine(world, tables, line, models);
+        foreach (var area in world.Areas) AddPieces(world, tables, area);
+    }
+
+    /// <summary>What all pieces of a line together count for in the earnings of their area.</summary>
+    public static double Weight(Line line) => line.Diamonds > 0 ? 0 : line.Count * line.Row.Number("share");
+
+    /// <summary>Production work a second: the highest level of a facility works twice as fast as the first.</summary>
+    public static int PowerAt(int level) => 9 + level;
+
+    static Dictionary<(string Facility, int Look), int> AddModels(World world, ExcelData tables)
+    {
+        var ids = new Dictionary<(string, int), int>();
+        var texts = tables.Open("Launguage");
+        var place = 0;
+        foreach (var facility in world["facilities"].rowList)
+        {
+            place++;
+            for (var look = 1; look <= facility.Int("looks"); look++)
+            {
+                var id = ids[(facility.id, look)] = place * 10 + look;
+                var name = $"facility_{facility.id}_{look}";
+                tables.Open("Model").Add(id,
+                    ("model", $"{facility.GetValue("model")}{look:00}"), ("index", ids.Count), ("type", 0),
+                    ("name", name), ("icon", $"facility_{facility.id}"), ("profit_type", 0), ("profit", 0));
+                texts.Add(100000 + id, ("name", name),
+                    ("English", facility.GetValue($"look_{Math.Min(look, 3)}")), ("desc_English", facility.GetValue("description")));
+            }
+        }
+        return ids;
+    }
+
+    static void AddLine(World world, ExcelData tables, Line line, Dictionary<(string, int), int> models)
+    {
+        tables.Open("SceneAreaItem").Add(line.Item,
+            ("list_id", line.List), ("icon_sort", 100 - line.Row.Int("place")), ("lv_max", line.Levels),
+            ("price_type", line.Diamonds > 0 ? 2 : 1), ("profit_type", line.MakesElectricity ? 2 : 1), ("level_value", line.List));
+        tables.Open("SceneAreaFacilityLevel").Add(line.Item, ("list_id", line.List), ("lv", 1));
+
+        var numbers = new LineNumbers(world, line);
+        for (var level = 1; level <= line.Levels; level++)
+        {
+            var id = line.List * 100 + level;
+            var step = numbers.At(level);
+            tables.Open("SceneAreaItemLvModel").Add(id,
+                ("item_id", id), ("list_id", line.List), ("lv", level), ("model_id", models[(line.Facility.id, line.LookAt(level))]),
+                ("table_dec", line.Facility.Int("table")), ("des", $"{line.Area.Name} : {line.Facility.id} {level}"));
+            tables.Open("SceneAreaItemLvCost").Add(id,
+                ("item_id", id), ("price", step.Price), ("price_type", line.Diamonds > 0 ? 2 : 1));
+            tables.Open("SceneAreaItemLvNum").Add(id,
+                ("item_id", id), ("group", line.List), ("lv", level), ("profit", step.Profit), ("profit_2", step.DailyProfit),
+                ("consume_total", step.Consume), ("product_power", line.Area.IsProduction ? PowerAt(level) : 0),
+                ("add_prosperity", step.Prosperity));
+        }
+    }
+
+    static void AddPieces(World world, ExcelData tables, Area area)
+    {
+        var pieces = world.Lines.Where(line => line.Area == area).SelectMany(line => Enumerable.Repeat(line, line.Count));
+        foreach (var (index, line) in pieces.Index())
+            tables.Open("SceneAreaFacility").Add(area.Id * 100 + index,
+                ("regionId", area.Id), ("itemId", line.Item), ("des", $"{area.Name} : {line.Facility.GetValue("model")}"),
+                ("isOpen", !line.StandsAtStart), ("index", index));
+    }
+}

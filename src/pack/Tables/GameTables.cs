@@ -1,0 +1,46 @@
+using Quarnel.Rules;
+
+namespace Quarnel.Pack.Tables;
+
+/// <summary>
+/// The configuration tables of the game, whole: those that people write (<c>content/tables/*.tsv</c>) and the rows that follow
+/// a curve, made from the short lists in <c>content/tables/world</c>.
+/// </summary>
+public static class GameTables
+{
+    public static ExcelData Load(string contentFolder)
+    {
+        var folder = Path.Combine(contentFolder, "tables");
+        var tables = ExcelData.ReadFolder(folder);
+        var world = new World(ExcelData.ReadFolder(Path.Combine(folder, "world")));
+        AreaTables.Add(world, tables);
+        FacilityTables.Add(world, tables);
+        GoodsTables.Add(world, tables);
+        TaskTables.Add(world, tables);
+        CardTables.Add(world, tables);
+        StaffTables.Add(world, tables);
+        return tables;
+    }
+
+    /// <summary>The content folder of the checkout that this program was built in.</summary>
+    public static string FindContent()
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+            if (Directory.Exists(Path.Combine(folder.FullName, "content", "tables"))) return Path.Combine(folder.FullName, "content");
+        throw new DirectoryNotFoundException($"No content folder above {AppContext.BaseDirectory}");
+    }
+
+    /// <summary>Writes each table as a text file that opens in any spreadsheet program.</summary>
+    public static void Write(ExcelData tables, string folder)
+    {
+        Directory.CreateDirectory(folder);
+        foreach (var table in tables.tables)
+        {
+            var lines = table.rowList.Select(row => table.Columns.Select(column => Escape(row.GetValue(column))));
+            File.WriteAllLines(Path.Combine(folder, table.fileName + ".tsv"),
+                lines.Prepend(table.Columns).Select(cells => string.Join('\t', cells)));
+        }
+    }
+
+    static string Escape(string cell) => cell.Replace("\n", "\\n").Replace("\t", "\\t");
+}

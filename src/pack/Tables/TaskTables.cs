@@ -1,0 +1,53 @@
+using Quarnel.Rules;
+
+namespace Quarnel.Pack.Tables;
+
+/// <summary>Makes the tables of the main tasks: each task of the list has one condition, one reward and its texts.</summary>
+static class TaskTables
+{
+    const int GuestPayments = 17, PickUp = 5;
+
+    public static void Add(World world, ExcelData tables)
+    {
+        foreach (var task in world["tasks"].rowList)
+        {
+            var (kind, param) = Target(world, task);
+            var cash = world.Curves.Income(task.Number("stage")) / Economy.Day * 60 * task.Number("minutes");
+            tables.Open("SceneTask").Add(task.id, ("scene_id", task.GetValue("map")), ("target", task.id),
+                ("target_count", task.GetValue("count")), ("reward", task.id));
+            tables.Open("SceneTargetCondition").Add(task.id, ("target", kind), ("target_param", param));
+            tables.Open("TaskReward").Add(task.id, ("zuan", task.GetValue("diamonds")), ("money", Curves.Tidy(cash)),
+                ("material", task.GetValue("material")), ("count", task.GetValue("pieces")));
+            tables.Open("SceneTaskFacade").Add(task.id,
+                ("name_English", task.GetValue("name")), ("desc_English", task.GetValue("description")),
+                ("task_icon", $"task_{task.GetValue("kind")}"), ("area_id", task.GetValue("area")),
+                ("associat_id", PointAt(task, kind, param)), ("hire_type", task.GetValue("go")),
+                ("moduleActive", task.GetValue("module")), ("WeakTutorial", ""));
+        }
+    }
+
+    static (int Kind, int Param) Target(World world, RowData task)
+    {
+        var area = world.Areas.FirstOrDefault(area => area.Map == task.Int("map") && area.Name == task.GetValue("area"))
+            ?? throw new FormatException($"tasks.tsv[{task.id}]: the map has no area '{task.GetValue("area")}'");
+        return task.GetValue("kind") switch
+        {
+            "level" => (1, Item()),
+            "own" => (2, Item()),
+            "build" => (3, area.Id),
+            "count" => (4, task.Int("what")),
+            var other => throw new FormatException($"tasks.tsv[{task.id}]: there is no kind of task '{other}'"),
+        };
+
+        int Item() => world.Lines.FirstOrDefault(line => line.Area == area && line.Facility.id == task.GetValue("what"))?.Item
+            ?? throw new FormatException($"tasks.tsv[{task.id}]: the area has no '{task.GetValue("what")}'");
+    }
+
+    /// <summary>What the finger points at: a facility, or with the pick-up kind 1 = money and 2 = energy.</summary>
+    static int PointAt(RowData task, int kind, int param) => (kind, task.Int("go")) switch
+    {
+        (1 or 2, _) => param,
+        (_, PickUp) => param == GuestPayments ? 1 : 2,
+        _ => -1,
+    };
+}
