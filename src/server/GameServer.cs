@@ -51,6 +51,24 @@ public sealed class GameServer : IDisposable
         ServerSettings settings, ExcelData tables, TimeProvider? time = null, Random? random = null, Action<string>? log = null) =>
         new(settings, tables, time ?? TimeProvider.System, random ?? new Random(), log ?? (_ => { }));
 
+    /// <summary>The saved form of an account's player, for files that a test or a tester begins with.</summary>
+    public string WritePlayer(string account)
+    {
+        lock (world.Turn) return PlayerStore.Write(world.PlayerOf(account));
+    }
+
+    /// <summary>Puts a player written by <see cref="WritePlayer"/> in the place of an account's own. He must not be online.</summary>
+    public void ReadPlayer(string account, string record)
+    {
+        lock (world.Turn) world.Replace(account, record);
+    }
+
+    /// <summary>Works on a player directly, between two requests.</summary>
+    internal T Visit<T>(string account, Func<Player, T> work)
+    {
+        lock (world.Turn) return work(world.PlayerOf(account));
+    }
+
     public void Dispose()
     {
         timer.Dispose();

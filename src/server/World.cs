@@ -46,6 +46,18 @@ sealed class World(ServerSettings settings, ExcelData tables, TimeProvider time,
         return players[player.Id] = player;
     }
 
+    /// <summary>Gives an account the player of another record. Only his number stays.</summary>
+    public void Replace(string account, string record)
+    {
+        var old = PlayerOf(account);
+        if (old.IsOnline) throw new InvalidOperationException("The player is online.");
+        var player = PlayerStore.Read(record);
+        player.Id = old.Id;
+        player.Enter(this);
+        players[player.Id] = player;
+        Save([player]);
+    }
+
     public void Save(IEnumerable<Player> changed)
     {
         Player[] players = [.. changed];

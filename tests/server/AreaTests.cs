@@ -1,21 +1,136 @@
 using Quarnel.Rules;
 using Xunit;
+using static Quarnel.Server.Tests.TestTables;
 
 namespace Quarnel.Server.Tests;
 
 public class AreaTests
 {
+    const int Bricks = 6001;
+
     [Fact]
-    public void A_new_player_starts_with_what_is_open_and_finds_it_again()
+    public void An_area_takes_cash_material_and_time_to_build()
     {
         using var game = new TestGame();
-        using (var first = game.Login())
+        using var player = game.Login();
+        Assert.Equal(Refusal.MaterialShort, player.Ask("7021", "1003").Refusal);
+        game.Visit(me => me.Materials[Bricks] = 3);
+
+        var answer = player.Ask("7021", "1003");
+        Assert.Equal("a022 a00a a020*", answer.Codes);
+        Assert.Equal(600, answer.Get<RegionChanged>().Region.BuildSeconds);
+        Assert.Equal(new MaterialChanged(1, Bricks, -2, 1), answer.Pairs<MaterialChanged>().Single());
+        Assert.Equal(19000, player.Balances.Cash);
+        Assert.Equal(Refusal.AlreadyDone, player.Ask("7021", "1003").Refusal);
+        Assert.Equal(Refusal.NotReady, player.Ask("7022", "1003", "100300").Refusal);
+
+        player.Wait(599);
+        Assert.Equal("a020", player.Wait(1).Codes);
+        Assert.Equal(Refusal.ElectricityShort, player.Ask("7022", "1003", "100300").Refusal);
+    }
+
+    [Fact]
+    public void Diamonds_finish_a_build_at_once_and_ads_shorten_it()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        game.Visit(me => me.Materials[Bricks] = 2);
+        player.Ask("7021", "1003");
+        Assert.Equal(300, player.Ask("7051", "1", "1003").Get<RegionChanged>().Region.BuildSeconds);
+        player.Wait(1);
+        var answer = player.Ask("7051", "0", "1003");
+        Assert.Equal("a020 a022*", answer.Codes);
+        Assert.Equal(0, answer.Get<RegionChanged>().Region.BuildSeconds);
+        // Three diamonds for each started minute.
+        Assert.Equal(200 - 5 * 3, player.Balances.Diamonds);
+        Assert.Equal(Refusal.AlreadyDone, player.Ask("7051", "0", "1003").Refusal);
+    }
+
+    [Fact]
+    public void The_advertising_manager_has_only_so_many_skips_a_day()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        game.Visit(me =>
         {
-            Assert.False(first.Me.HasRole);
-            Assert.Equal("a003*", first.Ask("7002", "Käthe_1", "0", "1").Codes);
-        }
+            me.Managers.Add(2);
+            me.Venue.AddArea(Room, game.Now + 5000);
+        });
+        Assert.Equal("a019 a022*", player.Ask("7051", "1", "1003").Codes);
+        player.Ask("7051", "1", "1003");
+        Assert.Equal(Refusal.LimitReached, player.Ask("7051", "1", "1003").Refusal);
+    }
+
+    [Fact]
+    public void Levels_cost_their_own_price_and_end_at_the_top()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        var answer = player.Ask("7022", "1002", "100200");
+        Assert.Equal("a023 a020*", answer.Codes);
+        Assert.Equal(new ItemChanged(PowerRoom, 100200, 1010102, 2), answer.Get<ItemChanged>());
+        Assert.Equal((19800, 20), (player.Balances.Cash, player.Balances.ElectricityCapacity));
+        player.Ask("7022", "1002", "100200");
+        Assert.Equal(Refusal.LimitReached, player.Ask("7022", "1002", "100200").Refusal);
+
+        // The second facility of the bar asks for diamonds.
+        player.Ask("7022", "1015", "101501");
+        Assert.Equal((19500, 100), (player.Balances.Cash, player.Balances.Diamonds));
+        Assert.Equal(Refusal.NotFound, player.Ask("7022", "1015", "101400").Refusal);
+        game.Visit(me => me.Venue.Cash = 150);
+        Assert.Equal(Refusal.CashShort, player.Ask("7022", "1014", "101400").Refusal);
+        Assert.Equal(150, game.Visit(me => me.Venue.Cash));
+    }
+
+    [Fact]
+    public void The_dining_room_rises_as_a_whole_and_gives_experience()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        var answer = player.Ask("7022", "1014", "0");
+        Assert.Equal("a022 a020* a010 a010", answer.Codes);
+        Assert.Equal([2, 0], answer.Get<RegionChanged>().Region.Items.Select(item => item.Level));
+        Assert.Equal((1, 60L), game.Visit(me => (me.PassLevel, me.PassExperience)));
+        Assert.Equal(Refusal.NotFound, player.Ask("7022", "1015", "0").Refusal);
+    }
+
+    [Fact]
+    public void Stars_are_rewarded_once()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        Assert.Equal(1, player.Balances.Stars);
+        Assert.Equal("a010 a020*", player.Ask("7050", "1", "1").Codes);
+        Assert.Equal(20500, player.Balances.Cash);
+        Assert.Equal(Refusal.AlreadyDone, player.Ask("7050", "1", "1").Refusal);
+        Assert.Equal(Refusal.StarShort, player.Ask("7050", "1", "2").Refusal);
+    }
+
+    [Fact]
+    public void A_map_opens_with_enough_stars_and_has_a_purse_of_its_own()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        Assert.Equal(Refusal.Locked, player.Ask("702d", "2").Refusal);
+        Assert.Equal(Refusal.StarShort, player.Ask("7020", "101").Refusal);
+        Assert.Equal("a021 a010*", player.Ask("7020", "2").Codes);
+        Assert.Equal(2, player.Ask("0000", "AddCash||5").Get<Balances>().Map);
+        Assert.Equal((20005, 20000), (player.Balances.Cash, game.Visit(me => me.GetVenue(1).Cash)));
+        Assert.Equal(Refusal.NotFound, player.Ask("7022", "1014", "101400").Refusal);
+        Assert.Equal("a021 a010*", player.Ask("702d", "1").Codes);
+    }
+
+    [Fact]
+    public void New_tables_change_what_a_player_has_but_lose_nothing()
+    {
+        using var game = new TestGame();
+        game.Login().Ask("7022", "1002", "100200");
+        game.Tables = TestTables.Create();
+        game.Tables.Rows("SceneArea").Single(row => row.id == "1002").Add("scene_id", "7");
         game.Restart();
-        using var again = game.Login();
-        Assert.Equal(("Käthe_1", 0, true), (again.Me.Name, again.Me.Gender, again.Me.HasRole));
+        Assert.DoesNotContain(game.Login().Me.Maps[1].Regions, region => region.Id == PowerRoom);
+        game.Tables = TestTables.Create();
+        game.Restart();
+        Assert.Equal(2, game.Login().Me.Maps[1].Regions.Single(region => region.Id == PowerRoom).Items[0].Level);
     }
 }

@@ -10,9 +10,11 @@ sealed class TestClient : IDisposable
 {
     readonly TcpClient socket = new();
     readonly LineReader reader;
+    readonly TestClock clock;
 
-    public TestClient(string address)
+    public TestClient(string address, TestClock clock)
     {
+        this.clock = clock;
         socket.Connect(IPEndPoint.Parse(address));
         socket.NoDelay = true;
         socket.ReceiveTimeout = 10000;
@@ -30,9 +32,10 @@ sealed class TestClient : IDisposable
         return answers;
     }
 
-    /// <summary>Sends a request and takes everything that comes before the answer to a heartbeat sent after it.</summary>
+    /// <summary>Sends a request and takes its answer: what comes between the answers to two heartbeats around it.</summary>
     public Answers Ask(params string[] request)
     {
+        Hear();
         Write(Framing.Request(request));
         return Hear();
     }
@@ -49,6 +52,18 @@ sealed class TestClient : IDisposable
             frames.Add(frame);
         }
         throw new IOException($"The server has closed the connection after {frames.Count} frames.");
+    }
+
+    /// <summary>Lets time pass while the player is there. Answers what the server has said by itself.</summary>
+    public Answers Wait(int seconds)
+    {
+        var frames = new List<string[]>();
+        for (; seconds > 0; seconds -= 60)
+        {
+            clock.Pass(Math.Min(seconds, 60));
+            frames.AddRange(Hear().Frames);
+        }
+        return new Answers(frames);
     }
 
     public void Write(string text) => Write(Encoding.UTF8.GetBytes(text));
@@ -69,7 +84,20 @@ sealed class TestClient : IDisposable
         }
     }
 
-    public void Dispose() => socket.Dispose();
+    /// <summary>Leaves, and waits until the server has noticed.</summary>
+    public void Dispose()
+    {
+        try
+        {
+            socket.Client.Shutdown(SocketShutdown.Send);
+            while (Read() != null) { }
+        }
+        catch (SocketException)
+        {
+            // The server has closed the connection before.
+        }
+        socket.Dispose();
+    }
 
     Answers Keep(Answers answers)
     {

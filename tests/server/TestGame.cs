@@ -34,7 +34,7 @@ sealed class TestGame : IDisposable
     }
 
     /// <summary>A connection that has not logged in.</summary>
-    public TestClient Connect() => new(Server.GameAddress);
+    public TestClient Connect() => new(Server.GameAddress, Clock);
 
     public TestClient Login(string account = Account)
     {
@@ -42,6 +42,15 @@ sealed class TestGame : IDisposable
         client.Login(account);
         return client;
     }
+
+    /// <summary>Changes or reads the account's player on the server.</summary>
+    public T Visit<T>(Func<Player, T> work) => Server.Visit(Account, work);
+
+    public void Visit(Action<Player> work) => Visit(player =>
+    {
+        work(player);
+        return 0;
+    });
 
     public void Dispose()
     {

@@ -63,7 +63,7 @@ static class TestTables
         id scene open_type product_type price build_time consume need_material_list need_count_list staff_id staff_max staff_expense_cd
         1001 1 1 0 0 0 0 . . 0 0 0
         1002 1 0 0 0 0 0 . . 0 0 0
-        1003 1 1 0 1000 600 5 6001 2 0 0 0
+        1003 1 1 0 1000 600 3 6001 2 0 0 0
         1008 1 1 0 0 0 0 . . 0 0 0
         1014 1 1 1 0 0 0 . . 1 0 0
         1015 1 0 0 0 0 0 . . 1 4 59
@@ -177,6 +177,70 @@ static class TestTables
         id moduleActive
         1 5
         2 0
+
+        RecipeProductLevel
+        id scene lv price exp
+        1 1 0 0 0
+        2 1 1 500 60
+        3 1 2 900 70
+
+        EmailReward
+        id zuan gold card box
+        1 30 0 . 0
+        2 0 4 1#2 1
+
+        Card
+        id itemid level effect star color
+        1 201 1 1 1 4
+        2 202 2 2 2 3
+
+        CardBoxFront
+        id card_num pro_num
+        1 2 2
+        2 3 5
+        3 10 10
+
+        LimitEffect
+        id last_secs
+        1 1800
+
+        OnlineTime
+        id times gold zuan energynumber material_list
+        1 60 100 0 0 6001#2
+        2 120 0 3 0 .
+        3 600 0 0 20 .
+        4 900 50 0 0 .
+
+        Sign
+        id zuan gold item manager
+        1 10 0 . 0
+        2 0 0 100#3 0
+        3 0 5 . 0
+
+        Game
+        id level
+        1 1
+        3 2
+
+        GameLevel
+        id group level money fail diamonds
+        1 1 1 100 10 0
+        2 2 1 200 20 4
+
+        RechargeProduct
+        id google_product_id
+        1 pack_1
+        2 gift_1
+
+        RechargeGoogle
+        id productId type num contents
+        1 . 0 0 .
+        2 pack_1 0 500 .
+        3 gift_1 2 0 1_0_1000#2_0_50#3_6001_4#4_100_2#5_3_1
+
+        Shop
+        id type num price_English purchaseId
+        1 2 10 40 .
         """;
 
     /// <summary>Each line has the same figures: level n costs 100 n, earns 10 n, supplies or takes 10 n and adds 10 prosperity.</summary>

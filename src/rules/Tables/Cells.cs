@@ -20,6 +20,10 @@ public static class Cells
         return [.. cell.Split('#').Select(text => int.TryParse(text, CultureInfo.InvariantCulture, out var id) ? id : 0)];
     }
 
+    /// <summary>A cell such as <c>3001#5</c>: that many of one thing, or none for an empty cell.</summary>
+    public static IEnumerable<(int Id, int Count)> IdAndCount(this RowData? row, string column) =>
+        row.Ids(column).Chunk(2).Where(pair => pair.Length == 2).Select(pair => (pair[0], pair[1]));
+
     /// <summary>Two parallel list cells as pairs: goods and their counts.</summary>
     public static IEnumerable<(int Id, int Count)> Pairs(this RowData? row, string ids, string counts) =>
         row.Ids(ids).Zip(row.Ids(counts));

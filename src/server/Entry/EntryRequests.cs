@@ -17,8 +17,11 @@ sealed class EntryRequests(World world)
         player.Gender = isMan ? 1 : 0;
         player.Head = head.Int("id");
         player.HasRole = true;
-        return [new RoleCreated(player.Name, player.Gender, player.Head)];
+        return [Answer.Naming(new RoleCreated(player.Name, player.Gender, player.Head)), Welcome(player)];
     }
+
+    NewMail? Welcome(Player player) => world.Tables.Row("EmailReward", 1) == null ? null : player.AddMail(
+        "Welcome!", $"Good to have you here, {player.Name}. A little something to open your first rooms with.", reward: "1");
 
     [Request(Net_changePlayerHead, "head")]
     Answer ChangeHead(Player player, [Row("Head")] RowData head)

@@ -10,6 +10,9 @@ static class NewPlayer
         var player = new Player { Id = id, Diamonds = settings.StartDiamonds, Gold = settings.StartGold };
         player.Enter(world);
         player.OpenMap(1);
+        player.DrinksMachineAt = world.Now + settings.DrinksSeconds;
+        player.Raffle.Energy = settings.EnergyMax;
+        player.Raffle.RestoredAt = world.Now;
         return player;
     }
 }

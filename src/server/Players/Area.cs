@@ -58,6 +58,11 @@ sealed class Area : IArea
 
     internal ItemRecord Item(int facility) => Items.Find(item => item.Id == facility) ?? throw Refuse.NotFound;
 
+    /// <summary>What a person of the talent market costs here.</summary>
+    internal long TalentPrice(int role) => Talents is { IsInitialPrice: true }
+        ? (long)Venue.World.Cost(1023)
+        : Venue.World.Tables.Row("StaffList", role).Int("employ_price");
+
     internal void Hire(int role)
     {
         Staff.Add(role);

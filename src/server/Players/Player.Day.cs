@@ -24,6 +24,8 @@ sealed class Day
     /// <summary>Online seconds at which the wait for the next online chest began, less what ads took off.</summary>
     public long ChestWaitFrom { get; set; }
 
+    public long ChestAdAt { get; set; }
+
     internal long this[int key]
     {
         get => Values.GetValueOrDefault(key);
@@ -71,6 +73,7 @@ sealed partial class Player
         var today = ServerTime.Day(World.Now);
         if (Day.Date == today) return false;
         Day = new Day { Date = today };
+        foreach (var venue in Venues) venue.Mall = venue.Mall with { PaidRefreshes = 0 };
         return true;
     }
 

@@ -9,6 +9,7 @@ sealed partial class Player
 
     readonly List<int> gotCardItems = [];
     readonly Dictionary<int, long> changedMaterials = [];
+    bool hasNewManager;
 
     internal long Held(int material) => Materials.GetValueOrDefault(material);
 
@@ -38,8 +39,21 @@ sealed partial class Player
             CardItems[id] = Math.Min(MostGoods, CardItems.GetValueOrDefault(id) + count);
             gotCardItems.Add(id);
         }
-        if (reward.Manager > 0 && !Managers.Contains(reward.Manager)) Managers.Add(reward.Manager);
+        AddEnergy(reward.Energy);
+        if (reward.Manager == 0 || Managers.Contains(reward.Manager)) return;
+        Managers.Add(reward.Manager);
+        hasNewManager = true;
     }
+
+    /// <summary>The managers owned, when one was got since this was last asked.</summary>
+    internal GiftChanged? ManagersGot()
+    {
+        if (!hasNewManager) return null;
+        hasNewManager = false;
+        return new GiftChanged(ManagersGift());
+    }
+
+    internal ManagersGift ManagersGift() => new() { Owned = Managers };
 
     /// <summary>The materials that have changed since this was last asked.</summary>
     internal IEnumerable<Pair> MaterialsChanged()

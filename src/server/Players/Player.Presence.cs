@@ -25,7 +25,7 @@ sealed partial class Player
         Connection = connection;
         Repeats.Begin(now);
         IsChanged = true;
-        Clock.SetAt = now;
+        Clock.SetAt = onlineSince = now;
         StartDay();
         var left = Return();
         Message?[] news = [Record(), Venue.Changed(), Venue.Balances(), OfflineEarnings(), .. left.Select(area => area.StaffChanged())];

@@ -19,13 +19,14 @@ sealed partial class Player
 
     public List<int> AchievementGroups { get; set; } = [];
     public List<int> Achievements { get; set; } = [];
-    public List<MailRecord> Mails { get; set; } = [];
     public SortedDictionary<int, DispatchRecord> Dispatches { get; set; } = [];
 
     internal IReadOnlyDictionary<int, double> CardEffects => cardEffects ??=
         World.Economy.CardEffects(Cards.Select(card => new CardState(card.Id, card.Level, card.Stage)));
 
     internal void CardsChanged() => cardEffects = null;
+
+    internal PurchasesGift PurchasesGift() => new() { Bought = Purchases };
 
     /// <summary>Everything that the client needs after a login.</summary>
     LoginReply Record() => new(
@@ -51,7 +52,7 @@ sealed partial class Player
         Maps: Venues.ToDictionary(venue => venue.Id, venue => venue.Record()),
         Materials: Materials,
         Day: DayRecord(),
-        Gifts: [DailyGift(), new ManagersGift { Owned = Managers }, new PurchasesGift { Bought = Purchases }],
+        Gifts: [DailyGift(), ManagersGift(), PurchasesGift()],
         Achievements: new AchievementsRecord
         {
             FinishedGroups = AchievementGroups,

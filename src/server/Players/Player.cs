@@ -10,7 +10,7 @@ sealed partial class Player : IPerks
 {
     public const long MostGoods = 2_000_000_000;
 
-    public required int Id { get; init; }
+    public required int Id { get; set; }
 
     public string Name { get; set; } = "0";
     public int Gender { get; set; }

@@ -41,7 +41,7 @@ sealed class PlayerStore : IDisposable
         Ask("SELECT id FROM players WHERE account = $0", account) is long id ? (int)id : null;
 
     public Player Load(int id) =>
-        JsonSerializer.Deserialize<Player>((string)Ask("SELECT record FROM players WHERE id = $0", id)!)!;
+        Read((string)Ask("SELECT record FROM players WHERE id = $0", id)!);
 
     public void Add(Player player, byte[] account) =>
         Run("INSERT INTO players (id, account, record) VALUES ($0, $1, $2)", player.Id, account, Write(player));
@@ -74,7 +74,10 @@ sealed class PlayerStore : IDisposable
 
     public void Dispose() => file.Dispose();
 
-    static string Write(Player player) => JsonSerializer.Serialize(player);
+    public static string Write(Player player) => JsonSerializer.Serialize(player);
+
+    public static Player Read(string record) =>
+        JsonSerializer.Deserialize<Player>(record) ?? throw new FormatException("The record holds no player.");
 
     void Run(string sql, params object[] values)
     {

@@ -43,6 +43,10 @@ sealed partial class Venue
     public long ActivityIncome { get; set; }
     public List<int> ActivityPoints { get; set; } = [];
 
+    internal long ActivityIncomeSent { get; set; }
+
+    internal long ActivityIncomeSentAt { get; set; }
+
     internal Player Player { get; set; } = null!;
 
     internal World World => Player.World;

@@ -30,6 +30,7 @@ abstract class Field
         if (type == typeof(Venue)) return new MapId();
         if (type == typeof(string)) return new Text();
         if (type == typeof(bool)) return new YesNo();
+        if (Nullable.GetUnderlyingType(type) is { } number) return new Digits(number, canBeEmpty: true);
         return type.IsEnum ? new Choice(type) : new Digits(type);
     }
 
@@ -66,10 +67,13 @@ abstract class Field
         public override object Read(string text, Call call) => values[text];
     }
 
-    class Digits(Type type) : Field
+    class Digits(Type type, bool canBeEmpty = false) : Field
     {
-        public override bool Takes(string text) => IsNumber(text) && (type != typeof(int) || text.Length < 10);
-        public override object Read(string text, Call call) => Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
+        public override bool Takes(string text) =>
+            IsNumber(text) && (type != typeof(int) || text.Length < 10) || canBeEmpty && text.Length == 0;
+
+        public override object? Read(string text, Call call) =>
+            text.Length == 0 ? null : Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
     }
 
     sealed class Row(string table) : Digits(typeof(int))
@@ -79,19 +83,19 @@ abstract class Field
 
     sealed class AreaId() : Digits(typeof(int))
     {
-        public override object Read(string text, Call call) => call.Venue.GetArea((int)base.Read(text, call));
+        public override object Read(string text, Call call) => call.Venue.GetArea((int)base.Read(text, call)!);
     }
 
     sealed class MapId() : Digits(typeof(int))
     {
-        public override object Read(string text, Call call) => call.Venue = call.Player.GetVenue((int)base.Read(text, call));
+        public override object Read(string text, Call call) => call.Venue = call.Player.GetVenue((int)base.Read(text, call)!);
     }
 
     sealed class Activity() : Digits(typeof(int))
     {
         public override object Read(string text, Call call)
         {
-            var id = (int)base.Read(text, call);
+            var id = (int)base.Read(text, call)!;
             return call.Venue = call.Player.Venues.Find(venue => venue.Activity == id && id > 0) ?? throw Refuse.NotFound;
         }
     }

@@ -41,7 +41,7 @@ sealed class StaffRequests(World world)
     {
         var person = Talent(area, talent, role);
         if (area.FreePlaces == 0) throw Refuse.PlaceFull;
-        area.Venue.PayCash(PriceOf(area, role));
+        area.Venue.PayCash(area.TalentPrice(role));
         area.Hire(role);
         return Hired(player, area, person);
     }
@@ -51,7 +51,7 @@ sealed class StaffRequests(World world)
     {
         var person = Talent(area, talent, role);
         if (place >= area.Staff.Count || area.Staff[place] != replaced) throw Refuse.NotFound;
-        area.Venue.PayCash(PriceOf(area, role));
+        area.Venue.PayCash(area.TalentPrice(role));
         area.Staff[place] = role;
         return Hired(player, area, person);
     }
@@ -88,11 +88,6 @@ sealed class StaffRequests(World world)
         area.DismissLast();
         return Changed(area);
     }
-
-    /// <summary>What a person of the market costs an area.</summary>
-    public long PriceOf(Area area, int role) => area.Talents is { IsInitialPrice: true }
-        ? (long)world.Cost(1023)
-        : world.Tables.Row("StaffList", role).Int("employ_price");
 
     static Answer Changed(Area area) => [area.StaffChanged(), area.Venue.Balances()];
 

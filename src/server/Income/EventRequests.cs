@@ -1,0 +1,126 @@
+using Quarnel.Rules;
+using static Quarnel.Rules.SocketMessage;
+
+namespace Quarnel.Server;
+
+/// <summary>What happens in the venue from time to time: sponsors, important guests, missing cash, drinks machines.</summary>
+sealed class EventRequests(World world)
+{
+    const int DoubleTapSeconds = 3, LeastSponsorReward = 1000, LeastDrinksMoney = 500, VipBuff = 1, VipSeconds = 1800;
+
+    /// <summary>An ad was watched, or nothing had to be watched: something else may use it soon.</summary>
+    [Request(Net_RandomEvent, "0 ad")]
+    Answer? ReportAd(Player player, string ad)
+    {
+        const string Offline = "Reward_offline";
+        const int OfflineNumber = 5;
+        var number = ad == Offline ? OfflineNumber : int.TryParse(ad, out var given) ? given : throw Refuse.BadRequest;
+        player.KeepAdCredit(number);
+        player.Count(Counter.AdsWatched);
+        return null;
+    }
+
+    [Request(Net_RandomEvent, "1 5")]
+    Answer? ReportOfflineClaim() => null;
+
+    [Request(Net_RandomEvent, "1 kind", TellsRefusal = true)]
+    Answer? PayEvent(Player player, int kind)
+    {
+        if (kind > 7) throw Refuse.BadRequest;
+        if (player.EventsPaid.GetValueOrDefault(kind) + DoubleTapSeconds > world.Now) return null;
+        player.Venue.PayDiamonds((long)world.Cost(303 + Math.Min(kind, 3)));
+        player.EventsPaid[kind] = world.Now;
+        return [player.Venue.Balances(), new EventPaid()];
+    }
+
+    [Request(Net_sponsor, "0")]
+    [Request(Net_activitySponsor, "0 activity")]
+    Answer MeetSponsor(Venue venue)
+    {
+        if (venue.SponsorReward == 0)
+        {
+            var share = world.Random.Next(world.Settings.SponsorShare[0], world.Settings.SponsorShare[1] + 1) / 100.0;
+            var reward = world.Economy.WithStaff(venue.DailyIncome * share, StaffTrait.SponsorReward, venue.Staff);
+            venue.SponsorReward = Math.Max(LeastSponsorReward, (long)reward);
+        }
+        return [new SponsorReward(venue.SponsorReward)];
+    }
+
+    [Request(Net_sponsor, "1")]
+    [Request(Net_activitySponsor, "1 activity")]
+    [Request(Net_activitySponsor, "activity 1 activity")]
+    Answer AcceptSponsor(Player player, Venue venue)
+    {
+        if (venue.SponsorReward > 0) player.Count(Counter.EventsAccepted);
+        venue.GrantCash(venue.SponsorReward);
+        venue.SponsorReward = 0;
+        return [venue.Balances()];
+    }
+
+    [Request(Net_vip, "1")]
+    [Request(Net_activityVip, "activity 1")]
+    Answer AcceptVip(Player player, Venue venue)
+    {
+        var seconds = world.Tables.Row("LimitEffect", VipBuff)?.Int("last_secs") ?? VipSeconds;
+        venue.StartBuff(VipBuff, seconds);
+        player.Count(Counter.EventsAccepted);
+        return [venue.BuffChanged()];
+    }
+
+    [Request(Net_MakeUpDifference, "0 2 area item")]
+    Answer AskForUpgrade(Player player, Area area, int item)
+    {
+        var facility = area.Items.Find(held => held.Id == item || held.Item == item) ?? throw Refuse.NotFound;
+        var next = world.Economy.Facilities.At(facility.Item, facility.Level + 1) ?? throw Refuse.LimitReached;
+        return Ask(player, QuoteFor("2", area, item, 0), next.CostsDiamonds ? 0 : world.Economy.UpgradePrice(area, next, player));
+    }
+
+    [Request(Net_MakeUpDifference, "0 kind area item talent role place replaced")]
+    Answer AskForHire(Player player, int kind, Area area, int item, int talent, int role, int place, int replaced)
+    {
+        if (area.Talents?.People.ElementAtOrDefault(talent)?.Role != role) throw Refuse.NotFound;
+        return Ask(player, QuoteFor($"{kind}", area, item, role), area.TalentPrice(role));
+    }
+
+    [Request(Net_MakeUpDifference, "1 2 area item")]
+    Answer AcceptForUpgrade(Player player, Area area, int item) => Accept(player, QuoteFor("2", area, item, 0));
+
+    [Request(Net_MakeUpDifference, "1 kind area item talent role place replaced")]
+    Answer AcceptForHire(Player player, int kind, Area area, int item, int talent, int role, int place, int replaced) =>
+        Accept(player, QuoteFor($"{kind}", area, item, role));
+
+    [Request(Net_OrderAreaDropMoney, "1 area")]
+    Answer LookAtDrinksMachine(Player player, int area) => [new DrinksMachines(IsDrinksMachineFull(player) ? 1 : 0)];
+
+    [Request(Net_OrderAreaDropMoney, "2 area")]
+    Answer EmptyDrinksMachine(Player player, Area area)
+    {
+        if (!IsDrinksMachineFull(player)) throw Refuse.NotReady;
+        area.Venue.GrantCash(Math.Max(LeastDrinksMoney, area.Venue.DailyIncome * world.Settings.DrinksShare / 100));
+        player.DrinksMachineAt = world.Now + world.Settings.DrinksSeconds;
+        return [Answer.Naming(area.Venue.Balances()), new PlayerValue(PlayerValue.DrinksMachine, player.DrinksMachineAt)];
+    }
+
+    static string QuoteFor(string kind, Area area, int item, int role) => $"{kind} {area.Id} {item} {role}";
+
+    static Answer Ask(Player player, string purchase, long price)
+    {
+        var missing = Math.Max(0, price - player.Venue.Cash);
+        player.Quote = new Quote(purchase, missing);
+        return [new MissingCash((int)player.Day[DayKey.PriceDifferences(player.CurrentMap)] + 1, missing)];
+    }
+
+    Answer Accept(Player player, string purchase)
+    {
+        if (player.Quote is not { } quote || quote.For != purchase) throw Refuse.NotFound;
+        var uses = DayKey.PriceDifferences(player.CurrentMap);
+        if (player.Day[uses] >= world.Tables.Row("SceneNumber", player.CurrentMap).Int("Pr_diff_limit")) throw Refuse.LimitReached;
+        player.Venue.GrantCash(quote.Cash);
+        player.Quote = null;
+        player.Day[uses]++;
+        player.Count(Counter.EventsAccepted);
+        return [player.DayChanged(), player.Venue.Balances()];
+    }
+
+    bool IsDrinksMachineFull(Player player) => player.DrinksMachineAt > 0 && player.DrinksMachineAt <= world.Now;
+}

@@ -1,0 +1,73 @@
+using Quarnel.Rules;
+using static Quarnel.Rules.SocketMessage;
+
+namespace Quarnel.Server;
+
+/// <summary>The mini-game that a player is in.</summary>
+sealed record OpenMiniGame(int Map, int Game, int Level, int Hints = 0);
+
+sealed partial class Player
+{
+    public OpenMiniGame? MiniGame { get; set; }
+}
+
+/// <summary>The small games that stand in the venue now and then. The client plays them, the server pays.</summary>
+sealed class MiniGameRequests(World world)
+{
+    const int MostHints = 5, DreamHouse = 3, MapsWithGames = 4;
+
+    [Request(Net_RepairPipesGame, "0 game")]
+    Answer Open(Player player, [Row("Game")] RowData game)
+    {
+        var today = player.CurrentMap <= MapsWithGames ? player.Day[DayKey.MiniGames(player.CurrentMap)] : 0;
+        if (today >= world.Tables.Row("SceneNumber", player.CurrentMap).Int("dayNum")) throw Refuse.LimitReached;
+        var levels = world.Tables.Rows("GameLevel", "group", game.Int("level"));
+        if (levels.Count == 0) throw Refuse.NotFound;
+        var level = levels[world.Random.Next(levels.Count)];
+        player.MiniGame = new OpenMiniGame(player.CurrentMap, game.Int("id"), level.Int("level"));
+        return [new MiniGame(player.MiniGame.Game, player.MiniGame.Level, level.Int("money"))];
+    }
+
+    [Request(Net_RepairPipesHint, "1 game level")]
+    Answer BuyHint(Player player, int game, int level)
+    {
+        var open = OpenGame(player, game, level) ?? throw Refuse.NotFound;
+        if (open.Hints >= MostHints) throw Refuse.LimitReached;
+        player.Venue.PayCash((long)world.Cost(4002));
+        player.MiniGame = open with { Hints = open.Hints + 1 };
+        return [player.Venue.Balances(), new MiniGameHint(player.MiniGame.Hints)];
+    }
+
+    [Request(Net_RepairPipesHint, "2 game level")]
+    Answer BuySkip(Player player, int game, int level)
+    {
+        if (OpenGame(player, game, level) == null) throw Refuse.NotFound;
+        player.Venue.PayDiamonds((long)world.Cost(4008));
+        return [player.Venue.Balances(), new MiniGameHint(0)];
+    }
+
+    [Request(Net_RepairPipesFinish, "1 game level")]
+    Answer Lose(Player player, int game, int level) => Finish(player, OpenGame(player, game, level), isWon: false);
+
+    [Request(Net_RepairPipesFinish, "2 game level")]
+    Answer Win(Player player, int game, int level) => Finish(player, OpenGame(player, game, level), isWon: true);
+
+    Answer Finish(Player player, OpenMiniGame? game, bool isWon)
+    {
+        if (game == null) return [player.Venue.Balances()];
+        var group = world.Tables.Row("Game", game.Game).Int("level");
+        var row = world.Tables.Rows("GameLevel", "group", group).FirstOrDefault(row => row.Int("level") == game.Level);
+        player.Venue.Grant(new Bundle
+        {
+            Cash = isWon ? 2 * row.Int("money") : row.Int("fail"),
+            Diamonds = isWon && game.Game == DreamHouse ? row.Int("diamonds") : 0,
+        });
+        player.MiniGame = null;
+        player.Day[DayKey.MiniGames(game.Map)]++;
+        if (isWon) player.Count(Counter.MiniGamesWon);
+        return [player.DayChanged(), player.Venue.Balances()];
+    }
+
+    static OpenMiniGame? OpenGame(Player player, int game, int level) =>
+        player.MiniGame is { } open && open.Game == game && open.Level == level ? open : null;
+}

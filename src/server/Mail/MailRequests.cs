@@ -1,0 +1,51 @@
+using Quarnel.Rules;
+using static Quarnel.Rules.SocketMessage;
+
+namespace Quarnel.Server;
+
+sealed class MailRequests(World world)
+{
+    [Request(Net_ReadMail, "mail")]
+    Answer Read(Player player, int mail) => [player.SetMailState(player.GetMail(mail), MailRecord.Read)];
+
+    [Request(Net_AcceptMail, "mail")]
+    Answer Claim(Player player, int mail)
+    {
+        var claimed = player.GetMail(mail);
+        return Player.HasOpenReward(claimed) ? Claim(player, [claimed]) : throw Refuse.AlreadyDone;
+    }
+
+    [Request(Net_AcceptAllMail, "_")]
+    Answer ClaimAll(Player player) => Claim(player, [.. player.Mails.Where(Player.HasOpenReward)]);
+
+    [Request(Net_DeleteAllMail, "_")]
+    Answer? DeleteDone(Player player)
+    {
+        player.Mails.RemoveAll(mail => !Player.HasOpenReward(mail));
+        return null;
+    }
+
+    Answer Claim(Player player, List<MailRecord> mails)
+    {
+        foreach (var mail in mails) player.Venue.Grant(RewardOf(mail));
+        return
+        [
+            player.CardItemsGot(),
+            .. mails.Select(mail => player.SetMailState(mail, MailRecord.Claimed)),
+            player.Venue.Balances(),
+        ];
+    }
+
+    Bundle RewardOf(MailRecord mail)
+    {
+        var row = world.Tables.Find("EmailReward")?.Find(mail.Reward);
+        var cards = row.IdAndCount("card").Select(card => (world.Tables.Row("Card", card.Id).Int("itemid"), card.Count));
+        var box = row.Int("box") is > 0 and var id ? CardBoxes.Draw(world, id) : [];
+        return new Bundle
+        {
+            Diamonds = row.Int("zuan"),
+            Gold = row.Int("gold"),
+            CardItems = [.. cards, .. box.Select(item => (item.Key, item.Value))],
+        };
+    }
+}

@@ -1,0 +1,157 @@
+using System.Text;
+using System.Text.Json;
+using Quarnel.Rules;
+using Xunit;
+
+namespace Quarnel.Server.Tests;
+
+public class EntryTests
+{
+    [Fact]
+    public void A_new_player_makes_a_role_and_finds_it_again_after_a_restart()
+    {
+        using var game = new TestGame();
+        using (var first = game.Login())
+        {
+            Assert.False(first.Me.HasRole);
+            Assert.Equal(Refusal.NameInvalid, first.Ask("7002", "no_good man", "0", "1").Refusal);
+            Assert.Equal(Refusal.NotFound, first.Ask("7002", "Käthe_1", "0", "9").Refusal);
+            Assert.Equal("a003* a082", first.Ask("7002", "Käthe_1", "0", "1").Codes);
+            Assert.Equal(Refusal.AlreadyDone, first.Ask("7002", "Other", "0", "1").Refusal);
+        }
+        game.Restart();
+        using var again = game.Login();
+        Assert.Equal(("Käthe_1", 0, true), (again.Me.Name, again.Me.Gender, again.Me.HasRole));
+        Assert.Equal(1, again.Me.PlayerValues[PlayerValue.Head]);
+        Assert.Single(again.Me.Mails);
+    }
+
+    [Fact]
+    public void A_login_tells_everything_and_begins_with_what_is_open()
+    {
+        using var game = new TestGame();
+        using var player = game.Connect();
+        Assert.Equal("a002 a021 a020", player.Login(TestGame.Account).Codes);
+        var map = player.Me.Maps[1];
+        Assert.Equal([1001, 1002, 1008, 1014, 1015], map.Regions.Select(region => region.Id));
+        // A facility that can be bought starts at 0, but the first of the production area is there.
+        Assert.Equal([1, 0], map.Regions.Single(region => region.Id == TestTables.Restaurant).Items.Select(item => item.Level));
+        Assert.Equal((20000, 200, game.Now), (map.Cash, player.Me.Diamonds, player.Me.Now));
+    }
+
+    [Fact]
+    public void A_second_login_of_a_player_closes_the_first()
+    {
+        using var game = new TestGame();
+        using var first = game.Login();
+        first.Ask("0000", "AddCash||5");
+        using var second = game.Login();
+        Assert.Null(first.Read());
+        Assert.Equal(20005, second.Me.Maps[1].Cash);
+        Assert.Equal(second.Me.PlayerId + 1, game.Login("another-account-of-theirs").Me.PlayerId);
+    }
+
+    [Fact]
+    public async Task The_sign_in_page_gives_a_token_that_opens_once_and_not_for_long()
+    {
+        using var game = new TestGame();
+        using var web = new HttpClient();
+        Assert.Equal("0", await web.GetStringAsync(game.Server.SignInUrl + "?atype=5&id_cellphone=short&g=10", Cancel));
+        var token = await SignIn();
+        using (var player = game.Connect()) Assert.Equal("a002 a021 a020", player.Ask("7001", token).Codes);
+        Assert.Equal(Refusal.LoginFailed, Try(token));
+        token = await SignIn();
+        game.Clock.Jump(301);
+        Assert.Equal(Refusal.LoginFailed, Try(token));
+
+        async Task<string> SignIn()
+        {
+            var text = await web.GetStringAsync(game.Server.SignInUrl + $"?atype=5&id_cellphone={TestGame.Account}&g=10", Cancel);
+            var data = JsonDocument.Parse(text).RootElement.GetProperty("result").GetProperty("data");
+            Assert.Equal(game.Server.GameAddress, data.GetProperty("url").GetString());
+            return data.GetProperty("token").GetString()!;
+        }
+
+        string? Try(string token)
+        {
+            using var player = game.Connect();
+            player.Write(Framing.Request(["7001", token]));
+            return player.Read() is ["a000", var word, ..] && player.Read() == null ? word : null;
+        }
+    }
+
+    [Fact]
+    public async Task Resource_files_come_from_their_folder_only()
+    {
+        using var game = new TestGame();
+        Directory.CreateDirectory(Path.Join(game.Settings.Files, "Android"));
+        await File.WriteAllTextAsync(Path.Join(game.Settings.Files, "version.txt"), "1.0", Cancel);
+        await File.WriteAllTextAsync(Path.Join(game.Settings.Files, "Android", "a b.txt"), "asset", Cancel);
+        using var web = new HttpClient { BaseAddress = new Uri(game.Server.ResourceUrl) };
+        Assert.Equal("1.0", await web.GetStringAsync("version.txt", Cancel));
+        Assert.Equal("asset", await web.GetStringAsync("Android/a%20b.txt", Cancel));
+        var outside = Path.GetFileName(Path.GetTempPath().TrimEnd('/'));
+        foreach (var path in new[] { "missing.txt", "Android", "..%2F..%2Fetc%2Fpasswd", "%2Fetc%2Fpasswd", $"..%2f{outside}" })
+            Assert.Equal(404, (int)(await web.GetAsync(path, Cancel)).StatusCode);
+    }
+
+    [Theory]
+    [InlineData("7022\r1014\r101400\r\n")]
+    [InlineData("GET / HTTP/1.1\r\n")]
+    [InlineData("7000\r\n")]
+    [InlineData("\n")]
+    public void Whoever_has_not_logged_in_is_cut_off(string line)
+    {
+        using var game = new TestGame();
+        using var stranger = game.Connect();
+        stranger.Write(line);
+        Assert.Null(stranger.Read());
+    }
+
+    [Fact]
+    public void Lines_that_are_too_long_or_no_text_end_the_connection_and_nothing_else()
+    {
+        using var game = new TestGame();
+        foreach (var line in new byte[][] { [.. Encoding.UTF8.GetBytes("7002\r" + new string('x', 5000) + "\r\n")], [0x37, 0xff, 0xfe, 0x0a] })
+        {
+            using var player = game.Login();
+            player.Write(line);
+            Assert.Null(player.Read());
+        }
+        using var again = game.Login();
+        Assert.Equal("a00a*", again.Ask("7300", "1", "2", "3").Codes);
+    }
+
+    [Theory]
+    [InlineData("7fff")]
+    [InlineData("")]
+    [InlineData("7022", "1014")]
+    [InlineData("7022", "1014", "101400", "1")]
+    [InlineData("7022", "-1014", "101400")]
+    [InlineData("7022", "1014", "9999999999")]
+    [InlineData("7051", "2", "1014")]
+    [InlineData("7002", "Anna", "7", "1")]
+    [InlineData("7082")]
+    [InlineData("706b", "1", "1")]
+    public void Fields_of_another_form_are_refused(params string[] request)
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        Assert.Equal(Refusal.BadRequest, player.Ask(request).Refusal);
+    }
+
+    [Fact]
+    public void A_client_that_falls_silent_is_let_go_and_its_player_saved()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        player.Ask("0000", "AddDiamond||7");
+        game.Clock.Pass(119);
+        player.Hear();
+        game.Clock.Pass(121);
+        Assert.Null(player.Read());
+        Assert.Equal(207, game.Login().Me.Diamonds);
+    }
+
+    static CancellationToken Cancel => TestContext.Current.CancellationToken;
+}

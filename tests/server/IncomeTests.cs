@@ -1,0 +1,122 @@
+using Quarnel.Rules;
+using Xunit;
+using static Quarnel.Server.Tests.TestTables;
+
+namespace Quarnel.Server.Tests;
+
+public class IncomeTests
+{
+    [Fact]
+    public void An_area_earns_by_the_clock_and_carries_fractions_over()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        Assert.Equal("", player.Ask("7024", "1014").Codes);
+        player.Wait(60);
+        var answer = player.Ask("7024", "1014");
+        Assert.Equal("a025* a020", answer.Codes);
+        // One facility that earns 720 a day: one a second.
+        Assert.Equal(new Booked(true, 1, Restaurant, 60), answer.Get<Booked>());
+        Assert.Equal(20060, player.Balances.Cash);
+        player.Ask("702a", "1");
+        player.Wait(10);
+        Assert.Equal(20, player.Ask("7024", "1014").Get<Booked>().Amount);
+    }
+
+    [Fact]
+    public void Who_cannot_be_paid_leaves()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        player.Ask("7023", "0", "1015");
+        player.Ask("7023", "0", "1015");
+        player.Wait(120);
+        // Two people who each get 2 twelve times a day.
+        Assert.Equal(new Booked(false, 1, Bar, 8), player.Ask("7028", "1015").Get<Booked>());
+        game.Visit(me => me.Venue.Cash = 3);
+        player.Wait(120);
+        var answer = player.Ask("7028", "1015");
+        Assert.Equal("a024 a025* a020", answer.Codes);
+        Assert.Equal((1, 1), (answer.Get<StaffChanged>().Kind, answer.Get<StaffChanged>().DayStaff));
+        Assert.Equal((3, 0), (answer.Get<Booked>().Amount, player.Balances.Cash));
+    }
+
+    [Fact]
+    public void Guests_pay_only_as_fast_as_guests_can_come()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        Assert.Equal(new Booked(true, 2, Restaurant, 10, 7), player.Ask("7025", "1014", "7", "1", "2").Get<Booked>());
+        Assert.Equal(new Booked(true, 2, Restaurant, 990, 201), player.Ask("7025", "1014", "201", "100", "1").Get<Booked>());
+        Assert.Equal(0, player.Ask("7025", "1014", "201", "100", "1").Get<Booked>().Amount);
+        player.Wait(2);
+        Assert.Equal(100, player.Ask("7025", "1014", "201", "100", "1").Get<Booked>().Amount);
+        Assert.Equal("", player.Ask("7025", "1014", "201", "101", "1").Codes);
+        Assert.Equal("", player.Ask("7025", "2001", "201", "1", "1").Codes);
+    }
+
+    [Fact]
+    public void An_absence_earns_once_the_tutorial_is_over_and_can_be_multiplied()
+    {
+        using var game = new TestGame();
+        using (var beginner = game.Login()) Assert.Equal("a011*", beginner.Ask("7053", "13", "13").Codes);
+        game.Clock.Jump(720);
+        using var player = game.Connect();
+        Assert.Equal("a002 a021 a020 a028", player.Login(TestGame.Account).Codes);
+        // The restaurant and the bar each earn 720 and twelve payments of 10 a game day.
+        Assert.Equal(20000 + 2 * 840, player.Balances.Cash);
+        Assert.Equal("a020*", player.Ask("7029", "3", "1").Codes);
+        Assert.Equal((20000 + 3 * 2 * 840, 185), (player.Balances.Cash, player.Balances.Diamonds));
+        player.Ask("7029", "2", "1");
+        player.Ask("7029", "2", "");
+        Assert.Equal(20000 + 3 * 2 * 840, player.Balances.Cash);
+    }
+
+    [Fact]
+    public void A_short_absence_counts_as_presence_and_a_long_one_ends()
+    {
+        using var game = new TestGame();
+        using (var first = game.Login()) first.Ask("7053", "13", "13");
+        game.Clock.Jump(59);
+        using (var second = game.Login()) Assert.Equal(20000 + 2 * 59, second.Balances.Cash);
+        game.Clock.Jump(100_000);
+        using var third = game.Connect();
+        Assert.Equal(7200, third.Login(TestGame.Account).Get<OfflineEarnings>().Records.Single().Seconds);
+    }
+
+    [Fact]
+    public void Staff_whom_an_absence_cannot_pay_leave_until_the_map_pays_for_itself()
+    {
+        var tables = TestTables.Create();
+        tables.Rows("SceneAreaStaffSpecies")[0].Add("settlement_price", "100");
+        using var game = new TestGame(tables: tables);
+        using (var first = game.Login())
+        {
+            first.Ask("7053", "13", "13");
+            for (var i = 0; i < 3; i++) first.Ask("7023", "0", "1015");
+            game.Visit(me => me.Venue.Cash = 10);
+        }
+        game.Clock.Jump(720);
+        using var player = game.Connect();
+        var answer = player.Login(TestGame.Account);
+        Assert.Equal("a002 a021 a020 a028 a024", answer.Codes);
+        // Each of the three gets 1200 a day, the map earns 1680.
+        Assert.Equal(1, answer.Get<StaffChanged>().DayStaff);
+        Assert.Equal(2, answer.Get<OfflineEarnings>().Records.Single().LeftStaff.Single().DayStaff);
+        Assert.Equal(0, player.Balances.Cash);
+    }
+
+    [Fact]
+    public void Another_map_earns_while_the_player_is_away_from_it()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        player.Ask("7053", "13", "13");
+        player.Ask("7020", "2");
+        player.Wait(720);
+        var answer = player.Ask("702d", "1");
+        Assert.Equal("a021 a028 a010*", answer.Codes);
+        Assert.Equal(20000 + 2 * 840, answer.Get<MapChanged>().Map.Cash);
+        Assert.Equal(20000 + 720, game.Visit(me => me.GetVenue(2).Cash));
+    }
+}

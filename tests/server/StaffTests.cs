@@ -1,0 +1,58 @@
+using Quarnel.Rules;
+using Xunit;
+
+namespace Quarnel.Server.Tests;
+
+public class StaffTests
+{
+    [Fact]
+    public void The_talent_market_keeps_its_offer_until_it_renews()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        var offer = player.Ask("7074", "1015", "0").Get<Talents>();
+        Assert.Equal((3, 0, 14400L, true), (offer.Offer.Count, offer.FreeRefreshes, offer.SecondsToRenewal, offer.InitialPrice));
+        Assert.Equal(3, offer.Offer.Select(person => person.Role).Distinct().Count());
+        Assert.Equal(offer.Offer, player.Ask("7074", "1015", "0").Get<Talents>().Offer);
+        Assert.Equal(Refusal.NotReady, player.Ask("7074", "1015", "1").Refusal);
+        Assert.Equal(Refusal.NotReady, player.Ask("7074", "1015", "2").Refusal);
+        player.Ask("7052", "0", "8");
+        Assert.Equal("a074*", player.Ask("7074", "1015", "2").Codes);
+        Assert.Equal(Refusal.NotReady, player.Ask("7074", "1015").Refusal);
+        player.Wait(14400);
+        Assert.Equal(1, player.Ask("7074", "1015", "0").Get<Talents>().FreeRefreshes);
+        Assert.Equal("a074*", player.Ask("7074", "1015", "1").Codes);
+        Assert.Equal(Refusal.NotReady, player.Ask("7074", "1014", "0").Refusal);
+    }
+
+    [Fact]
+    public void People_are_hired_into_free_places_replaced_and_dismissed()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        var offer = player.Ask("7074", "1015", "0").Get<Talents>().Offer;
+        var answer = Hire(0);
+        Assert.Equal("a024 a020*", answer.Codes);
+        Assert.Equal(20000 - 50, player.Balances.Cash);
+        Assert.Equal([offer[0].Role], answer.Get<StaffChanged>().Staff.Select(person => person.Role));
+        Assert.Equal(Refusal.AlreadyDone, Hire(0).Refusal);
+
+        Assert.Equal(Refusal.NotFound, Replace(with: 1, wasRole: offer[2].Role).Refusal);
+        Assert.Equal([offer[1].Role], Replace(with: 1, wasRole: offer[0].Role).Get<StaffChanged>().Staff.Select(person => person.Role));
+
+        // Four places, the last of which an ad opens.
+        player.Ask("7023", "0", "1015");
+        Assert.Equal(0, player.Ask("7023", "0", "1015").Get<StaffChanged>().FreePlaces);
+        Assert.Equal(Refusal.PlaceFull, player.Ask("7023", "0", "1015").Refusal);
+        Assert.Equal(Refusal.NotReady, player.Ask("7023", "3", "1015", "0", "0", "0", "0").Refusal);
+        player.Ask("7052", "0", "8");
+        Assert.Equal(1, player.Ask("7023", "3", "1015", "0", "0", "0", "0").Get<StaffChanged>().FreePlaces);
+        Assert.Equal(Refusal.LimitReached, player.Ask("7023", "3", "1015", "0", "0", "0", "0").Refusal);
+        var left = player.Ask("7023", "1", "1015").Get<StaffChanged>();
+        Assert.Equal((2, 2), (left.DayStaff, left.FreePlaces));
+
+        Answers Hire(int talent) => player.Ask("7023", "0", "1015", $"{talent}", $"{offer[talent].Role}", "0", "0");
+        Answers Replace(int with, int wasRole) =>
+            player.Ask("7023", "2", "1015", $"{with}", $"{offer[with].Role}", "0", $"{wasRole}");
+    }
+}
