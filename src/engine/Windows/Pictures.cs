@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Quarnel.Engine;
 
@@ -28,6 +29,20 @@ public sealed class Sprite(string name, Vector2 size, Vector4 border, byte[] dra
 
     /// <summary>The vector drawing, in a form that the drawing side reads.</summary>
     public byte[] Drawing { get; } = drawing;
+
+    public byte[] ToBytes()
+    {
+        var numbers = new[] { Size.X, Size.Y, Border.X, Border.Y, Border.Z, Border.W };
+        return [.. MemoryMarshal.AsBytes<float>(numbers), .. Drawing];
+    }
+
+    public static Sprite FromBytes(string name, ReadOnlySpan<byte> bytes)
+    {
+        const int Head = 6 * sizeof(float);
+        var numbers = MemoryMarshal.Cast<byte, float>(bytes[..Head]);
+        var border = new Vector4(numbers[2], numbers[3], numbers[4], numbers[5]);
+        return new Sprite(name, new(numbers[0], numbers[1]), border, bytes[Head..].ToArray());
+    }
 }
 
 /// <summary>What a camera drew, for a window to show.</summary>

@@ -30,17 +30,3 @@ public sealed class TextRun
     /// <summary>Whatever the drawing side keeps for this text.</summary>
     public object? Handle { get; set; }
 }
-
-/// <summary>The measures of a font, in parts of its size.</summary>
-public interface IFontMeasures
-{
-    /// <summary>From the baseline up to the highest letters.</summary>
-    float Ascent { get; }
-
-    /// <summary>From the baseline down to the lowest letters, above 0.</summary>
-    float Descent { get; }
-
-    float Advance(int rune, int weight);
-
-    float Kerning(int left, int right, int weight);
-}

@@ -1,0 +1,90 @@
+using System.Numerics;
+using System.Text;
+using Raylib_cs;
+
+namespace Quarnel.Desktop.Windows;
+
+/// <summary>The program that colours every piece of a window.</summary>
+sealed unsafe class CanvasShader : IDisposable
+{
+    const string Vertex = """
+        #version 330
+        layout(location = 0) in vec2 point;
+        layout(location = 1) in vec2 at;
+        layout(location = 2) in vec4 color;
+        layout(location = 3) in float gray;
+        uniform vec2 screen;
+        out vec2 seenPoint;
+        out vec2 seenAt;
+        out vec4 seenColor;
+        out float seenGray;
+        void main()
+        {
+            seenPoint = point;
+            seenAt = at;
+            seenColor = vec4(color.rgb * color.a, color.a);
+            seenGray = gray;
+            gl_Position = vec4(point / screen * 2.0 - 1.0, 0.0, 1.0);
+        }
+        """;
+
+    /// <summary>Textures hold colours that are already multiplied by their alpha.</summary>
+    const string Fragment = """
+        in vec2 seenPoint;
+        in vec2 seenAt;
+        in vec4 seenColor;
+        in float seenGray;
+        uniform sampler2D picture;
+        uniform vec3 innerX;
+        uniform vec3 innerY;
+        uniform vec3 inner;
+        out vec4 result;
+        void main()
+        {
+            vec4 color = texture(picture, seenAt) * seenColor;
+            vec3 gray = vec3(dot(color.rgb, vec3(0.26, 0.45, 0.13))) + vec3(0.12, 0.13, 0.15) * color.a;
+            color.rgb = mix(color.rgb, gray, seenGray);
+        #ifdef ROUND
+            vec2 place = vec2(dot(innerX, vec3(seenPoint, 1.0)), dot(innerY, vec3(seenPoint, 1.0)));
+            vec2 corner = abs(place) - inner.xy + inner.z;
+            float outside = length(max(corner, 0.0)) + min(max(corner.x, corner.y), 0.0) - inner.z;
+            color *= clamp(0.5 - outside / length(innerX.xy), 0.0, 1.0);
+        #endif
+            result = color;
+        }
+        """;
+
+    readonly uint program;
+    readonly int screen, innerX, innerY, inner;
+
+    public CanvasShader(bool hasRoundClip)
+    {
+        var head = "#version 330\n" + (hasRoundClip ? "#define ROUND\n" : "");
+        fixed (byte* vertex = Text(Vertex), fragment = Text(head + Fragment))
+            program = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
+        (screen, innerX, innerY, inner) = (Find("screen"), Find("innerX"), Find("innerY"), Find("inner"));
+    }
+
+    public void Use(PixelBox picture, in Clip clip)
+    {
+        Rlgl.EnableShader(program);
+        var size = new Vector2(picture.Width, picture.Height);
+        Rlgl.SetUniform(screen, &size, (int)ShaderUniformDataType.Vec2, 1);
+        if (clip.Radius <= 0) return;
+        var to = clip.ToInner;
+        Set(innerX, new(to.M11, to.M21, to.M31));
+        Set(innerY, new(to.M12, to.M22, to.M32));
+        Set(inner, new(clip.HalfSize, clip.Radius));
+
+        static void Set(int place, Vector3 value) => Rlgl.SetUniform(place, &value, (int)ShaderUniformDataType.Vec3, 1);
+    }
+
+    public void Dispose() => Rlgl.UnloadShaderProgram(program);
+
+    int Find(string name)
+    {
+        fixed (byte* text = Text(name)) return Rlgl.GetLocationUniform(program, (sbyte*)text);
+    }
+
+    static byte[] Text(string text) => Encoding.UTF8.GetBytes(text + '\0');
+}

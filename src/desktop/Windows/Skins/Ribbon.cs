@@ -1,0 +1,82 @@
+using Quarnel.Engine;
+using SkiaSharp;
+
+namespace Quarnel.Desktop.Windows.Skins;
+
+/// <summary>The arched ribbon that carries a title, with gold lines and a tail behind each end.</summary>
+sealed class Ribbon(TemplateNode node) : Layer(node)
+{
+    const float Bow = 14, Line = 6, TailLength = 64, TailBehind = 34, TailDrop = 20, TailNotch = 26, Corner = 10;
+
+    static readonly SKColor gold = new(0xFF, 0xE9, 0xA8, 242);
+    static readonly Shadow tailShadow = new(8, 7, new(0x3A, 0x0A, 0x14, 77)), shadow = new(9, 8, new(0x3A, 0x0A, 0x14, 89));
+
+    readonly Fill front = Fill.Read(node)!, tail = Fill.Read(node, "tail")!;
+    readonly SKColor edge = Colors.Read(node, node["line"]!);
+
+    public override float Reach => TailLength + tailShadow.Spread;
+
+    public override float End(float height) => float.PositiveInfinity;
+
+    public override void Draw(SKCanvas canvas, SKRect place)
+    {
+        DrawTail(canvas, place, place.Left, 1);
+        DrawTail(canvas, place, place.Right, -1);
+        using var outline = Front(place);
+        shadow.Draw(canvas, outline);
+        using (var paint = Colors.Line(edge, Line * 2)) canvas.DrawPath(outline, paint);
+        using (var paint = front.Paint(new(place.Left, place.Top - Bow / 2, place.Right, place.Bottom))) canvas.DrawPath(outline, paint);
+        canvas.Save();
+        canvas.ClipPath(outline, antialias: true);
+        using (var paint = Colors.Line(gold, 4))
+        {
+            foreach (var y in new[] { place.Top + 11, place.Bottom - 12 })
+            {
+                using var stitch = new SKPath();
+                stitch.MoveTo(place.Left, y);
+                stitch.QuadTo(place.MidX, y - Bow, place.Right, y);
+                canvas.DrawPath(stitch, paint);
+            }
+        }
+        canvas.Restore();
+    }
+
+    static SKPath Front(SKRect place)
+    {
+        var (left, top, right, bottom) = (place.Left, place.Top, place.Right, place.Bottom);
+        var path = new SKPath();
+        path.MoveTo(left, top + Corner);
+        path.QuadTo(left, top + 1, left + Corner, top);
+        path.QuadTo(place.MidX, top - Bow, right - Corner, top);
+        path.QuadTo(right, top + 1, right, top + Corner);
+        path.LineTo(right, bottom - 6);
+        path.QuadTo(right, bottom, right - Corner, bottom - 1);
+        path.QuadTo(place.MidX, bottom - Bow, left + Corner, bottom - 1);
+        path.QuadTo(left, bottom, left, bottom - 6);
+        path.Close();
+        return path;
+    }
+
+    /// <param name="inward">1 at the left end, −1 at the right one.</param>
+    void DrawTail(SKCanvas canvas, SKRect place, float end, int inward)
+    {
+        var (behind, tip) = (end + inward * TailBehind, end - inward * TailLength);
+        var (top, bottom) = (place.Top + TailDrop, place.Bottom + TailDrop);
+        using var cloth = Polygon((behind, top), (tip, top), (tip + inward * TailNotch, place.MidY + TailDrop), (tip, bottom), (behind, bottom));
+        tailShadow.Draw(canvas, cloth);
+        using (var paint = Colors.Line(edge, Line * 2 - 1)) canvas.DrawPath(cloth, paint);
+        using (var paint = tail.Paint(new(0, top, 1, bottom))) canvas.DrawPath(cloth, paint);
+        using var fold = Polygon((end, place.Bottom - 2), (behind, bottom), (behind, place.Bottom - 6));
+        using (var paint = Colors.Line(edge, Line)) canvas.DrawPath(fold, paint);
+        using (var paint = Colors.Fill(edge)) canvas.DrawPath(fold, paint);
+    }
+
+    static SKPath Polygon(params ReadOnlySpan<(float X, float Y)> points)
+    {
+        var path = new SKPath();
+        path.MoveTo(points[0].X, points[0].Y);
+        foreach (var (x, y) in points[1..]) path.LineTo(x, y);
+        path.Close();
+        return path;
+    }
+}

@@ -1,0 +1,85 @@
+using System.Reflection;
+using System.Runtime.InteropServices;
+using System.Text;
+using HarfBuzzSharp;
+using Quarnel.Engine;
+using SkiaSharp;
+using EngineFont = Quarnel.Engine.Font;
+using ShapingFont = HarfBuzzSharp.Font;
+
+namespace Quarnel.Pack.Importers;
+
+/// <summary>Makes the game's font out of the one that comes as a package, and measures it.</summary>
+public static class FontImporter
+{
+    /// <summary>Kerning is worth its room for the letters that the game's texts are made of.</summary>
+    static readonly int[] kerned = [.. Enumerable.Range(0x21, 0x5E), .. Enumerable.Range(0xC0, 0x40)];
+
+    public static EngineFont ImportInter()
+    {
+        var files = PackagedFiles(Assembly.Load("Avalonia.Fonts.Inter"));
+        return Import("Inter", [(600, files["/Assets/Inter-SemiBold.ttf"]), (700, files["/Assets/Inter-Bold.ttf"])]);
+    }
+
+    public static EngineFont Import(string name, IEnumerable<(int Weight, byte[] File)> files)
+    {
+        var cuts = files.OrderBy(file => file.Weight).Select(file => Measure(file.Weight, file.File)).ToList();
+        using var face = Open(cuts[0].File);
+        using var font = new SKFont(face, 1);
+        return new EngineFont(name, -font.Metrics.Ascent, font.Metrics.Descent, cuts);
+    }
+
+    static FontCut Measure(int weight, byte[] file)
+    {
+        using var face = Open(file);
+        using var font = new SKFont(face, 1000) { Hinting = SKFontHinting.None, LinearMetrics = true };
+        var advances = new Dictionary<int, float>();
+        for (var rune = 0x20; rune < 0x3000; rune++)
+            if (font.GetGlyph(rune) is var glyph and not 0)
+                advances[rune] = font.GetGlyphWidths([glyph])[0] / 1000;
+        return new FontCut(weight, advances, Kerning(file, advances), file);
+    }
+
+    static Dictionary<(int, int), float> Kerning(byte[] file, Dictionary<int, float> advances)
+    {
+        using var blob = new Blob(Marshal.UnsafeAddrOfPinnedArrayElement(file, 0), file.Length, MemoryMode.Duplicate);
+        using var face = new Face(blob, 0);
+        using var font = new ShapingFont(face);
+        var (em, _) = (face.UnitsPerEm, 0);
+        font.SetScale(em, em);
+        using var buffer = new HarfBuzzSharp.Buffer();
+        var feature = new[] { new Feature(Tag.Parse("kern"), 1), new Feature(Tag.Parse("liga"), 0), new Feature(Tag.Parse("calt"), 0) };
+        var found = new Dictionary<(int, int), float>();
+        foreach (var left in kerned)
+        {
+            foreach (var right in kerned)
+            {
+                buffer.ClearContents();
+                buffer.AddUtf16(char.ConvertFromUtf32(left) + char.ConvertFromUtf32(right));
+                buffer.GuessSegmentProperties();
+                font.Shape(buffer, feature);
+                var closer = buffer.GlyphPositions[0].XAdvance / (float)em - advances[left];
+                if (MathF.Abs(closer) > 0.002f) found[(left, right)] = closer;
+            }
+        }
+        return found;
+    }
+
+    static SKTypeface Open(byte[] file) => SKTypeface.FromData(SKData.CreateCopy(file));
+
+    /// <summary>Reads the one resource that such assemblies keep their files in: an index of names, offsets and sizes, then the files.</summary>
+    static Dictionary<string, byte[]> PackagedFiles(Assembly assembly)
+    {
+        using var stream = assembly.GetManifestResourceStream("!AvaloniaResources") ?? throw new FileNotFoundException("The font package holds no files");
+        using var reader = new BinaryReader(stream, Encoding.UTF8);
+        var start = reader.ReadInt32() + sizeof(int);
+        reader.ReadInt32();
+        var entries = new (string Name, int Offset, int Size)[reader.ReadInt32()];
+        for (var i = 0; i < entries.Length; i++) entries[i] = (reader.ReadString(), reader.ReadInt32(), reader.ReadInt32());
+        return entries.ToDictionary(entry => entry.Name, entry =>
+        {
+            stream.Position = start + entry.Offset;
+            return reader.ReadBytes(entry.Size);
+        });
+    }
+}

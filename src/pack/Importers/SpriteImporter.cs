@@ -1,0 +1,29 @@
+using System.Globalization;
+using System.Numerics;
+using System.Xml.Linq;
+using Quarnel.Engine;
+using Svg.Skia;
+
+namespace Quarnel.Pack.Importers;
+
+/// <summary>
+/// Turns an SVG picture into a sprite. Its view box gives the size in canvas units; <c>data-border="left bottom right top"</c>
+/// on the outermost element says what stays unstretched when it is used in nine parts.
+/// </summary>
+public static class SpriteImporter
+{
+    public static Sprite Import(string name, string svg)
+    {
+        var root = XDocument.Parse(svg).Root!;
+        var box = Numbers(root.Attribute("viewBox") ?? throw new FormatException($"{name}: a picture needs a viewBox"));
+        var border = root.Attribute("data-border") is { } sides ? Numbers(sides) : [0, 0, 0, 0];
+        if (box.Length != 4 || border.Length != 4) throw new FormatException($"{name}: a viewBox and a border have four numbers");
+        using var drawing = new SKSvg();
+        var picture = drawing.FromSvg(svg) ?? throw new FormatException($"{name}: this is no picture that can be drawn");
+        using var data = picture.Serialize();
+        return new Sprite(name, new(box[2], box[3]), new Vector4(border), data.ToArray());
+    }
+
+    static float[] Numbers(XAttribute attribute) =>
+        [.. attribute.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(part => float.Parse(part, CultureInfo.InvariantCulture))];
+}
