@@ -17,6 +17,18 @@ sealed class Atlas : IDisposable
     int mostPages = 6;
     long clearedAt;
 
+    public Atlas()
+    {
+        var white = uint.MaxValue;
+        unsafe
+        {
+            White = SmoothTexture.Make(1, 1, &white);
+        }
+    }
+
+    /// <summary>A texture of nothing but white, for what is plain colour.</summary>
+    public uint White { get; }
+
     public long Frame { get; private set; }
 
     /// <summary>Begins anew when too many pages have filled up: what is still in use is drawn again.</summary>
@@ -62,7 +74,11 @@ sealed class Atlas : IDisposable
         waiting.Clear();
     }
 
-    public void Dispose() => Clear();
+    public void Dispose()
+    {
+        Clear();
+        Rlgl.UnloadTexture(White);
+    }
 
     void Clear()
     {
@@ -88,16 +104,15 @@ sealed class Atlas : IDisposable
     {
         readonly List<(int X, int Y, int Width, int Height)> free;
 
-        public unsafe Page(int width, int height)
+        public Page(int width, int height)
         {
             (Width, Height) = (width, height);
             free = [(0, 0, width, height)];
-            Texture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
-            Rlgl.TextureParameters(Texture, TextureMinFilter, Linear);
-            Rlgl.TextureParameters(Texture, TextureMagFilter, Linear);
+            unsafe
+            {
+                Texture = SmoothTexture.Make(width, height, null);
+            }
         }
-
-        const int TextureMagFilter = 0x2800, TextureMinFilter = 0x2801, Linear = 0x2601;
 
         public int Width { get; }
 

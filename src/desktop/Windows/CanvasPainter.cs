@@ -1,9 +1,97 @@
+using System.Numerics;
 using Quarnel.Engine;
 
 namespace Quarnel.Desktop.Windows;
 
-/// <summary>Draws the windows over the venue.</summary>
-sealed class CanvasPainter(World world)
+/// <summary>
+/// Draws the windows over the venue. Everything is drawn once at the size that the screen shows, kept in an atlas, and put
+/// together from there in a few calls a frame.
+/// </summary>
+sealed class CanvasPainter : ICanvasPainter, IDisposable
 {
-    public void Draw() => _ = world;
+    readonly World world;
+    readonly Atlas atlas = new();
+    readonly QuadBatch batch;
+    readonly Typefaces typefaces;
+    readonly Backdrop backdrop = new();
+    readonly PicturePainter pictures;
+    readonly SkinPainter skins;
+    readonly TextPainter texts;
+    readonly Stack<Clip> clips = new();
+    Matrix3x2 toPixels;
+    Clip clip;
+
+    public CanvasPainter(World world)
+    {
+        this.world = world;
+        batch = new QuadBatch(atlas);
+        typefaces = new Typefaces(world);
+        pictures = new PicturePainter(atlas, batch);
+        skins = new SkinPainter(atlas, batch);
+        texts = new TextPainter(atlas, batch, typefaces);
+    }
+
+    public void Draw()
+    {
+        var screen = world.Host.ScreenSize;
+        Begin(new(0, 0, (int)screen.X, (int)screen.Y), 1080);
+        batch.Draw();
+    }
+
+    /// <param name="picture">Where the game is in the window.</param>
+    void Begin(PixelBox picture, float canvasWidth)
+    {
+        atlas.BeginFrame();
+        batch.Picture = picture;
+        clip = new Clip(new(0, 0, picture.Width, picture.Height));
+        toPixels = Matrix3x2.CreateScale(picture.Width / canvasWidth) * Matrix3x2.CreateTranslation(picture.Width / 2f, picture.Height / 2f);
+    }
+
+    public void Draw(Picture? picture, ReadOnlySpan<CanvasVertex> corners, in Matrix3x2 place, Material? material = null) =>
+        pictures.Draw(picture, corners, Spot.Of(place, toPixels), clip, Gray(material));
+
+    public void DrawShadow(Picture picture, ReadOnlySpan<CanvasVertex> corners, in Matrix3x2 place, float softness) =>
+        pictures.DrawShadow(picture, corners, Spot.Of(place, toPixels), clip, softness);
+
+    public void Draw(TextRun text, in Matrix3x2 place, Color tint, Material? material = null) =>
+        texts.Draw(text, Spot.Of(place, toPixels), clip, tint, Gray(material));
+
+    public void Draw(Skin skin, Vector2 size, in Matrix3x2 place, Color tint, Material? material = null) =>
+        skins.Draw(skin, size, Spot.Of(place, toPixels), clip, tint, Gray(material));
+
+    public void DrawBackdrop(Color upper, Color lower, float blur, float strength)
+    {
+        batch.Draw();
+        var blurred = backdrop.Blur(batch.Picture, blur * toPixels.M11);
+        var size = new Vector2(batch.Picture.Width, batch.Picture.Height);
+        var white = Color.White.WithAlpha(strength).Packed;
+        Fill(batch.Add(blurred, clip), white, white);
+        Fill(batch.Add(atlas.White, clip), upper.WithAlpha(upper.A * strength).Packed, lower.WithAlpha(lower.A * strength).Packed);
+
+        void Fill(Span<Corner> quad, uint high, uint low)
+        {
+            quad[0] = new(Vector2.Zero, Vector2.Zero, low, 0);
+            quad[1] = new(size with { Y = 0 }, Vector2.UnitX, low, 0);
+            quad[2] = new(size, Vector2.One, high, 0);
+            quad[3] = new(size with { X = 0 }, Vector2.UnitY, high, 0);
+        }
+    }
+
+    public void PushClip(Vector2 size, in Matrix3x2 place, float radius = 0)
+    {
+        clips.Push(clip);
+        clip = clip.Cut(size / 2, place * toPixels, radius);
+    }
+
+    public void PopClip() => clip = clips.Pop();
+
+    public void Dispose()
+    {
+        batch.Dispose();
+        atlas.Dispose();
+        backdrop.Dispose();
+        typefaces.Dispose();
+    }
+
+    static float Gray(Material? material) => material?.Shader == Material.Gray ? 1 : 0;
 }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Text;
 using Raylib_cs;
 
 namespace Quarnel.Desktop.Windows;
@@ -60,9 +59,10 @@ sealed unsafe class CanvasShader : IDisposable
     public CanvasShader(bool hasRoundClip)
     {
         var head = "#version 330\n" + (hasRoundClip ? "#define ROUND\n" : "");
-        fixed (byte* vertex = Text(Vertex), fragment = Text(head + Fragment))
-            program = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
+        program = ShaderCode.Load(Vertex, head + Fragment);
         (screen, innerX, innerY, inner) = (Find("screen"), Find("innerX"), Find("innerY"), Find("inner"));
+
+        int Find(string name) => ShaderCode.Find(program, name);
     }
 
     public void Use(PixelBox picture, in Clip clip)
@@ -80,11 +80,4 @@ sealed unsafe class CanvasShader : IDisposable
     }
 
     public void Dispose() => Rlgl.UnloadShaderProgram(program);
-
-    int Find(string name)
-    {
-        fixed (byte* text = Text(name)) return Rlgl.GetLocationUniform(program, (sbyte*)text);
-    }
-
-    static byte[] Text(string text) => Encoding.UTF8.GetBytes(text + '\0');
 }

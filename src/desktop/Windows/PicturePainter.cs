@@ -10,10 +10,26 @@ sealed class PicturePainter(Atlas atlas, QuadBatch batch)
     /// <summary>A shadow reaches that many times its softness beyond the picture.</summary>
     const int ShadowReach = 3;
 
-    public void Draw(Sprite sprite, ReadOnlySpan<CanvasVertex> corners, in Spot spot, in Clip clip, float gray)
+    public void Draw(Picture? picture, ReadOnlySpan<CanvasVertex> corners, in Spot spot, in Clip clip, float gray)
     {
-        var drawn = sprite.Handle as DrawnSprite;
-        if (drawn?.Drawings.Atlas != atlas) sprite.Handle = drawn = new DrawnSprite(sprite, new Drawings(atlas));
+        if (corners.IsEmpty) return;
+        if (picture is Sprite sprite) Draw(Drawn(sprite), corners, spot, clip, gray);
+        else if (picture is RenderTexture { Handle: uint view }) Draw(view, corners, spot, clip, gray);
+        else if (picture == null) Draw(atlas.White, corners, spot, clip, gray);
+    }
+
+    void Draw(uint texture, ReadOnlySpan<CanvasVertex> corners, in Spot spot, in Clip clip, float gray)
+    {
+        for (var i = 0; i < corners.Length; i += 4)
+        {
+            var quad = batch.Add(texture, clip);
+            for (var j = 0; j < 4; j++)
+                quad[j] = new Corner(Vector2.Transform(corners[i + j].Position, spot.ToPixels), corners[i + j].At, corners[i + j].Color, gray);
+        }
+    }
+
+    void Draw(DrawnSprite drawn, ReadOnlySpan<CanvasVertex> corners, in Spot spot, in Clip clip, float gray)
+    {
         var size = SizeOf(corners);
         var (_, patch) = drawn.Drawings.Get(new(spot.Pixels(size.X), spot.Pixels(size.Y), 0), drawn.Plan);
         var toPixels = spot.Settled(corners[0].Position - corners[0].At * size);
@@ -29,10 +45,10 @@ sealed class PicturePainter(Atlas atlas, QuadBatch batch)
         }
     }
 
-    public void DrawShadow(Sprite sprite, ReadOnlySpan<CanvasVertex> corners, in Spot spot, in Clip clip, float softness)
+    public void DrawShadow(Picture picture, ReadOnlySpan<CanvasVertex> corners, in Spot spot, in Clip clip, float softness)
     {
-        var drawn = sprite.Handle as DrawnSprite;
-        if (drawn?.Drawings.Atlas != atlas) sprite.Handle = drawn = new DrawnSprite(sprite, new Drawings(atlas));
+        if (corners.IsEmpty || picture is not Sprite sprite) return;
+        var drawn = Drawn(sprite);
         var size = SizeOf(corners);
         var soft = spot.Pixels(softness);
         var (made, patch) = drawn.Drawings.Get(new(spot.Pixels(size.X), spot.Pixels(size.Y), 0, soft), drawn.PlanShadow);
@@ -46,6 +62,14 @@ sealed class PicturePainter(Atlas atlas, QuadBatch batch)
             var at = patch.At(inPatch.X * patch.Width, (1 - inPatch.Y) * patch.Height);
             quad[i] = new Corner(Vector2.Transform(corners[i].Position + outward * size, spot.ToPixels), at, corners[i].Color, 0);
         }
+    }
+
+    DrawnSprite Drawn(Sprite sprite)
+    {
+        if (sprite.Handle is DrawnSprite drawn && drawn.Drawings.Atlas == atlas) return drawn;
+        drawn = new DrawnSprite(sprite, new Drawings(atlas));
+        sprite.Handle = drawn;
+        return drawn;
     }
 
     /// <summary>The size of the whole picture in canvas units, judged by its least stretched part.</summary>

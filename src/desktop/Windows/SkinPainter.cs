@@ -12,8 +12,8 @@ sealed class SkinPainter(Atlas atlas, QuadBatch batch)
 {
     public void Draw(Skin skin, Vector2 size, in Spot spot, in Clip clip, Color tint, float gray)
     {
-        var drawn = skin.Handle as DrawnSkin;
-        if (drawn?.Drawings.Atlas != atlas) skin.Handle = drawn = new DrawnSkin(new SkinDrawing(skin.Drawing), new Drawings(atlas));
+        if (skin.Handle is not DrawnSkin drawn || drawn.Drawings.Atlas != atlas)
+            skin.Handle = drawn = new DrawnSkin(new SkinDrawing(skin.Drawing), new Drawings(atlas));
         var drawing = drawn.Drawing;
         var (width, height) = (spot.Pixels(size.X), spot.Pixels(size.Y));
         var end = (int)MathF.Ceiling(Math.Min(drawing.Ends(size.Y) * spot.Detail, width));
@@ -22,7 +22,8 @@ sealed class SkinPainter(Atlas atlas, QuadBatch batch)
         var (kept, patch) = drawn.Drawings.Get(new(Math.Min(width, shortest), height, spot.Detail), drawing.Plan);
 
         var reach = drawing.ReachInPixels(kept.Detail);
-        var piece = new Piece(patch, spot.Settled(-size / 2), 1 / spot.Detail, (float)height / kept.Height, reach, clip, tint.Packed, gray);
+        var toPixels = Matrix3x2.CreateTranslation(-size / 2) * spot.Settled(-size / 2);
+        var piece = new Piece(patch, toPixels, 1 / spot.Detail, (float)height / kept.Height, reach, clip, tint.Packed, gray);
         if (kept.Width == width)
         {
             Put(piece, -reach, width + reach, -reach, width + reach);

@@ -32,25 +32,24 @@ public sealed partial class TemplateReader
     public void AddSharedFile(string text, string file)
     {
         foreach (var node in Parse(text, file).Children)
-        {
-            var name = node["name"];
-            switch (node.Tag)
-            {
-                case "style":
-                    styles[(node["tag"] ?? throw node.Error("a style needs the tag that it is for"), name ?? "")] = node;
-                    break;
-                case "part":
-                    parts[name ?? throw node.Error("a part needs a name")] = node;
-                    break;
-                default:
-                    if (!bakers.Values.Any(baker => baker.Learn(node))) throw node.Error($"<{node.Tag}> is neither a style nor a part");
-                    break;
-            }
-        }
+            if (!AddShared(node))
+                throw node.Error($"<{node.Tag}> is neither a style nor a part");
+    }
+
+    /// <summary>Takes up one style, part or whatever a baker learns from; false when the element is none of them.</summary>
+    public bool AddShared(TemplateNode node)
+    {
+        if (node.Tag == "style") styles[(node["tag"] ?? throw node.Error("a style needs the tag that it is for"), node["name"] ?? "")] = node;
+        else if (node.Tag == "part") parts[node["name"] ?? throw node.Error("a part needs a name")] = node;
+        else return bakers.Values.Any(baker => baker.Learn(node));
+        return true;
     }
 
     /// <summary>Reads a template file to the end.</summary>
-    public TemplateNode Read(string text, string file) => Finish(Parse(text, file), 0);
+    public TemplateNode Read(string text, string file) => Finish(Parse(text, file));
+
+    /// <summary>Puts in the styles and parts that an element uses.</summary>
+    public TemplateNode Finish(TemplateNode node) => Finish(node, 0);
 
     public static TemplateNode Parse(string text, string file)
     {

@@ -49,7 +49,7 @@ sealed class Awning(TemplateNode node) : Layer(node)
     SKPath Outline(SKRect place, float fold)
     {
         var (left, right) = (place.Left + Narrowing, place.Right - Narrowing);
-        var path = new SKPath();
+        using var path = new SKPathBuilder();
         path.MoveTo(left, place.Top + Corner);
         path.QuadTo(left + 2, place.Top, left + Corner, place.Top);
         path.LineTo(right - Corner, place.Top);
@@ -58,7 +58,7 @@ sealed class Awning(TemplateNode node) : Layer(node)
         var wide = place.Width / stripes;
         for (var i = 0; i < stripes; i++) Hang(path, place.Right - wide * i, -wide, fold, 1.33f);
         path.Close();
-        return path;
+        return path.Detach();
     }
 
     /// <summary>A stripe leans towards the middle the more, the nearer it is to an end.</summary>
@@ -66,17 +66,17 @@ sealed class Awning(TemplateNode node) : Layer(node)
     {
         var (wide, narrow) = (place.Width / stripes, (place.Width - 2 * Narrowing) / place.Width);
         var (left, right) = (place.Left + wide * index, place.Left + wide * (index + 1));
-        var path = new SKPath();
+        using var path = new SKPathBuilder();
         path.MoveTo(Leaning(left), place.Top - 4);
         path.LineTo(Leaning(right), place.Top - 4);
         path.LineTo(right, fold);
         Hang(path, right, -wide, fold, 1.4f);
         path.Close();
-        return path;
+        return path.Detach();
 
         float Leaning(float x) => place.MidX + (x - place.MidX) * narrow;
     }
 
-    static void Hang(SKPath path, float x, float way, float fold, float depth) =>
+    static void Hang(SKPathBuilder path, float x, float way, float fold, float depth) =>
         path.CubicTo(x - 2, fold + Scallop * depth, x + way + 2, fold + Scallop * depth, x + way, fold);
 }

@@ -59,18 +59,19 @@ sealed class Box(TemplateNode node) : Layer(node)
     {
         var round = Math.Max(0, Math.Min(radius.Of(place.Height), Math.Min(place.Width, place.Height) / 2) - inside);
         place.Inflate(-inside, -inside);
-        var box = new SKPath();
-        box.AddRoundRect(place, round, round);
-        if (tail <= 0) return box;
-        using var _ = box;
-        using var point = new SKPath();
+        using var box = new SKPathBuilder();
+        box.AddRoundRect(place, round, round, SKPathDirection.Clockwise);
+        if (tail <= 0) return box.Detach();
+        using var point = new SKPathBuilder();
         var (middle, foot) = (place.MidX, place.Bottom);
         var (wide, tip) = (tail * 0.85f - inside, foot + tail - inside * 0.9f);
         point.MoveTo(middle - wide, foot - 6);
         point.QuadTo(middle - wide * 0.27f, foot + 4, middle, tip);
         point.QuadTo(middle + wide * 0.27f, foot + 4, middle + wide, foot - 6);
         point.Close();
-        return box.Op(point, SKPathOp.Union);
+        using var bubble = box.Detach();
+        using var pointer = point.Detach();
+        return bubble.Op(pointer, SKPathOp.Union);
     }
 
     static (float, SKColor) Line(TemplateNode node, string attribute) => node[attribute]?.Split(' ') switch

@@ -63,6 +63,13 @@ sealed class Fill
         return new() { IsAntialias = true, Shader = shader };
     }
 
+    public static SKPaint Down(SKRect place, params ReadOnlySpan<(SKColor Color, float Stop)> colors)
+    {
+        var (shades, stops) = (new SKColor[colors.Length], new float[colors.Length]);
+        for (var i = 0; i < colors.Length; i++) (shades[i], stops[i]) = colors[i];
+        return new Fill(shades, stops, Way.Down).Paint(place);
+    }
+
     /// <summary>Whether it changes from left to right.</summary>
     public bool IsUneven => colors.Length > 1 && way != Way.Down;
 }

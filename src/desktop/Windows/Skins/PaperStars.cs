@@ -6,7 +6,7 @@ namespace Quarnel.Desktop.Windows.Skins;
 /// <summary>The wallpaper of windows: rows of small four-pointed stars that are just visible.</summary>
 sealed class PaperStars(TemplateNode node) : Layer(node)
 {
-    const float Step = 80, Size = 15;
+    const float Step = 80, Size = 15, Waist = 3;
 
     readonly SKColor color = Colors.Read(node, node["color"] ?? "C88A350D");
     readonly float radius = Numbers.Read(node, node["radius"] ?? "0");
@@ -17,10 +17,7 @@ sealed class PaperStars(TemplateNode node) : Layer(node)
 
     public override void Draw(SKCanvas canvas, SKRect place)
     {
-        using var star = new SKPath();
-        star.MoveTo(0, -Size);
-        foreach (var (x, y) in new[] { (1, 0), (0, 1), (-1, 0), (0, -1) })
-            star.QuadTo(star.LastPoint.X / 5 + x * 3, star.LastPoint.Y / 5 + y * 3, x * Size, y * Size);
+        using var star = Star();
         using var paint = Colors.Fill(color);
         canvas.Save();
         using var paper = new SKRoundRect(place, radius);
@@ -36,5 +33,16 @@ sealed class PaperStars(TemplateNode node) : Layer(node)
             }
         }
         canvas.Restore();
+    }
+
+    static SKPath Star()
+    {
+        using var path = new SKPathBuilder();
+        path.MoveTo(0, -Size);
+        path.QuadTo(Waist, -Waist, Size, 0);
+        path.QuadTo(Waist, Waist, 0, Size);
+        path.QuadTo(-Waist, Waist, -Size, 0);
+        path.QuadTo(-Waist, -Waist, 0, -Size);
+        return path.Detach();
     }
 }

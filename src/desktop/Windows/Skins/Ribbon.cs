@@ -32,10 +32,11 @@ sealed class Ribbon(TemplateNode node) : Layer(node)
         {
             foreach (var y in new[] { place.Top + 11, place.Bottom - 12 })
             {
-                using var stitch = new SKPath();
-                stitch.MoveTo(place.Left, y);
-                stitch.QuadTo(place.MidX, y - Bow, place.Right, y);
-                canvas.DrawPath(stitch, paint);
+                using var line = new SKPathBuilder();
+                line.MoveTo(place.Left, y);
+                line.QuadTo(place.MidX, y - Bow, place.Right, y);
+                using var stitches = line.Detach();
+                canvas.DrawPath(stitches, paint);
             }
         }
         canvas.Restore();
@@ -44,7 +45,7 @@ sealed class Ribbon(TemplateNode node) : Layer(node)
     static SKPath Front(SKRect place)
     {
         var (left, top, right, bottom) = (place.Left, place.Top, place.Right, place.Bottom);
-        var path = new SKPath();
+        using var path = new SKPathBuilder();
         path.MoveTo(left, top + Corner);
         path.QuadTo(left, top + 1, left + Corner, top);
         path.QuadTo(place.MidX, top - Bow, right - Corner, top);
@@ -54,7 +55,7 @@ sealed class Ribbon(TemplateNode node) : Layer(node)
         path.QuadTo(place.MidX, bottom - Bow, left + Corner, bottom - 1);
         path.QuadTo(left, bottom, left, bottom - 6);
         path.Close();
-        return path;
+        return path.Detach();
     }
 
     /// <param name="inward">1 at the left end, −1 at the right one.</param>
@@ -62,21 +63,19 @@ sealed class Ribbon(TemplateNode node) : Layer(node)
     {
         var (behind, tip) = (end + inward * TailBehind, end - inward * TailLength);
         var (top, bottom) = (place.Top + TailDrop, place.Bottom + TailDrop);
-        using var cloth = Polygon((behind, top), (tip, top), (tip + inward * TailNotch, place.MidY + TailDrop), (tip, bottom), (behind, bottom));
+        using var cloth = Polygon(new(behind, top), new(tip, top), new(tip + inward * TailNotch, place.MidY + TailDrop), new(tip, bottom), new(behind, bottom));
         tailShadow.Draw(canvas, cloth);
         using (var paint = Colors.Line(edge, Line * 2 - 1)) canvas.DrawPath(cloth, paint);
         using (var paint = tail.Paint(new(0, top, 1, bottom))) canvas.DrawPath(cloth, paint);
-        using var fold = Polygon((end, place.Bottom - 2), (behind, bottom), (behind, place.Bottom - 6));
+        using var fold = Polygon(new(end, place.Bottom - 2), new(behind, bottom), new(behind, place.Bottom - 6));
         using (var paint = Colors.Line(edge, Line)) canvas.DrawPath(fold, paint);
         using (var paint = Colors.Fill(edge)) canvas.DrawPath(fold, paint);
     }
 
-    static SKPath Polygon(params ReadOnlySpan<(float X, float Y)> points)
+    static SKPath Polygon(params ReadOnlySpan<SKPoint> points)
     {
-        var path = new SKPath();
-        path.MoveTo(points[0].X, points[0].Y);
-        foreach (var (x, y) in points[1..]) path.LineTo(x, y);
-        path.Close();
-        return path;
+        using var path = new SKPathBuilder();
+        path.AddPoly([.. points], true);
+        return path.Detach();
     }
 }

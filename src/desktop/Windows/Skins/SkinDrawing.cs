@@ -9,6 +9,7 @@ sealed class SkinDrawing
     static readonly Dictionary<string, Func<TemplateNode, Layer>> kinds = new()
     {
         ["box"] = static node => new Box(node),
+        ["button"] = static node => new Button(node),
         ["stars"] = static node => new PaperStars(node),
         ["awning"] = static node => new Awning(node),
         ["ribbon"] = static node => new Ribbon(node),
