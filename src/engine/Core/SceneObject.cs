@@ -47,6 +47,7 @@ public sealed class SceneObject : EngineObject
         if (activeSelf == active || IsDestroyed) return;
         activeSelf = active;
         RefreshActive(Transform.Parent?.Object.IsActive ?? true);
+        Transform.Parent?.OnChildrenChanged();
     }
 
     public T Add<T>() where T : Component, new() => (T)Add(new T());
@@ -114,6 +115,7 @@ public sealed class SceneObject : EngineObject
     {
         if (IsDestroyed) return;
         MarkDestroyed();
+        Transform.Parent?.OnChildrenChanged();
         World.DestroyLater(this);
     }
 
@@ -143,7 +145,6 @@ public sealed class SceneObject : EngineObject
         IsActive = active;
         for (var i = 0; i < components.Count; i++) RefreshComponent(components[i]);
         for (var i = 0; i < Transform.Children.Count; i++) Transform.Children[i].Object.RefreshActive(active);
-        Transform.OnActiveChanged();
     }
 
     /// <summary>Wakes what a template has built, parents before children.</summary>

@@ -94,10 +94,11 @@ public class Transform
         get
         {
             if (!isDirty) return localToWorld;
-            isDirty = false;
             var local = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation);
             local.Translation = LocalPosition;
-            return localToWorld = Parent == null ? local : local * Parent.LocalToWorld;
+            localToWorld = Parent == null ? local : local * Parent.LocalToWorld;
+            isDirty = false;
+            return localToWorld;
         }
     }
 
@@ -118,13 +119,15 @@ public class Transform
         if (parent == Parent && Object.Scene != null) return;
         for (var above = parent; above != null; above = above.Parent)
             if (above == this) throw new InvalidOperationException($"{Path} cannot be put under its own part {parent!.Path}");
-        var (position, rotation, scale) = (Position, Rotation, WorldScale);
-        if (Parent != null) Parent.children.Remove(this);
+        var (position, rotation, scale) = keepWorld ? (Position, Rotation, WorldScale) : default;
+        if (Parent is { } old) old.Drop(this);
         else Object.Scene?.Remove(Object);
         Parent = parent;
+        OnParentChanged();
         if (parent != null)
         {
             parent.children.Add(this);
+            parent.OnChildrenChanged();
             SetScene(parent.Object.Scene);
         }
         else
@@ -140,7 +143,6 @@ public class Transform
         }
         MarkMoved();
         Object.RefreshActive(parent?.Object.IsActive ?? true);
-        OnParentChanged();
 
         static float Divide(float a, float b) => b == 0 ? a : a / b;
     }
@@ -156,7 +158,7 @@ public class Transform
             if (Parent == null) return;
             Parent.children.Remove(this);
             Parent.children.Insert(Math.Clamp(value, 0, Parent.children.Count), this);
-            OnParentChanged();
+            Parent.OnChildrenChanged();
         }
     }
 
@@ -198,7 +200,10 @@ public class Transform
 
     internal void Attach(SceneObject owner) => Object = owner;
 
-    internal void Drop(Transform child) => children.Remove(child);
+    internal void Drop(Transform child)
+    {
+        if (children.Remove(child)) OnChildrenChanged();
+    }
 
     internal void SetScene(Scene? scene)
     {
@@ -207,7 +212,10 @@ public class Transform
         foreach (var child in children) child.SetScene(scene);
     }
 
-    protected internal void MarkMoved()
+    /// <summary>Whether this has moved since <see cref="LocalToWorld"/> was last asked for; so have all its children then.</summary>
+    protected bool HasMoved => isDirty;
+
+    protected internal virtual void MarkMoved()
     {
         Version++;
         if (isDirty && children.Count == 0) return;
@@ -217,7 +225,8 @@ public class Transform
 
     protected internal virtual void OnParentChanged() { }
 
-    protected internal virtual void OnActiveChanged() { }
+    /// <summary>A child came, went, was shown, hidden or put in another place among the others.</summary>
+    protected internal virtual void OnChildrenChanged() { }
 
     Transform? ChildNamed(string name)
     {

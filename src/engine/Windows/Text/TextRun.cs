@@ -15,7 +15,8 @@ public sealed record TextLook(
 /// </summary>
 public sealed class TextRun
 {
-    public record struct Glyph(int Rune, Vector2 Position, float Size, Color Color);
+    /// <param name="Weight">Of this glyph; tags may make it bolder than the rest.</param>
+    public record struct Glyph(int Rune, Vector2 Position, float Size, Color Color, int Weight);
 
     public List<Glyph> Glyphs { get; } = [];
 

@@ -1,0 +1,106 @@
+using System.Numerics;
+
+namespace Quarnel.Engine;
+
+/// <summary>Goes through the objects of a canvas, to draw them from the lowest up or to find one from the uppermost down.</summary>
+sealed class CanvasWalk
+{
+    /// <summary>How far shadows, outlines and ribbons may reach out of their rectangle and still be drawn at an edge.</summary>
+    const float Reach = 80;
+
+    ICanvasPainter painter = null!;
+    CanvasArea seen;
+
+    public void Draw(Canvas canvas, ICanvasPainter onto, Vector2 screen)
+    {
+        painter = onto;
+        seen = new(-screen / 2, screen / 2);
+        var alpha = 1f;
+        for (var above = canvas.Transform.Parent; above != null; above = above.Parent)
+            if (above is RectTransform { Fade: { } fade })
+                alpha *= fade.Alpha;
+        Draw(canvas.Rect, new(alpha, Matrix3x2.Identity, false));
+    }
+
+    /// <summary>What the objects above do to those below.</summary>
+    /// <param name="Motion">Moves them on the canvas for the eye alone, such as the words of a button that is pressed.</param>
+    readonly record struct Outer(float Alpha, Matrix3x2 Motion, bool IsDisabled);
+
+    void Draw(RectTransform rect, Outer outer)
+    {
+        if (rect.Fade is { } fade) outer = outer with { Alpha = outer.Alpha * fade.Alpha };
+        if (outer.Alpha <= 0) return;
+        var (size, place) = (rect.Size, rect.FromMiddle);
+        if (place.GetDeterminant() == 0) return;
+        if (rect.Button is { } button)
+            outer = outer with { Motion = button.Motion(place) * outer.Motion, IsDisabled = !button.IsUsable };
+        if (!outer.Motion.IsIdentity) place *= outer.Motion;
+        if (rect.Graphics.Count > 0 && CanvasArea.Around(size, place, Reach).Touches(seen))
+        {
+            var pen = new CanvasPen(painter, size, place, outer.Alpha, outer.IsDisabled);
+            foreach (var graphic in rect.Graphics) graphic.Draw(pen);
+        }
+        if (rect.ChildCount == 0) return;
+        if (rect.Mask is not { } mask)
+        {
+            DrawChildren(rect, outer);
+            return;
+        }
+        var seenOutside = seen;
+        seen = seen.Common(CanvasArea.Around(size, place));
+        if (seen.Size is { X: > 0, Y: > 0 })
+        {
+            painter.PushClip(size, place, mask.Radius);
+            DrawChildren(rect, outer);
+            painter.PopClip();
+        }
+        seen = seenOutside;
+    }
+
+    void DrawChildren(Transform parent, in Outer outer)
+    {
+        for (var i = 0; i < parent.ChildCount; i++)
+        {
+            var child = parent.Child(i);
+            if (!child.Object.ActiveSelf || child.Object.IsDestroyed) continue;
+            if (child is not RectTransform rect) DrawChildren(child, outer);
+            else if (rect.Canvas == null) Draw(rect, outer);
+        }
+    }
+
+    /// <summary>The uppermost graphic at a point; with a list, all of them go into it.</summary>
+    public Graphic? Find(Canvas canvas, Vector2 point, List<Graphic>? all = null)
+    {
+        for (var above = canvas.Transform.Parent; above != null; above = above.Parent)
+            if (above is RectTransform { Fade.BlocksTouches: false })
+                return null;
+        return Find(canvas.Rect, point, all);
+    }
+
+    static Graphic? Find(RectTransform rect, Vector2 point, List<Graphic>? all)
+    {
+        if (rect.Fade is { BlocksTouches: false }) return null;
+        if ((rect.Mask == null || rect.Holds(point)) && FindBelow(rect, point, all) is { } below) return below;
+        for (var i = rect.Graphics.Count - 1; i >= 0; i--)
+        {
+            var graphic = rect.Graphics[i];
+            if (!graphic.TakesTouches || !rect.Holds(point)) continue;
+            if (all == null) return graphic;
+            all.Add(graphic);
+        }
+        return null;
+    }
+
+    static Graphic? FindBelow(Transform parent, Vector2 point, List<Graphic>? all)
+    {
+        for (var i = parent.ChildCount - 1; i >= 0; i--)
+        {
+            var child = parent.Child(i);
+            if (!child.Object.ActiveSelf || child.Object.IsDestroyed) continue;
+            var found = child is not RectTransform rect ? FindBelow(child, point, all)
+                : rect.Canvas == null ? Find(rect, point, all) : null;
+            if (found != null) return found;
+        }
+        return null;
+    }
+}
