@@ -13,7 +13,11 @@ public static class ElementKinds
     static readonly Dictionary<string, Type> components = [];
     static readonly Lock gate = new();
 
-    static ElementKinds() => AddComponents(typeof(ElementKinds).Assembly);
+    static ElementKinds()
+    {
+        AddComponents(typeof(ElementKinds).Assembly);
+        WindowElements.Add();
+    }
 
     internal sealed record Kind(Type Transform, Type[] Components);
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Quarnel.Engine;
@@ -44,6 +45,7 @@ public sealed class Template(string name, TemplateNode root)
     sealed class Plan
     {
         static readonly string[] objectAttributes = ["name", "active", "layer", "tag", "class", "field"];
+        static readonly ConcurrentDictionary<(Type, string), MemberInfo?> members = [];
 
         readonly TemplateNode node;
         readonly Type transform;
@@ -128,7 +130,7 @@ public sealed class Template(string name, TemplateNode root)
                 var type = TypeOf(member);
                 try
                 {
-                    var value = TemplateValues.Read(type, text);
+                    var value = type == typeof(string) && text is ['@', _, ..] ? new TextKey(text[1..]) : TemplateValues.Read(type, text);
                     if (value == null && world != null)
                     {
                         value = world.ServiceOrNull<IAssetFinder>()?.Find(type, text);
@@ -210,17 +212,21 @@ public sealed class Template(string name, TemplateNode root)
             else Log.Error(error.Message);
         }
 
-        static MemberInfo? MemberNamed(Type type, string name)
+        static MemberInfo? MemberNamed(Type type, string name) => members.GetOrAdd((type, name), static key =>
         {
             const BindingFlags Where = BindingFlags.Public | BindingFlags.Instance | BindingFlags.IgnoreCase;
-            return (MemberInfo?)type.GetProperties(Where).FirstOrDefault(p => p.CanWrite && p.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
-                ?? type.GetField(name, Where);
-        }
+            var (type, name) = key;
+            var properties = type.GetProperties(Where).Where(property => property.CanWrite).ToArray();
+            var found = Array.Find(properties, property => property.GetCustomAttribute<WrittenAttribute>()?.Name == name)
+                ?? Array.Find(properties, property => property.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+            return (MemberInfo?)found ?? type.GetField(name, Where);
+        });
 
         static Type TypeOf(MemberInfo member) => member is FieldInfo field ? field.FieldType : ((PropertyInfo)member).PropertyType;
 
         static void Set(MemberInfo member, object target, object? value)
         {
+            if (value is TextKey key) value = World.Current.ServiceOrNull<ITextFinder>()?.Find(key.Name) ?? key.Name;
             if (member is FieldInfo field) field.SetValue(target, value);
             else ((PropertyInfo)member).SetValue(target, value);
         }
@@ -232,4 +238,20 @@ public interface IAssetFinder
 {
     /// <summary>The asset of that type and bare name, or null.</summary>
     object? Find(Type type, string name);
+}
+
+/// <summary>Finds the text of the player's language for attributes that begin with "@": <c>text="@buyTitle"</c>.</summary>
+public interface ITextFinder
+{
+    string? Find(string key);
+}
+
+/// <summary>A text that is looked up each time an object is made.</summary>
+sealed record TextKey(string Name);
+
+/// <summary>A shorter name that templates use for a property.</summary>
+[AttributeUsage(AttributeTargets.Property)]
+public sealed class WrittenAttribute(string name) : Attribute
+{
+    public string Name => name;
 }

@@ -32,6 +32,8 @@ public static class TemplateValues
             [var x, var y, var z, var w] => new Vector4(x, y, z, w),
             _ => throw new FormatException(),
         },
+        [typeof(Anchor)] = static text => Anchor.Parse(text),
+        [typeof(Align)] = static text => Align.Parse(text),
         [typeof(float[])] = static text => Numbers(text),
         [typeof(Color[])] = static text => Array.ConvertAll(text.Split(' ', StringSplitOptions.RemoveEmptyEntries), Color.Parse),
         [typeof(string[])] = static text => text.Split(' ', StringSplitOptions.RemoveEmptyEntries),

@@ -32,15 +32,23 @@ sealed class CanvasWalk
         if (outer.Alpha <= 0) return;
         var (size, place) = (rect.Size, rect.FromMiddle);
         if (place.GetDeterminant() == 0) return;
+        var sunk = Vector2.Zero;
         if (rect.Button is { } button)
+        {
+            sunk = Vector2.TransformNormal(new(0, -button.Sunk), place);
             outer = outer with { Motion = button.Motion(place) * outer.Motion, IsDisabled = !button.IsUsable };
+        }
         if (!outer.Motion.IsIdentity) place *= outer.Motion;
         if (rect.Graphics.Count > 0 && CanvasArea.Around(size, place, Reach).Touches(seen))
         {
             var pen = new CanvasPen(painter, size, place, outer.Alpha, outer.IsDisabled);
-            foreach (var graphic in rect.Graphics) graphic.Draw(pen);
+            rect.Graphics[0].Draw(pen);
+            // What stands on the face of a button goes down with it.
+            if (sunk != default) pen = pen with { Place = place * Matrix3x2.CreateTranslation(sunk) };
+            for (var i = 1; i < rect.Graphics.Count; i++) rect.Graphics[i].Draw(pen);
         }
         if (rect.ChildCount == 0) return;
+        if (sunk != default) outer = outer with { Motion = outer.Motion * Matrix3x2.CreateTranslation(sunk) };
         if (rect.Mask is not { } mask)
         {
             DrawChildren(rect, outer);

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 
 namespace Quarnel.Engine;
@@ -26,12 +27,12 @@ public enum FillMethod
     Round,
 }
 
-/// <summary>Shows a picture, a skin, what a camera drew, or plain colour.</summary>
+/// <summary>Shows a picture, a skin, or what a camera drew.</summary>
 public sealed class Image : Graphic
 {
     Picture? sprite;
 
-    /// <summary>What is shown; without one the rectangle is filled with the colour.</summary>
+    /// <summary>What is shown; an image without one is not seen, and can still be touched.</summary>
     public Picture? Sprite
     {
         get => sprite;
@@ -53,8 +54,8 @@ public sealed class Image : Graphic
 
     public ImageKind Kind { get; set; }
 
-    /// <summary>The picture is as big as the rectangle allows without being distorted.</summary>
-    public bool KeepAspect { get; set; }
+    /// <summary>The picture is as big as the rectangle allows without being distorted. Skins and nine-part pictures always fill it.</summary>
+    public bool KeepAspect { get; set; } = true;
 
     /// <summary>The part that is seen, from 0 to 1, when the kind is <see cref="ImageKind.Filled"/>.</summary>
     public float FillAmount
@@ -63,7 +64,7 @@ public sealed class Image : Graphic
         set => field = Math.Clamp(value, 0, 1);
     } = 1;
 
-    public FillMethod Fill { get; set; }
+    public FillMethod FillWay { get; set; }
 
     /// <summary>Gives the rectangle the size that the picture was drawn for.</summary>
     public void SetNativeSize()
@@ -71,21 +72,25 @@ public sealed class Image : Graphic
         if (sprite != null) Rect.Size = sprite.Size;
     }
 
+    [MemberNotNullWhen(true, nameof(sprite))]
+    bool HasAspect => KeepAspect && sprite != null && Skin == null && sprite.Border == default && sprite.Size is { X: > 0, Y: > 0 };
+
     protected internal override float MeasureWidth()
     {
         if (sprite == null) return 0;
-        return KeepAspect && Rect.WantsHeight && sprite.Size.Y > 0 ? Rect.SetHeight * sprite.Size.X / sprite.Size.Y : sprite.Size.X;
+        return HasAspect && Rect.WantsHeight ? Rect.SetHeight * sprite.Size.X / sprite.Size.Y : sprite.Size.X;
     }
 
     protected internal override float MeasureHeight(float width)
     {
         if (sprite == null) return 0;
-        return KeepAspect && sprite.Size.X > 0 ? width * sprite.Size.Y / sprite.Size.X : sprite.Size.Y;
+        return HasAspect ? width * sprite.Size.Y / sprite.Size.X : sprite.Size.Y;
     }
 
     protected internal override void Draw(in CanvasPen pen)
     {
-        if (sprite is Skin skin && (Kind != ImageKind.Filled || Fill != FillMethod.Round))
+        if (sprite == null) return;
+        if (sprite is Skin skin && (Kind != ImageKind.Filled || FillWay != FillMethod.Round))
         {
             DrawSkin(pen, skin);
             return;
@@ -93,14 +98,13 @@ public sealed class Image : Graphic
         Span<CanvasVertex> corners = stackalloc CanvasVertex[ImageShapes.Most];
         var shapes = new ImageShapes(corners, pen.Fade(Color).Packed);
         var size = pen.Size;
-        if (KeepAspect && sprite is { Size: { X: > 0, Y: > 0 } native })
-            size = native * Math.Min(size.X / native.X, size.Y / native.Y);
+        if (HasAspect) size = sprite.Size * Math.Min(size.X / sprite.Size.X, size.Y / sprite.Size.Y);
         switch (Kind)
         {
-            case ImageKind.Filled when Fill == FillMethod.Round: shapes.Round(size, FillAmount); break;
-            case ImageKind.Filled: shapes.Part(size, FillAmount, Fill); break;
-            case ImageKind.Tiled when sprite != null: DrawTiles(pen, shapes, size, sprite); return;
-            case ImageKind.Simple when sprite?.Border is { } border && border != default: shapes.NineParts(size, border, sprite.Size); break;
+            case ImageKind.Filled when FillWay == FillMethod.Round: shapes.Round(size, FillAmount); break;
+            case ImageKind.Filled: shapes.Part(size, FillAmount, FillWay); break;
+            case ImageKind.Tiled: DrawTiles(pen, shapes, size, sprite); return;
+            case ImageKind.Simple when sprite.Border != default: shapes.NineParts(size, sprite.Border, sprite.Size); break;
             default: shapes.Whole(size); break;
         }
         if (shapes.Count > 0) pen.Painter.Draw(sprite, corners[..shapes.Count], pen.Place, Material);
@@ -113,7 +117,7 @@ public sealed class Image : Graphic
         if (Kind == ImageKind.Filled)
         {
             if (FillAmount <= 0) return;
-            var (way, thick) = Fill switch
+            var (way, thick) = FillWay switch
             {
                 FillMethod.Right => (Vector2.UnitX, size.Y),
                 FillMethod.Left => (-Vector2.UnitX, size.Y),

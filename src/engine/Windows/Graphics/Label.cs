@@ -16,6 +16,7 @@ public sealed class Label : Graphic
     public Label() => TakesTouches = false;
 
     /// <summary>Of all letters that no tag colours.</summary>
+    [Written("textColor")]
     public override Color Color
     {
         get => base.Color;

@@ -1,0 +1,41 @@
+namespace Quarnel.Engine;
+
+/// <summary>
+/// The elements of window templates. Names of attributes are those of the properties; the most used ones:
+/// <code>
+/// every element     anchor="right top"   what of the parent it holds on to: left, right, wide, top, bottom, high, fill
+///                   at="-20 -20"         the way from there        size="92"  width="300"  height="80"   else the content decides
+///                   margin="24 0"        room at the sides of a stretched one: left bottom right top, or sides and ends
+///                   minWidth maxWidth minHeight maxHeight         pivot="0.5 0"  localScale="1.2"  localAngles="0 0 10"
+///                   grow="1"             its share of free room in a row or column         floating="yes"  not placed by it
+/// &lt;text&gt;            text="@buyTitle"  fontSize  weight  color  align="center"  wrap="no"  lineHeight  cut="yes"
+///                   minFontSize="28"     becomes that small to fit          outline  outlineWidth  outlineDrop  textPadding
+/// &lt;image&gt; &lt;icon&gt;    sprite="diamond"  color  material  keepAspect  kind="tiled" or "filled"  fillAmount  fillWay="right"
+/// &lt;panel&gt;           skin="paper"         a face from the style sheet            &lt;fill color="000000B0"&gt;  plain colour
+/// &lt;button&gt;          skin="green"  text="@buy"  and what a text and an image have   reason="4 missing"
+/// &lt;row&gt; &lt;column&gt;    gap="16"  padding="24"  align="center"  expand="yes"  stretch="no"
+/// &lt;grid&gt;            cell="192 252"  columns="4"  gap  padding  align
+/// &lt;mask&gt;            radius="26"
+/// </code>
+/// To give an element one more ability, write the component into it:
+/// <c>&lt;panel skin="card"&gt;&lt;Row gap="16"/&gt;&lt;icon .../&gt;&lt;/panel&gt;</c>.
+/// </summary>
+static class WindowElements
+{
+    public static void Add()
+    {
+        ElementKinds.Add<RectTransform>("rect");
+        ElementKinds.Add<RectTransform>("canvas", typeof(Canvas));
+        ElementKinds.Add<RectTransform>("text", typeof(Label));
+        ElementKinds.Add<RectTransform>("image", typeof(Image));
+        ElementKinds.Add<RectTransform>("icon", typeof(Image));
+        ElementKinds.Add<RectTransform>("panel", typeof(Image));
+        ElementKinds.Add<RectTransform>("fill", typeof(Fill));
+        ElementKinds.Add<RectTransform>("backdrop", typeof(Backdrop));
+        ElementKinds.Add<RectTransform>("mask", typeof(Mask));
+        ElementKinds.Add<RectTransform>("row", typeof(Row));
+        ElementKinds.Add<RectTransform>("column", typeof(Column));
+        ElementKinds.Add<RectTransform>("grid", typeof(Grid));
+        ElementKinds.Add<RectTransform>("button", typeof(Image), typeof(Label), typeof(Button));
+    }
+}
