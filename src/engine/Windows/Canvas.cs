@@ -34,6 +34,7 @@ public sealed class Canvas : Component
     {
         Rect.Canvas = this;
         World.Service<Canvases>().Add(this);
+        World.Service<Pointers>();
     }
 
     protected override void OnDisable()
