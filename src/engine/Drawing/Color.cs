@@ -12,6 +12,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public Color WithAlpha(float alpha) => this with { A = alpha };
 
+    /// <summary>The same colour in more or less light.</summary>
+    public Color Lit(float light) => new(MathF.Min(R * light, 1), MathF.Min(G * light, 1), MathF.Min(B * light, 1), A);
+
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 
     public static Color Mix(Color a, Color b, float part) =>

@@ -92,7 +92,8 @@ static class Blocks
 
     static void Rounded(MeshBuilder mesh, Vector3 size, float round, int fullSides)
     {
-        var sides = mesh.Sides((fullSides + 1) / 2, 3) * 2;
+        // A cushion has four corners alike only when its sides are a multiple of four.
+        var sides = round < 1 ? mesh.Sides((fullSides + 2) / 4, 3) * 4 : mesh.Sides(fullSides, 6);
         var rows = Math.Max(4, sides / 2);
         var last = Array.Empty<int>();
         for (var row = 0; row <= rows; row++)

@@ -44,11 +44,9 @@ public sealed class MeshBuilder(float roundness = 1)
     /// <summary>Adds a corner. <paramref name="light"/> makes it darker or lighter than the paint.</summary>
     public int Corner(Vector3 position, Vector3 normal, float light = 1)
     {
-        var color = Paint.Color;
         vertices.Add(new(
             Vector3.Transform(position, place), Vector3.TransformNormal(normal, normalPlace),
-            light == 1 ? color : new Color(color.R * light, color.G * light, color.B * light, color.A),
-            Paint.Surface, Paint.Value, Paint.Bone, Paint.Slot));
+            Paint.Color.Lit(light), Paint.Surface, Paint.Value, Paint.Bone, Paint.Slot));
         return vertices.Count - 1;
     }
 
@@ -79,8 +77,8 @@ public sealed class MeshBuilder(float roundness = 1)
     public void Face(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 normal) =>
         Quad(Corner(a, normal), Corner(b, normal), Corner(c, normal), Corner(d, normal));
 
-    /// <summary>Builds one shape: gives it dice of its own and darkens its foot.</summary>
-    public void Shape(int seed, Action build)
+    /// <summary>Builds one shape: gives it dice of its own and darkens its foot. False when its numbers make no shape.</summary>
+    public bool Shape(int seed, Action build)
     {
         Dice = new Random(seed);
         var first = vertices.Count;
@@ -88,13 +86,14 @@ public sealed class MeshBuilder(float roundness = 1)
         var corners = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(vertices)[first..];
         var (low, high) = (float.MaxValue, float.MinValue);
         foreach (ref var corner in corners) (low, high) = (MathF.Min(low, corner.Position.Y), MathF.Max(high, corner.Position.Y));
-        if (high - low < 0.05f) return;
+        if (!float.IsFinite(high - low)) return false;
+        if (high - low < 0.05f) return true;
         foreach (ref var corner in corners)
         {
             var shade = 1 - FootShade * (high - corner.Position.Y) / (high - low);
-            var color = Color.FromPacked(corner.Color);
-            corner.Color = new Color(color.R * shade, color.G * shade, color.B * shade, color.A).Packed;
+            corner.Color = Color.FromPacked(corner.Color).Lit(shade).Packed;
         }
+        return true;
     }
 
     public Mesh ToMesh(string name, Mesh? light = null) => new(name, [.. vertices], [.. indexes]) { Light = light };

@@ -16,7 +16,7 @@ static class Plants
     {
         var (count, length, width) = (shape.Count("count", 12), shape.Number("length", 0.85f), shape.Number("width", 0.26f));
         var (rise, droop, spread) = (shape.Pair("rise", new(0.9f, 2.3f)), shape.Number("droop", 1.9f), shape.Number("spread", 0.05f));
-        var (paint, tips) = (mesh.Paint, shape.Color("tips", mesh.Paint.Color));
+        var (paint, tips) = (mesh.Paint, shape.Paint("tips", mesh.Paint).Color);
         for (var i = 0; i < count; i++)
         {
             var (sine, cosine) = SinCos(i * GoldenAngle + mesh.Dice.NextSingle() * 0.3f);
@@ -67,7 +67,7 @@ static class Plants
     {
         var half = shape.Vector("size") / 2;
         var leaf = shape.Number("leaf", 0.34f) * (mesh.IsLight ? 1.15f : 1);
-        var (paint, tips) = (mesh.Paint with { Surface = Surface.Leaves }, shape.Color("tips", mesh.Paint.Color));
+        var (paint, tips) = (mesh.Paint with { Surface = Surface.Leaves }, shape.Paint("tips", mesh.Paint).Color);
         var centre = new Vector3(0, half.Y, 0);
         mesh.Paint = paint with { Color = Color.Mix(paint.Color, tips, 0.22f) };
         Core(mesh, centre, half * 0.9f);
@@ -131,7 +131,7 @@ static class Plants
     {
         var (count, length, width) = (shape.Count("count", 9), shape.Number("length", 2.1f), shape.Number("width", 0.62f));
         var (rise, droop) = (shape.Number("rise", 0.45f), shape.Number("droop", 2.1f));
-        var (paint, tips) = (mesh.Paint with { Surface = Surface.Leaves }, shape.Color("tips", mesh.Paint.Color));
+        var (paint, tips) = (mesh.Paint with { Surface = Surface.Leaves }, shape.Paint("tips", mesh.Paint).Color);
         for (var i = 0; i < count; i++)
         {
             mesh.Paint = paint with { Color = Color.Mix(paint.Color, tips, mesh.Dice.NextSingle() * 0.5f) };

@@ -53,16 +53,16 @@ sealed class Polygon
         return inside;
     }
 
-    public float DistanceToEdge(Vector2 point)
+    public Vector2 NearestOnEdge(Vector2 point)
     {
-        var nearest = float.MaxValue;
+        var (nearest, distance) = (point, float.MaxValue);
         for (var i = 0; i < Count; i++)
         {
             var along = this[i + 1] - corners[i];
-            var t = Math.Clamp(Vector2.Dot(point - corners[i], along) / along.LengthSquared(), 0, 1);
-            nearest = MathF.Min(nearest, Vector2.DistanceSquared(corners[i] + along * t, point));
+            var on = corners[i] + along * Math.Clamp(Vector2.Dot(point - corners[i], along) / along.LengthSquared(), 0, 1);
+            if (Vector2.DistanceSquared(on, point) is var far && far < distance) (nearest, distance) = (on, far);
         }
-        return MathF.Sqrt(nearest);
+        return nearest;
     }
 
     /// <summary>Cuts the area into triangles, as numbers of corners.</summary>

@@ -34,13 +34,14 @@ public sealed class ShapeBaker(string tag = "model") : IBaker
 
     public string Tag => tag;
 
-    /// <summary>Takes up <c>&lt;color name="teal" value="1F9E9A"/&gt;</c>.</summary>
+    /// <summary>Takes up <c>&lt;color name="teal" value="1F9E9A"/&gt;</c>, with the <c>slot</c> of a material if that is to tint it.</summary>
     public bool Learn(TemplateNode node)
     {
         if (node.Tag != "color") return false;
         palette.Add(
             node["name"] ?? throw node.Error("a colour needs a name"),
-            node["value"] ?? throw node.Error("a colour needs a value"));
+            node["value"] ?? throw node.Error("a colour needs a value"),
+            byte.Parse(node["slot"] ?? "0"));
         return true;
     }
 
@@ -131,7 +132,7 @@ public sealed class ShapeBaker(string tag = "model") : IBaker
                 {
                     var seed = ++shapes;
                     mesh.Paint = PaintOf(shape, own, seed);
-                    mesh.Shape(seed, () => ShapeKinds.Build(mesh, shape));
+                    if (!mesh.Shape(seed, () => ShapeKinds.Build(mesh, shape))) throw shape.Error("the line of this shape folds back on itself");
                 }
             }
             mesh.Place = around;
@@ -140,9 +141,9 @@ public sealed class ShapeBaker(string tag = "model") : IBaker
 
         static Paint PaintOf(ShapeNode shape, Look look, int seed)
         {
-            var color = shape.Color(look.Colors[look.Copy % look.Colors.Length]);
-            var light = 1 + (new Random(seed * 31).NextSingle() * 2 - 1) * look.Vary / 100;
-            return new(new(color.R * light, color.G * light, color.B * light, color.A), look.Surface, look.Value, look.Slot, look.Bone);
+            shape.Ground = new Paint(Color.White, look.Surface, look.Value, look.Slot, look.Bone);
+            var paint = shape.InColor(look.Colors[look.Copy % look.Colors.Length]);
+            return paint with { Color = paint.Color.Lit(1 + (new Random(seed * 31).NextSingle() * 2 - 1) * look.Vary / 100) };
         }
 
         /// <summary>The place of each copy, and its number when there are several.</summary>

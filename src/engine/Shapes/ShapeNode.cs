@@ -56,17 +56,21 @@ sealed class ShapeNode(TemplateNode node, Palette palette)
         }
     }
 
-    public Color Color(string name, Color otherwise) => Text(name) is { } text ? Color(text) : otherwise;
+    /// <summary>What the shape is painted with, but for its colour.</summary>
+    public Paint Ground { get; set; }
 
-    public Color Color(string text)
+    /// <summary>The paint in the colour that this attribute names.</summary>
+    public Paint Paint(string name, Paint otherwise) => Text(name) is { } color ? InColor(color) : otherwise;
+
+    public Paint InColor(string color)
     {
         try
         {
-            return palette[text];
+            return palette.Apply(color, Ground);
         }
         catch (FormatException)
         {
-            throw Error($"there is no colour \"{text}\"");
+            throw Error($"there is no colour \"{color}\"");
         }
     }
 

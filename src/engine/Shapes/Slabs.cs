@@ -28,7 +28,7 @@ static class Slabs
         var points = Outline(mesh, shape, closed: !isLine);
         var bevel = Min(shape.Number("bevel", 0.03f), height * 0.45f);
         if (thick > 0 && !isLine) Frame(mesh, new Polygon(points), thick, height, Min(bevel, thick * 0.45f));
-        else Plate(mesh, new Polygon(isLine ? Band(points, thick) : points), height, bevel, shape.Color("edge", mesh.Paint.Color), bothFaces);
+        else Plate(mesh, new Polygon(isLine ? Band(points, thick) : points), height, bevel, shape.Paint("edge", mesh.Paint), bothFaces);
     }
 
     public static List<Vector2> Outline(MeshBuilder mesh, ShapeNode shape, bool closed = true)
@@ -71,11 +71,11 @@ static class Slabs
         return line.Concat(back);
     }
 
-    static void Plate(MeshBuilder mesh, Polygon outline, float height, float bevel, Color edge, bool bothFaces)
+    static void Plate(MeshBuilder mesh, Polygon outline, float height, float bevel, Paint edge, bool bothFaces)
     {
         var paint = mesh.Paint;
         Vector2[] outer = [.. Enumerable.Range(0, outline.Count).Select(i => outline[i])], inner = outline.Inset(bevel);
-        mesh.Paint = paint with { Color = edge };
+        mesh.Paint = edge;
         Sides(mesh, outline, outer, bothFaces ? bevel : 0, height - bevel);
         mesh.Paint = paint;
         Face(height - bevel, height, 1);

@@ -5,12 +5,12 @@ namespace Quarnel.Engine;
 /// <summary>Floors and walls made of many pieces, each a little different. Floors lie round their place.</summary>
 static class Surfaces
 {
-    /// <summary><c>size="w d"</c>, <c>plank</c> width, <c>vary</c>: planks along x, joints darker.</summary>
+    /// <summary><c>size="w d"</c>, <c>plank</c> width: planks along x, joints darker.</summary>
     public static void Planks(MeshBuilder mesh, ShapeNode shape)
     {
         var size = shape.Pair("size", Vector2.One);
         var paint = mesh.Paint;
-        Base(mesh, size, Lighter(paint.Color, 0.8f));
+        Base(mesh, size, Lit(paint, 0.8f));
         var rows = Math.Max(1, (int)MathF.Round(size.Y / shape.Number("plank", 0.34f)));
         var width = size.Y / rows;
         for (var row = 0; row < rows; row++)
@@ -19,7 +19,7 @@ static class Surfaces
             {
                 var (from, to) = (MathF.Max(0, x) + 0.006f, MathF.Min(size.X, x + 2.4f) - 0.006f);
                 if (to <= from) continue;
-                mesh.Paint = paint with { Color = Varied(mesh, paint.Color, 0.03f) };
+                mesh.Paint = Varied(mesh, paint, 0.03f);
                 Flat(mesh, new(from - size.X / 2, row * width + 0.008f - size.Y / 2), new(to - size.X / 2, (row + 1) * width - 0.008f - size.Y / 2));
             }
         }
@@ -30,8 +30,8 @@ static class Surfaces
     {
         var size = shape.Pair("size", Vector2.One);
         var paint = mesh.Paint;
-        var second = shape.Color("second", paint.Color);
-        Base(mesh, size, shape.Color("joint", Lighter(paint.Color, 0.9f)));
+        var second = shape.Paint("second", paint);
+        Base(mesh, size, shape.Paint("joint", Lit(paint, 0.9f)));
         var tile = shape.Number("tile", 0.9f);
         var (columns, rows) = (Math.Max(1, (int)MathF.Round(size.X / tile)), Math.Max(1, (int)MathF.Round(size.Y / tile)));
         var step = size / new Vector2(columns, rows);
@@ -40,14 +40,14 @@ static class Surfaces
         {
             for (var row = 0; row < rows; row++)
             {
-                mesh.Paint = paint with { Color = Varied(mesh, (column + row) % 2 == 0 ? paint.Color : second, 0.006f) };
+                mesh.Paint = Varied(mesh, (column + row) % 2 == 0 ? paint : second, 0.006f);
                 var from = new Vector2(column, row) * step - size / 2;
                 Flat(mesh, from + gap, from + step - gap);
             }
         }
     }
 
-    /// <summary><c>size="w h"</c>, <c>stone="w h"</c>, <c>vary</c>: a wall of stones or bricks that looks along z, from its place to x.</summary>
+    /// <summary><c>size="w h"</c>, <c>stone="w h"</c>, <c>depth</c>, <c>joint</c>, <c>uneven</c> colours in percent: a wall of stones or bricks that looks along z, from its place to x.</summary>
     public static void Stones(MeshBuilder mesh, ShapeNode shape)
     {
         var (size, stone) = (shape.Pair("size", Vector2.One), shape.Pair("stone", new(1.2f, 0.62f)));
@@ -55,7 +55,7 @@ static class Surfaces
         var paint = mesh.Paint;
         var rows = Math.Max(1, (int)MathF.Round(size.Y / stone.Y));
         var height = size.Y / rows;
-        mesh.Paint = paint with { Color = Lighter(paint.Color, 0.82f) };
+        mesh.Paint = Lit(paint, 0.82f);
         mesh.Face(default, new(size.X, 0, 0), new(size.X, size.Y, 0), new(0, size.Y, 0), Vector3.UnitZ);
         for (var row = 0; row < rows; row++)
         {
@@ -63,7 +63,7 @@ static class Surfaces
             {
                 var length = stone.X * (0.75f + 0.5f * mesh.Dice.NextSingle()) * (x == 0 && row % 2 == 1 ? 0.6f : 1);
                 if (size.X - x - length < stone.X * 0.4f) length = size.X - x;
-                mesh.Paint = paint with { Color = Varied(mesh, paint.Color, vary) };
+                mesh.Paint = Varied(mesh, paint, vary);
                 Stone(mesh, new(x + joint / 2, row * height + joint / 2), new(x + length - joint / 2, (row + 1) * height - joint / 2), depth);
                 x += length;
             }
@@ -86,10 +86,10 @@ static class Surfaces
         }
     }
 
-    static void Base(MeshBuilder mesh, Vector2 size, Color joint)
+    static void Base(MeshBuilder mesh, Vector2 size, Paint joint)
     {
         var paint = mesh.Paint;
-        mesh.Paint = paint with { Color = joint };
+        mesh.Paint = joint;
         Flat(mesh, -size / 2, size / 2, -0.004f);
         mesh.Paint = paint;
     }
@@ -97,7 +97,7 @@ static class Surfaces
     static void Flat(MeshBuilder mesh, Vector2 low, Vector2 high, float y = 0) =>
         mesh.Face(new(low.X, y, low.Y), new(high.X, y, low.Y), new(high.X, y, high.Y), new(low.X, y, high.Y), Vector3.UnitY);
 
-    static Color Varied(MeshBuilder mesh, Color color, float part) => Lighter(color, 1 + (mesh.Dice.NextSingle() * 2 - 1) * part);
+    static Paint Varied(MeshBuilder mesh, Paint paint, float part) => Lit(paint, 1 + (mesh.Dice.NextSingle() * 2 - 1) * part);
 
-    static Color Lighter(Color color, float factor) => new(color.R * factor, color.G * factor, color.B * factor, color.A);
+    static Paint Lit(Paint paint, float light) => paint with { Color = paint.Color.Lit(light) };
 }

@@ -47,11 +47,11 @@ static class Turned
     public static void Canopy(MeshBuilder mesh, ShapeNode shape)
     {
         var (radius, height, ribs) = (shape.Number("radius", 1), shape.Number("height", 0.45f), shape.Count("ribs", 8));
-        var (paint, stripe) = (mesh.Paint, shape.Color("stripe", mesh.Paint.Color));
+        var (paint, stripe) = (mesh.Paint, shape.Paint("stripe", mesh.Paint));
         var (columns, rows) = (mesh.IsLight ? 2 : 3, mesh.IsLight ? 3 : 5);
         for (var rib = 0; rib < ribs; rib++)
         {
-            mesh.Paint = paint with { Color = rib % 2 == 0 ? paint.Color : stripe };
+            mesh.Paint = rib % 2 == 0 ? paint : stripe;
             var last = Row(0);
             for (var row = 1; row <= rows; row++)
             {

@@ -10,13 +10,12 @@ static class Water
     /// </summary>
     public static void Fill(MeshBuilder mesh, ShapeNode shape)
     {
-        var paint = mesh.Paint;
         var cell = shape.Number("cell", 0.3f);
         if (shape.Numbers("land") is { } land)
         {
             var coast = new Polygon(land.Chunk(2).Select(point => new Vector2(point[0], point[^1])));
             var half = shape.Pair("size", new(40)) / 2;
-            Draw(Surface.Sea, -half, half, point => coast.DistanceToEdge(point) * (coast.Holds(point) ? -1 : 1), 16);
+            Draw(mesh, Surface.Sea, coast, isInside: false, -half, half, cell, cell * 16);
             // Hides hair-fine gaps between large and small pieces.
             mesh.Face(new(-half.X, -0.03f, -half.Y), new(half.X, -0.03f, -half.Y), new(half.X, -0.03f, half.Y), new(-half.X, -0.03f, half.Y), Vector3.UnitY);
         }
@@ -24,39 +23,44 @@ static class Water
         {
             var edge = new Polygon(Slabs.Outline(mesh, shape));
             var corners = Enumerable.Range(0, edge.Count).Select(i => edge[i]).ToList();
-            Draw(Surface.Pool, corners.Aggregate(Vector2.Min), corners.Aggregate(Vector2.Max), point => edge.DistanceToEdge(point) * (edge.Holds(point) ? 1 : -1), 1);
+            Draw(mesh, Surface.Pool, edge, isInside: true, corners.Aggregate(Vector2.Min), corners.Aggregate(Vector2.Max), cell, cell);
         }
+    }
 
-        void Draw(Surface surface, Vector2 low, Vector2 high, Func<Vector2, float> depth, int largest)
+    static void Draw(MeshBuilder mesh, Surface surface, Polygon edge, bool isInside, Vector2 low, Vector2 high, float smallest, float largest)
+    {
+        var paint = mesh.Paint with { Surface = surface };
+        var corners = new Dictionary<Vector2, int>();
+        for (var x = low.X; x < high.X; x += largest)
+            for (var z = low.Y; z < high.Y; z += largest)
+                Piece(new(x, z), largest);
+
+        void Piece(Vector2 at, float length)
         {
-            var corners = new Dictionary<Vector2, int>();
-            var size = cell * largest;
-            for (var x = low.X; x < high.X; x += size)
-                for (var z = low.Y; z < high.Y; z += size)
-                    Piece(new(x, z), size);
-
-            void Piece(Vector2 at, float length)
+            var middle = Depth(at + new Vector2(length / 2));
+            if (middle < -length * 0.71f) return;
+            if (length > smallest * 1.01f && middle < length * 2)
             {
-                var middle = depth(at + new Vector2(length / 2));
-                if (middle < -length * 0.71f) return;
-                if (length > cell * 1.01f && middle < length * 2)
-                {
-                    var half = length / 2;
-                    Piece(at, half);
-                    Piece(at + new Vector2(half, 0), half);
-                    Piece(at + new Vector2(0, half), half);
-                    Piece(at + new Vector2(half), half);
-                    return;
-                }
-                mesh.Quad(Corner(at), Corner(at + new Vector2(length, 0)), Corner(at + new Vector2(length)), Corner(at + new Vector2(0, length)));
+                var half = length / 2;
+                Piece(at, half);
+                Piece(at + new Vector2(half, 0), half);
+                Piece(at + new Vector2(0, half), half);
+                Piece(at + new Vector2(half), half);
+                return;
             }
-
-            int Corner(Vector2 at)
-            {
-                if (corners.TryGetValue(at, out var known)) return known;
-                mesh.Paint = paint with { Surface = surface, Value = (byte)Math.Clamp(depth(at) * 16, 0, 255) };
-                return corners[at] = mesh.Corner(new(at.X, 0, at.Y), Vector3.UnitY);
-            }
+            mesh.Quad(Corner(at), Corner(at + new Vector2(length, 0)), Corner(at + new Vector2(length)), Corner(at + new Vector2(0, length)));
         }
+
+        int Corner(Vector2 at)
+        {
+            if (corners.TryGetValue(at, out var known)) return known;
+            var depth = Depth(at);
+            // A pool ends at its edge; the sea goes on under the beach.
+            var place = depth < 0 && isInside ? edge.NearestOnEdge(at) : at;
+            mesh.Paint = paint with { Value = (byte)Math.Clamp(depth * 16, 0, 255) };
+            return corners[at] = mesh.Corner(new(place.X, 0, place.Y), Vector3.UnitY);
+        }
+
+        float Depth(Vector2 at) => Vector2.Distance(edge.NearestOnEdge(at), at) * (edge.Holds(at) == isInside ? 1 : -1);
     }
 }

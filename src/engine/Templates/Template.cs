@@ -131,12 +131,7 @@ public sealed class Template(string name, TemplateNode root)
                 try
                 {
                     var value = type == typeof(string) && text is ['@', _, ..] ? new TextKey(text[1..]) : TemplateValues.Read(type, text);
-                    if (value == null && world != null)
-                    {
-                        value = world.ServiceOrNull<IAssetFinder>()?.Find(type, text);
-                        if (value == null) Report($"there is no {type.Name} \"{text}\"", at);
-                    }
-                    values.Add((i, member, value));
+                    values.Add((i, member, value ?? (world == null ? null : FindAsset(type, text, at))));
                 }
                 catch (FormatException)
                 {
@@ -145,6 +140,20 @@ public sealed class Template(string name, TemplateNode root)
                 return;
             }
             Report($"<{at.Tag}> has no {name}", at);
+        }
+
+        object? FindAsset(Type type, string text, TemplateNode at)
+        {
+            if (!type.IsArray)
+            {
+                var asset = world!.ServiceOrNull<IAssetFinder>()?.Find(type, text);
+                if (asset == null) Report($"there is no {type.Name} \"{text}\"", at);
+                return asset;
+            }
+            var names = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            var list = Array.CreateInstance(type.GetElementType()!, names.Length);
+            for (var i = 0; i < names.Length; i++) list.SetValue(FindAsset(type.GetElementType()!, names[i], at), i);
+            return list;
         }
 
         bool AddBaked(object baked)
