@@ -40,13 +40,14 @@ public sealed class GameWindow : IDisposable
     /// <summary>One frame: input in, the game's own work, the picture out.</summary>
     public void Frame(float seconds)
     {
-        host.ScreenSize = new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        FeedInput(Client.World.Service<Input>());
+        var picture = Canvases.PictureIn(new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
+        host.ScreenSize = picture.Size;
+        FeedInput(Client.World.Service<Input>(), picture.Min);
         Client.World.Frame(seconds);
         Raylib.BeginDrawing();
         Raylib.ClearBackground(new Raylib_cs.Color(11, 52, 69));
         venue.Draw();
-        canvas.Draw();
+        canvas.Draw(PixelBox.Of(picture));
         Raylib.EndDrawing();
     }
 
@@ -66,10 +67,10 @@ public sealed class GameWindow : IDisposable
         Raylib.CloseWindow();
     }
 
-    static void FeedInput(Input input)
+    static void FeedInput(Input input, Vector2 corner)
     {
         var at = Raylib.GetMousePosition();
-        var mouse = new Vector2(at.X, Raylib.GetScreenHeight() - at.Y);
+        var mouse = new Vector2(at.X, Raylib.GetScreenHeight() - at.Y) - corner;
         if (Raylib.IsMouseButtonPressed(MouseButton.Left)) input.Down(0, mouse);
         else if (Raylib.IsMouseButtonReleased(MouseButton.Left)) input.Up(0, mouse);
         else if (Raylib.GetMouseDelta() != Vector2.Zero) input.Move(0, mouse);

@@ -31,20 +31,16 @@ sealed class CanvasPainter : ICanvasPainter, IDisposable
         texts = new TextPainter(atlas, batch, typefaces);
     }
 
-    public void Draw()
-    {
-        var screen = world.Host.ScreenSize;
-        Begin(new(0, 0, (int)screen.X, (int)screen.Y), 1080);
-        batch.Draw();
-    }
-
     /// <param name="picture">Where the game is in the window.</param>
-    void Begin(PixelBox picture, float canvasWidth)
+    public void Draw(PixelBox picture)
     {
+        var canvases = world.Service<Canvases>();
         atlas.BeginFrame();
         batch.Picture = picture;
         clip = new Clip(new(0, 0, picture.Width, picture.Height));
-        toPixels = Matrix3x2.CreateScale(picture.Width / canvasWidth) * Matrix3x2.CreateTranslation(picture.Width / 2f, picture.Height / 2f);
+        toPixels = Matrix3x2.CreateScale(picture.Width / canvases.Size.X) * Matrix3x2.CreateTranslation(picture.Width / 2f, picture.Height / 2f);
+        canvases.Draw(this);
+        batch.Draw();
     }
 
     public void Draw(Picture? picture, ReadOnlySpan<CanvasVertex> corners, in Matrix3x2 place, Material? material = null) =>

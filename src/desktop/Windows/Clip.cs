@@ -1,10 +1,13 @@
 using System.Numerics;
+using Quarnel.Engine;
 
 namespace Quarnel.Desktop.Windows;
 
 /// <summary>A rectangle of whole pixels, from its lower left corner.</summary>
 readonly record struct PixelBox(int X, int Y, int Width, int Height)
 {
+    public static PixelBox Of(CanvasArea area) => new((int)area.Min.X, (int)area.Min.Y, (int)area.Size.X, (int)area.Size.Y);
+
     public bool Touches(Vector2 low, Vector2 high) => high.X > X && high.Y > Y && low.X < X + Width && low.Y < Y + Height;
 
     public PixelBox Within(PixelBox other)

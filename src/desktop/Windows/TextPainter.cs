@@ -31,14 +31,13 @@ sealed class TextPainter(Atlas atlas, QuadBatch batch, Typefaces typefaces)
     public void Draw(TextRun text, in Spot spot, in Clip clip, Color tint, float gray)
     {
         var look = text.Look;
-        var fat = Math.Max(0, look.Weight - Boldest) * LinePerWeight;
         if (look.OutlineWidth > 0)
         {
             var color = look.Outline * tint;
-            if (look.OutlineDrop > 0) DrawLayer(text, spot, clip, look.OutlineWidth + fat, look.OutlineDrop, color, color, false, gray);
-            DrawLayer(text, spot, clip, look.OutlineWidth + fat, 0, color, color, false, gray);
+            if (look.OutlineDrop > 0) DrawLayer(text, spot, clip, look.OutlineWidth, look.OutlineDrop, color, color, false, gray);
+            DrawLayer(text, spot, clip, look.OutlineWidth, 0, color, color, false, gray);
         }
-        DrawLayer(text, spot, clip, fat, 0, look.Upper * tint, look.Lower * tint, true, gray);
+        DrawLayer(text, spot, clip, 0, 0, look.Upper * tint, look.Lower * tint, true, gray);
     }
 
     void DrawLayer(TextRun text, in Spot spot, in Clip clip, float line, float drop, Color upper, Color lower, bool hasOwnColors, float gray)
@@ -52,7 +51,8 @@ sealed class TextPainter(Atlas atlas, QuadBatch batch, Typefaces typefaces)
             if (!clip.Box.Touches(at - reach, at + reach)) continue;
             var shift = spot.IsUpright ? (int)MathF.Floor((at.X - MathF.Floor(at.X)) * Quarters) : 0;
             var size = glyph.Size * spot.Detail;
-            var drawn = Get(new(glyph.Rune, text.Look.Weight, Whole(size), Whole(line * size), shift));
+            var fat = Math.Max(0, glyph.Weight - Boldest) * LinePerWeight;
+            var drawn = Get(new(glyph.Rune, glyph.Weight, Whole(size), Whole((line + fat) * size), shift));
             if (drawn.Patch is not { } patch) continue;
             var high = isPlain ? upper : Shade(drawn.Offset.Y);
             var low = isPlain ? lower : Shade(drawn.Offset.Y + patch.Height);

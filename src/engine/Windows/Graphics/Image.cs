@@ -66,6 +66,9 @@ public sealed class Image : Graphic
 
     public FillMethod FillWay { get; set; }
 
+    /// <summary>Lays a soft shadow under a picture, for what stands on paper and is no skin.</summary>
+    public bool Shadow { get; set; }
+
     /// <summary>Gives the rectangle the size that the picture was drawn for.</summary>
     public void SetNativeSize()
     {
@@ -107,7 +110,19 @@ public sealed class Image : Graphic
             case ImageKind.Simple when sprite.Border != default: shapes.NineParts(size, sprite.Border, sprite.Size); break;
             default: shapes.Whole(size); break;
         }
-        if (shapes.Count > 0) pen.Painter.Draw(sprite, corners[..shapes.Count], pen.Place, Material);
+        if (shapes.Count == 0) return;
+        if (Shadow && Material == null) DrawShadow(pen, corners[..shapes.Count], size.Y);
+        pen.Painter.Draw(sprite, corners[..shapes.Count], pen.Place, Material);
+    }
+
+    void DrawShadow(in CanvasPen pen, ReadOnlySpan<CanvasVertex> corners, float height)
+    {
+        const float Drop = 0.04f, Softness = 0.024f;
+        var color = pen.Fade(new Color(0.04f, 0.13f, 0.22f, 0.35f * Color.A)).Packed;
+        Span<CanvasVertex> lower = stackalloc CanvasVertex[corners.Length];
+        for (var i = 0; i < corners.Length; i++)
+            lower[i] = corners[i] with { Position = corners[i].Position - new Vector2(0, Drop * height), Color = color };
+        pen.Painter.DrawShadow(sprite!, lower, pen.Place, Softness * height);
     }
 
     /// <summary>A skin that is filled in part is drawn anew for that part, and never shorter than it is thick.</summary>
