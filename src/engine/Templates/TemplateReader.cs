@@ -84,6 +84,7 @@ public sealed partial class TemplateReader
         }
         ApplyStyles(node);
         if (parts.TryGetValue(node.Tag, out var part)) return Finish(PutIn(part, node), depth + 1);
+        node.Children.RemoveAll(static child => child.Tag == "content");
         for (var i = 0; i < node.Children.Count; i++) node.Children[i] = Finish(node.Children[i], depth + 1);
         if (bakers.TryGetValue(node.Tag, out var baker)) node.Baked = baker.Bake(node);
         return node;
