@@ -65,7 +65,7 @@ static class AreaTables
             ("build_time", area.IsOpen ? 0 : Curves.Tidy(curves.BuildSeconds(area.Opened) / 5) * 5),
             ("consume", area.Kind.GetValue("power")),
             ("need_material_list", area.IsOpen ? "" : needs.GetValue("materials")),
-            ("need_count_list", area.IsOpen ? "" : needs.GetValue("counts")),
+            ("need_count_list", area.IsOpen ? [] : needs.Ids("counts").Select(count => (int)Math.Ceiling(count * Math.Min(1, area.Weight)))),
             ("staff_id", area.Kind.Int("places") > 0 ? area.Id : 0),
             ("staff_max", area.Kind.GetValue("places")),
             ("customer_num", area.Kind.GetValue("serves")),

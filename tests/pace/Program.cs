@@ -1,0 +1,17 @@
+using Quarnel.Pace;
+using Quarnel.Pack.Tables;
+
+// Plays two weeks as a sensible and as a lazy player and prints when each reaches what. Run it after every change of a price.
+var tables = GameTables.Load(args.FirstOrDefault() ?? GameTables.FindContent());
+var players = new[] { Habits.Sensible, Habits.Lazy }.Select(habits => (habits.Name, Player: new Player(tables, habits))).ToList();
+foreach (var (_, player) in players) player.Play(days: 14);
+
+Console.WriteLine($"{"",-26}{string.Join("", players.Select(player => $"{player.Name,-18}"))}   (hours and minutes played until then)");
+foreach (var what in players.SelectMany(player => player.Player.Diary.Milestones).Distinct().Where(what => !what.Contains("task")))
+    Console.WriteLine($"{what,-26}{string.Join("", players.Select(player => $"{player.Player.Diary.When(what),-18}"))}");
+
+foreach (var (name, player) in players)
+{
+    Console.WriteLine($"\nThe purse of the {name} player ({player.Diamonds} diamonds in all)");
+    player.Diary.PrintPurse();
+}
