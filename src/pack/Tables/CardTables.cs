@@ -17,6 +17,12 @@ static class CardTables
         ("Earns double", "+", "kp_icon_03_shuangbei", 1),
     ];
 
+    static readonly string[] pictures =
+        ["package_card_picture_01", "package_big_card_picture", "package_small_card_picture", "card_picture"];
+
+    static readonly string[] greyPictures =
+        ["package_card_picture_02", "package_big_card_Gray_picture", "package_small_card_Gray_picture"];
+
     public static void Add(World world, ExcelData tables)
     {
         foreach (var card in world["cards"].rowList)
@@ -24,7 +30,7 @@ static class CardTables
             var id = int.Parse(card.id);
             tables.Open("Card").Add(id, ("itemid", FragmentItems + id), ("level", id), ("effect", id), ("star", id),
                 ("color", card.GetValue("color")));
-            tables.Open("ItemFacade").Add(FragmentItems + id, ("icon", $"card_pages_{id}"));
+            tables.Open("ItemFacade").Add(FragmentItems + id, ("icon", $"card_{id}"));
             AddFront(tables, card, id);
             AddSteps(tables, id);
             for (var stage = 1; stage <= Stages; stage++) AddEffect(world, tables, card, id, stage);
@@ -75,17 +81,10 @@ static class CardTables
         row.Add("effect_area_English_01", names[0] + "#").Add("effect_area_English_02", names[1] + " ").Add("effect_area_English_03", names[2]);
         for (var n = 1; n <= Stages; n++) row.Add($"attributes_icon_0{n}", effects[n - 1].Icon);
         row.Add("attributes_icon_04", "");
-        for (var n = 1; n <= Stages; n++) row.Add($"area_icon_0{n}", $"card_area_{World.KindOf(areas[n - 1])}");
-        foreach (var (column, picture) in Pictures) row.Add(column, $"card_{id}_{picture}");
+        for (var n = 1; n <= Stages; n++) row.Add($"area_icon_0{n}", $"area_{World.KindOf(areas[n - 1])}");
+        foreach (var column in pictures) row.Add(column, $"card_{id}");
+        foreach (var column in greyPictures) row.Add(column, $"card_{id}_grey");
     }
-
-    static readonly (string Column, string Picture)[] Pictures =
-    [
-        ("package_card_picture_01", "tile"), ("package_card_picture_02", "tile_grey"),
-        ("package_big_card_picture", "big"), ("package_big_card_Gray_picture", "big_grey"),
-        ("package_small_card_picture", "small"), ("package_small_card_Gray_picture", "small_grey"),
-        ("card_picture", "small"),
-    ];
 
     static Area AreaOf(World world, RowData card, int stage) =>
         world.Areas.FirstOrDefault(area => area.Map == card.Int("map") && area.Name == card.GetValue($"area_{stage}"))

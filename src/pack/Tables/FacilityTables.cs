@@ -66,7 +66,7 @@ static class FacilityTables
 
     static void AddPieces(World world, ExcelData tables, Area area)
     {
-        var pieces = world.Lines.Where(line => line.Area == area).SelectMany(line => Enumerable.Repeat(line, line.Count));
+        var pieces = world.LinesOf(area).SelectMany(line => Enumerable.Repeat(line, line.Count));
         foreach (var (index, line) in pieces.Index())
             tables.Open("SceneAreaFacility").Add(area.Id * 100 + index,
                 ("regionId", area.Id), ("itemId", line.Item), ("des", $"{area.Name} : {line.Facility.GetValue("model")}"),

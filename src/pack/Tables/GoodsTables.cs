@@ -49,7 +49,7 @@ static class GoodsTables
     /// <summary>Raising the whole production area costs a little less than raising each facility alone.</summary>
     static void AddAreaLevels(World world, ExcelData tables, Area area)
     {
-        var lines = world.Lines.Where(line => line.Area == area).Select(line => (line.Count, Numbers: new LineNumbers(world, line))).ToList();
+        var lines = world.LinesOf(area).Select(line => (line.Count, Numbers: new LineNumbers(world, line))).ToList();
         for (var level = 0; level < Line.ProductionLevels; level++)
         {
             var cost = lines.Sum(line => line.Count * line.Numbers.At(level + 1).Price);
@@ -69,7 +69,7 @@ static class GoodsTables
         var key = $"order_{order.id}";
         var who = order.GetValue("who");
         tables.Open("SceneOrder").Add(order.id,
-            ("string", key), ("image", $"customer_{who}"), ("icon", $"order_{who}"),
+            ("string", key), ("image", $"customer_{who}"), ("icon", $"customer_{who}"),
             ("materials", order.GetValue("goods")), ("material_count", order.GetValue("counts")),
             ("gold", Curves.Tidy(value * world.Curves["order_bonus"])), ("zuan", order.GetValue("diamonds")),
             ("goods", order.GetValue("materials")), ("goods_count", order.GetValue("material_counts")),

@@ -9,7 +9,7 @@ sealed class LineNumbers(World world, Line line)
     const double FirstPrice = 0.6;
 
     readonly Curves curves = world.Curves;
-    readonly double weightOfArea = world.Lines.Where(other => other.Area == line.Area).Sum(FacilityTables.Weight);
+    readonly double weightOfArea = world.LinesOf(line.Area).Sum(FacilityTables.Weight);
 
     public readonly record struct Step(double Price, double Profit, double DailyProfit, int Consume, int Prosperity);
 

@@ -19,7 +19,7 @@ sealed class PowerPlan(World world, int map)
 
     double Use(double stage) => world.Areas
         .Where(area => area.Map == map && area.Opened <= stage)
-        .Sum(area => area.Kind.Int("power") + world.Lines.Where(line => line.Area == area).Sum(line => line.Count * UseOf(line, stage)));
+        .Sum(area => area.Kind.Int("power") + world.LinesOf(area).Sum(line => line.Count * UseOf(line, stage)));
 
     int UseOf(Line line, double stage)
     {

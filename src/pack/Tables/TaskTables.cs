@@ -7,6 +7,13 @@ static class TaskTables
 {
     const int GuestPayments = 17, PickUp = 5;
 
+    /// <summary>The pictures of tasks that count something, by the number of the counter.</summary>
+    static readonly Dictionary<int, string> counted = new()
+    {
+        [1] = "upgrade", [3] = "hire", [5] = "cook", [6] = "order", [8] = "wheel", [9] = "energy", [10] = "recipe", [11] = "card",
+        [14] = "game", [16] = "visit", [17] = "money",
+    };
+
     public static void Add(World world, ExcelData tables)
     {
         foreach (var task in world["tasks"].rowList)
@@ -20,7 +27,7 @@ static class TaskTables
                 ("material", task.GetValue("material")), ("count", task.GetValue("pieces")));
             tables.Open("SceneTaskFacade").Add(task.id,
                 ("name_English", task.GetValue("name")), ("desc_English", task.GetValue("description")),
-                ("task_icon", $"task_{task.GetValue("kind")}"), ("area_id", task.GetValue("area")),
+                ("task_icon", $"task_{Picture(kind, param)}"), ("area_id", task.GetValue("area")),
                 ("associat_id", PointAt(task, kind, param)), ("hire_type", task.GetValue("go")),
                 ("moduleActive", task.GetValue("module")), ("WeakTutorial", ""));
         }
@@ -39,9 +46,17 @@ static class TaskTables
             var other => throw new FormatException($"tasks.tsv[{task.id}]: there is no kind of task '{other}'"),
         };
 
-        int Item() => world.Lines.FirstOrDefault(line => line.Area == area && line.Facility.id == task.GetValue("what"))?.Item
+        int Item() => world.LinesOf(area).FirstOrDefault(line => line.Facility.id == task.GetValue("what"))?.Item
             ?? throw new FormatException($"tasks.tsv[{task.id}]: the area has no '{task.GetValue("what")}'");
     }
+
+    static string Picture(int kind, int param) => kind switch
+    {
+        1 => "upgrade",
+        2 => "buy",
+        3 => "build",
+        _ => counted[param],
+    };
 
     /// <summary>What the finger points at: a facility, or with the pick-up kind 1 = money and 2 = energy.</summary>
     static int PointAt(RowData task, int kind, int param) => (kind, task.Int("go")) switch

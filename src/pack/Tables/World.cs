@@ -35,13 +35,15 @@ sealed class World
 {
     readonly ExcelData lists;
     readonly Dictionary<int, PowerPlan> power = [];
+    readonly ILookup<int, Line> linesOfArea;
 
     public World(ExcelData lists)
     {
         this.lists = lists;
         Curves = new Curves(this["curves"]);
         Areas = [.. this["places"].rowList.SelectMany(AreasOf)];
-        Lines = [.. Areas.SelectMany(LinesOf)];
+        Lines = [.. Areas.SelectMany(MakeLines)];
+        linesOfArea = Lines.ToLookup(line => line.Area.Id);
     }
 
     public Curves Curves { get; }
@@ -50,6 +52,8 @@ sealed class World
 
     public TableData this[string list] =>
         lists.Find(list) ?? throw new FileNotFoundException($"content/tables/world/{list}.tsv is missing");
+
+    public IEnumerable<Line> LinesOf(Area area) => linesOfArea[area.Id];
 
     public IEnumerable<int> Maps => Areas.Select(area => area.Map).Distinct();
 
@@ -70,7 +74,7 @@ sealed class World
         return stages.Select((stage, i) => new Area(map, id + i, stages.Length > 1 ? $"{name}_{i + 1}" : name, name, stage, place, kind));
     }
 
-    IEnumerable<Line> LinesOf(Area area) => this["lines"].rowList
+    IEnumerable<Line> MakeLines(Area area) => this["lines"].rowList
         .Where(row => row.GetValue("area") == area.KindName && (row.GetValue("map") == "" || row.Int("map") == area.Map))
         .OrderBy(row => row.Int("place"))
         .Select(row => new Line(area, row, this["facilities"].Find(row.GetValue("facility"))

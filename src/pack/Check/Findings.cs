@@ -1,0 +1,35 @@
+using Quarnel.Rules;
+
+namespace Quarnel.Pack.Check;
+
+/// <summary>What is wrong with the tables, each with the cell that is to blame, and the art that nobody has drawn yet.</summary>
+sealed class Findings(ExcelData written)
+{
+    readonly List<string> problems = [];
+    readonly SortedDictionary<string, SortedSet<string>> missingArt = new(StringComparer.Ordinal);
+
+    public IReadOnlyList<string> Problems => problems;
+    public IReadOnlyDictionary<string, SortedSet<string>> MissingArt => missingArt;
+
+    public void Add(RowData row, string column, string problem) =>
+        problems.Add($"{FileOf(row)}, row {row.id}, column {column}: {problem}");
+
+    public void Add(string table, string problem) => problems.Add($"{table}: {problem}");
+
+    /// <summary>Adds the problem unless the condition holds.</summary>
+    public void Expect(bool holds, RowData row, string column, string problem)
+    {
+        if (!holds) Add(row, column, problem);
+    }
+
+    public void NoArt(RowData row, string column, string name)
+    {
+        var place = $"{row.fileName}.{column}";
+        if (!missingArt.TryGetValue(place, out var names)) missingArt[place] = names = new(StringComparer.Ordinal);
+        names.Add(name);
+    }
+
+    string FileOf(RowData row) => written.Find(row.fileName)?.Find(row.id) != null
+        ? $"tables/{row.fileName}.tsv"
+        : $"{row.fileName} (made from tables/world)";
+}
