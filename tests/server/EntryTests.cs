@@ -61,7 +61,7 @@ public class EntryTests
         using (var player = game.Connect()) Assert.Equal("a002 a021 a020", player.Ask("7001", token).Codes);
         Assert.Equal(Refusal.LoginFailed, Try(token));
         token = await SignIn();
-        game.Clock.Jump(301);
+        game.Clock.Pass(301);
         Assert.Equal(Refusal.LoginFailed, Try(token));
 
         async Task<string> SignIn()

@@ -60,7 +60,7 @@ public class IncomeTests
     {
         using var game = new TestGame();
         using (var beginner = game.Login()) Assert.Equal("a011*", beginner.Ask("7053", "13", "13").Codes);
-        game.Clock.Jump(720);
+        game.Clock.Pass(720);
         using var player = game.Connect();
         Assert.Equal("a002 a021 a020 a028", player.Login(TestGame.Account).Codes);
         // The restaurant and the bar each earn 720 and twelve payments of 10 a game day.
@@ -77,9 +77,9 @@ public class IncomeTests
     {
         using var game = new TestGame();
         using (var first = game.Login()) first.Ask("7053", "13", "13");
-        game.Clock.Jump(59);
+        game.Clock.Pass(59);
         using (var second = game.Login()) Assert.Equal(20000 + 2 * 59, second.Balances.Cash);
-        game.Clock.Jump(100_000);
+        game.Clock.Pass(100_000);
         using var third = game.Connect();
         Assert.Equal(7200, third.Login(TestGame.Account).Get<OfflineEarnings>().Records.Single().Seconds);
     }
@@ -96,7 +96,7 @@ public class IncomeTests
             for (var i = 0; i < 3; i++) first.Ask("7023", "0", "1015");
             game.Visit(me => me.Venue.Cash = 10);
         }
-        game.Clock.Jump(720);
+        game.Clock.Pass(720);
         using var player = game.Connect();
         var answer = player.Login(TestGame.Account);
         Assert.Equal("a002 a021 a020 a028 a024", answer.Codes);

@@ -1,6 +1,6 @@
 namespace Quarnel.Server.Tests;
 
-/// <summary>Time that passes only when a test says so. Each timer runs once for every full period.</summary>
+/// <summary>Time that passes only when a test says so; then every timer runs once.</summary>
 sealed class TestClock(DateTimeOffset start) : TimeProvider
 {
     readonly List<Timer> timers = [];
@@ -8,21 +8,10 @@ sealed class TestClock(DateTimeOffset start) : TimeProvider
 
     public override DateTimeOffset GetUtcNow() => now;
 
-    /// <summary>Moves on in steps of a second, as the real clock would.</summary>
     public void Pass(int seconds)
     {
-        for (; seconds > 0; seconds--)
-        {
-            now += TimeSpan.FromSeconds(1);
-            foreach (var timer in timers.ToList()) timer.Run();
-        }
-    }
-
-    /// <summary>Jumps; the timers run once.</summary>
-    public void Jump(int seconds)
-    {
-        now += TimeSpan.FromSeconds(seconds - 1);
-        Pass(1);
+        now += TimeSpan.FromSeconds(seconds);
+        foreach (var timer in timers.ToList()) timer.Run();
     }
 
     public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)

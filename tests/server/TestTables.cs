@@ -80,6 +80,7 @@ static class TestTables
         101501 1015 1010401 1 1
         200100 2001 1010301 0 0
         10200100 102001 1010301 0 0
+        10200101 102001 1010101 0 1
 
         SceneAreaItem
         id list_id lv_max price_type profit_type level_value
@@ -96,8 +97,8 @@ static class TestTables
         id employ_price attributes_ids
         1 700 .
         2 800 .
-        3 900 .
-        4 950 .
+        3 900 21
+        4 950 22
 
         HotelAIRole
         id model_id model_ident
@@ -183,6 +184,210 @@ static class TestTables
         1 1 0 0 0
         2 1 1 500 60
         3 1 2 900 70
+
+        Material
+        id price
+        2001 7
+        2002 9
+        3002 1
+        4001 0
+        5001 3
+        6001 2
+
+        SceneProductRecipe
+        id area product need_power need_money need_material_list need_count_list area_item scene_star count roulette_get diamond need_ad_count
+        101 0 101 0 0 . . 0 0 1 0 0 0
+        1001 1014 2001 100 5 3001 1 101400 0 2 0 0 0
+        1002 1014 2002 50 6 3002 4 101401 2 1 0 0 0
+        1003 1014 2003 50 6 3003 4 101401 2 1 0 0 0
+        1301 1008 4001 600 0 . . 0 0 1 1 0 0
+        1302 1008 4002 600 0 . . 0 0 1 0 0 1
+        1303 1008 4003 600 0 . . 0 0 1 0 12 0
+
+        SceneOrder
+        id materials material_count gold zuan goods goods_count need_seconds
+        1 2001 1 10 0 . . 30
+        2 2001 2 100 1 5001 3 60
+        3 2001 3 150 0 . . 60
+        4 2001 4 200 0 . . 60
+        5 2001 5 250 0 . . 60
+        6 2001 6 300 0 . . 60
+        7 2002 1 900 0 . . 60
+
+        SceneStore
+        id material count gold zuan
+        1 5001 2 30 0
+        2 5001 2 30 0
+        3 5001 2 30 0
+        4 6001 1 0 4
+        5 6001 1 0 4
+
+        RecipeRoulette
+        id
+        11
+        12
+        13
+        14
+        15
+        16
+        17
+        18
+        19
+        20
+
+        RecipeRouletteReward
+        id number
+        1 2
+        2 0.5
+        3 3
+        4 1
+        5 60
+        6 60
+        7 2
+        8 0
+        9 15
+        10 1
+
+        Flyingtreasure
+        id zuan gold energynumber
+        1 1 70 5
+
+        SceneTask
+        id scene_id target target_count reward
+        1 1 1 2 1
+        2 1 2 1 2
+        3 1 3 1 1
+        4 1 4 2 1
+        5 2 4 1 1
+
+        SceneTargetCondition
+        id target target_param
+        1 1 1010201
+        2 2 1010201
+        3 3 1003
+        4 4 1
+
+        TaskReward
+        id zuan money material count
+        1 3 0 0 0
+        2 0 40 6001 2
+
+        DailyTask
+        id target_param target_num point reward_id
+        1 1 2 20 1
+        2 3 1 20 2
+
+        DailyTaskPoint
+        id manager reward_id reward_buff
+        1 1 1 0
+        2 2 1 1
+        3 0 1 0
+
+        AchievementGroup
+        id scene_id task_list reward count
+        1 1 1#2 1_500#3_6001 4
+        2 1 3 2_5 0
+
+        Achievement
+        id target_type target_value reward_type reward_value
+        1 1 1 1 10
+        2 1 2 2 1
+        3 1 99 2 1
+
+        ActivityPromo
+        id value Duration
+        1 10 3600
+        6 100 3600
+
+        AdsReward
+        id money diamonds material_list
+        1 5 1 .
+        2 7 0 6001#2
+
+        CardLevel
+        id group level count
+        1 1 0 2
+        2 1 1 3
+        3 1 2 4
+        4 1 3 -1
+
+        CardStar
+        id group star lvmax count
+        1 1 1 2 4
+        2 1 2 3 -1
+
+        CardEffect
+        id group star value_list effect_list
+        1 1 1 1 1
+        2 1 2 2 2
+
+        CardValue
+        id group level number type
+        1 1 1 50 1
+        2 1 2 100 1
+        3 2 2 10 1
+
+        SceneEffect
+        id param
+        1 2#1#0#1014
+        2 2#2#1#0
+
+        CardBox
+        id free_count ads_count card_item_count zuan
+        1 1 1 0 0
+        2 0 0 3 0
+        3 0 0 0 30
+
+        CardDispatchPlace
+        id reward_list
+        201 1
+        204 1
+
+        CardDispatchReward
+        id time material_list count_list zuan gold item_list item_count_list
+        1 600 6001 10 2 0 100 1
+
+        StaffAttributes
+        id type number
+        21 1 50
+        22 1 30
+
+        Roulette
+        id multiple
+        1 2
+        2 2
+        3 2
+        4 2
+        5 4
+        6 4
+        7 4
+        8 4
+        9 24
+        10 24
+        11 24
+        12 24
+        33 24
+
+        ActivityCasino
+        id open_scene open_month_time open_day_time open_hour_time open_minute_time warming_times persistent_time show_time
+        1 102 3 10 11 0 10 2 30
+        2 102 6 1 0 0 10 2 30
+
+        ActivityCasinoScene
+        id act_proc act_rank
+        102 1 1
+
+        ActivityCasinoTask
+        id group progress zuan box general card
+        1 1 0 0 0 0 0
+        2 1 10 5 0 0 0
+        3 1 20 0 1 0 0
+        4 1 30 0 0 2 0
+
+        ActivityCasinoRank
+        id group rank_start rank_end show_zuan
+        1 1 1 1 100
+        2 1 2 50 10
 
         EmailReward
         id zuan gold card box

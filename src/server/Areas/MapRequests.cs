@@ -39,7 +39,7 @@ sealed class MapRequests(World world)
     {
         var activity = world.Activities.Find(id) ?? throw Refuse.NotFound;
         if (!activity.IsOpen(world.Now)) throw Refuse.NotReady;
-        var venue = player.Venues.Find(venue => venue.Activity == id);
+        var venue = player.Venues.Find(venue => venue.Activity == id && venue.OpenedAt >= activity.Start);
         var isNew = venue == null;
         venue ??= player.OpenMap(activity.Map, id);
         player.OpenActivity = id;

@@ -2,7 +2,7 @@ using Quarnel.Rules;
 
 namespace Quarnel.Server;
 
-/// <summary>One time that a casino activity takes place this year, in server time.</summary>
+/// <summary>One time that a casino activity takes place, in server time.</summary>
 sealed record Activity(int Id, int Map, long Start, long End, long RankingEnd)
 {
     public bool IsOpen(long now) => now >= Start && now < End;
@@ -13,13 +13,17 @@ sealed record Activity(int Id, int Map, long Start, long End, long RankingEnd)
 /// <summary>The calendar of the casino activities. The client reckons the same times from the same table.</summary>
 sealed class Activities(World world)
 {
-    public IEnumerable<Activity> All => world.Tables.Rows("ActivityCasino").Select((row, place) => Read(row, place + 1));
+    /// <summary>This year's activity of that number.</summary>
+    public Activity? Find(int id) => At(id, ServerTime.WallClock(world.Now).Year);
 
-    public Activity? Find(int id) => All.FirstOrDefault(activity => activity.Id == id);
+    /// <summary>The activity that a map was opened for, maybe in an earlier year.</summary>
+    public Activity? Of(Venue venue) =>
+        venue.IsActivity ? At(venue.Activity, ServerTime.WallClock(venue.OpenedAt).Year) : null;
 
-    Activity Read(RowData row, int id)
+    Activity? At(int id, int year)
     {
-        var start = ServerTime.Stamp(new DateTime(ServerTime.WallClock(world.Now).Year, 1, 1)
+        if (world.Tables.Rows("ActivityCasino").ElementAtOrDefault(id - 1) is not { } row) return null;
+        var start = ServerTime.Stamp(new DateTime(year, 1, 1)
             .AddMonths(row.Int("open_month_time") - 1)
             .AddDays(row.Int("open_day_time") - 1)
             .AddHours(row.Int("open_hour_time"))

@@ -52,8 +52,6 @@ sealed class Connection
         }
     }
 
-    public void Send(Message message) => Send([message.ToFields()]);
-
     /// <summary>Sends frames together, with nothing between them.</summary>
     public void Send(IEnumerable<string[]> frames)
     {

@@ -22,7 +22,7 @@ sealed partial class Player
 {
     const int SecondsBetweenCounts = 2;
 
-    readonly SortedSet<int> changedCounters = [];
+    readonly HashSet<(Venue Venue, int Counter)> counted = [];
     long countersSentAt;
 
     /// <summary>Counts something for the day and for the map where it happened.</summary>
@@ -32,16 +32,21 @@ sealed partial class Player
         where ??= Venue;
         Day[counter] += times;
         if (counter <= Counter.Last) where.Counters[counter] = where.Counters.GetValueOrDefault(counter) + times;
-        changedCounters.Add(counter);
-        if (where != Venue) Send(Answer.Updates(new MapCounterChanged(where.Id, counter, 0, where.Counters[counter])));
+        counted.Add((where, counter));
     }
 
+    /// <summary>Tells what was counted, not too often and never inside an answer.</summary>
     internal void SendCounters()
     {
-        if (changedCounters.Count == 0 || World.Now < countersSentAt + SecondsBetweenCounts) return;
+        if (counted.Count == 0 || World.Now < countersSentAt + SecondsBetweenCounts) return;
         Send(new CountersChanged(new CountersRecord { Values = Venue.Counters }));
-        Send(Answer.Updates(changedCounters.Select(counter => new DayCounterChanged(counter, 0, Day[counter]))));
-        changedCounters.Clear();
+        Send(Answer.Updates(
+        [
+            .. counted.Select(count => count.Counter).Distinct().Select(counter => new DayCounterChanged(counter, 0, Day[counter])),
+            .. counted.Where(count => count.Venue != Venue && count.Counter <= Counter.Last)
+                .Select(count => new MapCounterChanged(count.Venue.Id, count.Counter, 0, count.Venue.Counters[count.Counter])),
+        ]));
+        counted.Clear();
         countersSentAt = World.Now;
     }
 }

@@ -26,6 +26,8 @@ sealed class Day
 
     public long ChestAdAt { get; set; }
 
+    public long RouletteWon { get; set; }
+
     internal long this[int key]
     {
         get => Values.GetValueOrDefault(key);

@@ -12,7 +12,7 @@ sealed partial class Player
     internal Venue OpenMap(int map, int activity = 0)
     {
         Venues.RemoveAll(venue => venue.Id == map);
-        var venue = new Venue { Id = map, Activity = activity, Cash = World.Settings.StartCash, LeftAt = World.Now };
+        var venue = new Venue { Id = map, Activity = activity, Cash = World.Settings.StartCash, OpenedAt = World.Now };
         Venues.Add(venue);
         venue.Enter(this);
         foreach (var area in venue.Areas.Where(area => venue.IsProductionArea(area.Id)))

@@ -10,6 +10,11 @@ sealed partial class Player
     bool IsHotelOpen => CurrentMap > 1
         || Venue.FinishedTasks.Exists(task => World.Tables.Row("SceneTaskFacade", task).Int("moduleActive") == HotelModule);
 
+    /// <summary>To be called before the hotel can open, so that its clock starts at the time that it shows.</summary>
+    internal void FreezeClock() => Clock.Set(Clock.At(World.Now, IsHotelOpen), World.Now);
+
+    internal List<PassLevelRecord> PassLevelRecords() => [.. PassLevels.Select(level => new PassLevelRecord { Level = level })];
+
     /// <summary>Adds experience of the pass and says what the client has to hear of it.</summary>
     internal List<Message> GainExperience(int experience)
     {

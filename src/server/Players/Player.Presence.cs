@@ -27,6 +27,7 @@ sealed partial class Player
         IsChanged = true;
         Clock.SetAt = onlineSince = now;
         StartDay();
+        if (!Venue.IsEarning) CurrentMap = Venues.Where(venue => !venue.IsActivity).MaxBy(venue => venue.LeftAt)!.Id;
         var left = Return();
         Message?[] news = [Record(), Venue.Changed(), Venue.Balances(), OfflineEarnings(), .. left.Select(area => area.StaffChanged())];
         return [.. news.OfType<Message>()];
@@ -36,7 +37,7 @@ sealed partial class Player
     internal void Leave()
     {
         var now = World.Now;
-        Clock.Set(Clock.At(now, IsHotelOpen), now);
+        FreezeClock();
         Venue.BookOpen();
         Venue.LeftAt = LeftAt = now;
         Repeats.End(now);

@@ -44,7 +44,7 @@ sealed partial class Player
             [PlayerValue.SignInDays] = SignInDays,
             [PlayerValue.DrinksMachine] = DrinksMachineAt,
             [PlayerValue.Activity] = OpenActivity,
-            [PlayerValue.NewcomerGift] = 0,
+            [PlayerValue.NewcomerGift] = GiftEnd,
         },
         GameMinute: Clock.Minute,
         PassLevel: PassLevel,
@@ -52,7 +52,7 @@ sealed partial class Player
         Maps: Venues.ToDictionary(venue => venue.Id, venue => venue.Record()),
         Materials: Materials,
         Day: DayRecord(),
-        Gifts: [DailyGift(), ManagersGift(), PurchasesGift()],
+        Gifts: [DailyGift(), ManagersGift(), PurchasesGift(), .. BoxesOpened() is { } boxes ? [boxes] : Array.Empty<GiftRecord>()],
         Achievements: new AchievementsRecord
         {
             FinishedGroups = AchievementGroups,
@@ -70,5 +70,5 @@ sealed partial class Player
         Recipes: new RecipesRecord { Owned = Recipes },
         Dispatches: Dispatches,
         Malls: [.. Venues.Select(venue => venue.Mall)],
-        PassLevels: [.. PassLevels.Select(level => new PassLevelRecord { Level = level })]);
+        PassLevels: PassLevelRecords());
 }

@@ -34,7 +34,6 @@ sealed partial class Player : IPerks
     public List<CardRecord> Cards { get; set; } = [];
     public List<int> Recipes { get; set; } = [];
     public List<int> Managers { get; set; } = [];
-    public Raffle Raffle { get; set; } = new();
     public long PassExperience { get; set; }
     public List<int> PassLevels { get; set; } = [];
 
@@ -53,9 +52,15 @@ sealed partial class Player : IPerks
     {
         World = world;
         foreach (var venue in Venues) venue.Enter(this);
+        ReturnStakes();
     }
 
-    internal void Send(Message message) => Connection?.Send(message);
+    /// <summary>Sends messages together that answer no request.</summary>
+    internal void Send(params IEnumerable<Message> messages) =>
+        Connection?.Send(messages.Select(message => message.ToFields(activity: Venue.IsActivity)));
+
+    /// <summary>Sends an answer that had to wait.</summary>
+    internal void SendAnswer(string request, Message message) => Connection?.Send([message.ToFields(request)]);
 
     IEnumerable<KeyValuePair<int, double>> IPerks.CardEffects => CardEffects;
     IEnumerable<int> IPerks.ClaimedPassLevels => PassLevels;

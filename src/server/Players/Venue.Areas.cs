@@ -15,6 +15,9 @@ sealed partial class Venue
         foreach (var row in World.Tables.Rows("SceneArea", "scene_id", Id))
             if (FindArea(row.Int("id")) == null && IsOpenFromTheStart(row)) AddArea(row.Int("id"), buildEnd: 0);
         FiguresChanged();
+        Orders.RemoveAll(order => World.Tables.Row("SceneOrder", order.Id) == null);
+        FillOrders();
+        if (Mall.Offers.Count == 0) RefreshMall();
     }
 
     internal Area AddArea(int id, long buildEnd)

@@ -10,6 +10,9 @@ sealed partial class Venue
         PromotionAds: Player.RunningPromotion,
         DoubleProduction: Player.Raffle.DoubleEarningsEnd > World.Now);
 
+    /// <summary>An activity map earns only as long as its activity is open.</summary>
+    internal bool IsEarning => !IsActivity || World.Activities.Of(this) is { } activity && activity.IsOpen(World.Now);
+
     /// <summary>Books what an area has earned by the clock since the last time.</summary>
     internal long BookIncome(Area area)
     {
@@ -56,6 +59,7 @@ sealed partial class Venue
 
     long Earn(long cash)
     {
+        if (!IsEarning) return 0;
         GrantCash(cash);
         if (IsActivity) ActivityIncome = Math.Min(MostCash, ActivityIncome + cash);
         return cash;

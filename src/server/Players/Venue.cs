@@ -42,6 +42,9 @@ sealed partial class Venue
 
     public long ActivityIncome { get; set; }
     public List<int> ActivityPoints { get; set; } = [];
+    public bool IsRankPaid { get; set; }
+
+    public long OpenedAt { get; init; }
 
     internal long ActivityIncomeSent { get; set; }
 

@@ -6,23 +6,22 @@ sealed partial class Player
 {
     bool hasNewEnergy;
 
-    /// <summary>Energy with what has been restored since the last look.</summary>
-    internal int Energy
+    public Raffle Raffle { get; set; } = new();
+
+    /// <summary>Adds the energy that time has restored.</summary>
+    internal void RestoreEnergy()
     {
-        get
-        {
-            var settings = World.Settings;
-            var times = (World.Now - Raffle.RestoredAt) / settings.EnergyRestoreSeconds;
-            Raffle.RestoredAt += times * settings.EnergyRestoreSeconds;
-            var energy = Raffle.Energy + times * World.Tables.Row("Cost", 1018).Int("numValue");
-            return Raffle.Energy = (int)Math.Min(settings.EnergyMax, energy);
-        }
+        var settings = World.Settings;
+        var times = (World.Now - Raffle.RestoredAt) / settings.EnergyRestoreSeconds;
+        Raffle.RestoredAt += times * settings.EnergyRestoreSeconds;
+        Raffle.Energy = (int)Math.Min(settings.EnergyMax, Raffle.Energy + times * World.Tables.Row("Cost", 1018).Int("numValue"));
     }
 
     internal void AddEnergy(int energy)
     {
         if (energy == 0) return;
-        Raffle.Energy = Math.Clamp(Energy + energy, 0, World.Settings.EnergyMax);
+        RestoreEnergy();
+        Raffle.Energy = Math.Clamp(Raffle.Energy + energy, 0, World.Settings.EnergyMax);
         hasNewEnergy |= energy > 0;
     }
 
@@ -34,5 +33,9 @@ sealed partial class Player
         return EnergyHeld();
     }
 
-    internal Energy EnergyHeld() => new(World.Settings.EnergyMax, Energy, World.Settings.EnergyDraw);
+    internal Energy EnergyHeld()
+    {
+        RestoreEnergy();
+        return new Energy(World.Settings.EnergyMax, Raffle.Energy, World.Settings.EnergyDraw);
+    }
 }

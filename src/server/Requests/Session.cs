@@ -33,7 +33,7 @@ sealed class Session(World world, RequestTable requests, Entrance entrance, Conn
         }
         catch (RefusedException refused)
         {
-            connection.Send(new Refused(refused.Word, Message.CodeNumber(fields[0])));
+            connection.Send([new Refused(refused.Word, Message.CodeNumber(fields[0])).ToFields()]);
             connection.End();
         }
     }
@@ -52,7 +52,7 @@ sealed class Session(World world, RequestTable requests, Entrance entrance, Conn
         {
             log($"{fields[0]} {player.Id} {refused.Word}");
             var isTold = method?.Request.TellsRefusal ?? false;
-            if (isTold || !SocketMessage.IsSilent(fields)) connection.Send(new Refused(refused.Word, NumberOf(fields[0])));
+            if (isTold || !SocketMessage.IsSilent(fields)) connection.Send([new Refused(refused.Word, NumberOf(fields[0])).ToFields()]);
         }
         player.IsChanged = true;
     }

@@ -1,0 +1,52 @@
+using Quarnel.Rules;
+
+namespace Quarnel.Server;
+
+/// <summary>
+/// Who earned how much in an activity: the players and simulated rivals, whose income grows evenly to a sum that only the
+/// activity decides, so that nobody has to remember it.
+/// </summary>
+sealed class ActivityPlaces(World world)
+{
+    const int Most = 50;
+
+    public readonly record struct Place(int Rank, string Name, int Head, long Income, Player? Player);
+
+    public IReadOnlyList<Place> Of(Activity activity)
+    {
+        var players = world.Players
+            .Select(player => (player, venue: player.Venues.Find(venue => venue.Activity == activity.Id && venue.OpenedAt >= activity.Start)))
+            .Where(entry => entry.venue != null)
+            .Select(entry => new Place(0, entry.player.Name, entry.player.Head, entry.venue!.ActivityIncome, entry.player));
+        return
+        [
+            .. players.Concat(Rivals(activity))
+                .Where(place => place.Income > 0)
+                .OrderByDescending(place => place.Income)
+                .Select((place, rank) => place with { Rank = rank + 1 })
+                .Take(Most),
+        ];
+    }
+
+    IEnumerable<Place> Rivals(Activity activity)
+    {
+        var points = world.ActivityPoints(activity.Map).Select(row => row.Number("progress")).ToList();
+        if (points.Count < 2) yield break;
+        var passed = Math.Clamp((double)(world.Now - activity.Start) / (activity.End - activity.Start), 0, 1);
+        var random = new Random((int)activity.Start);
+        for (var rival = 0; rival < world.Settings.Rivals; rival++)
+        {
+            var final = 0.2 * points[1] + random.NextDouble() * (1.2 * points[^1] - 0.2 * points[1]);
+            yield return new Place(0, SimulatedPlayers.Name(rival), rival % Heads, (long)(final * passed), null);
+        }
+    }
+
+    int Heads => Math.Max(1, world.Tables.Rows("Head").Count);
+}
+
+static class ActivityTables
+{
+    /// <summary>The reward track of an activity map, in table order.</summary>
+    public static IReadOnlyList<RowData> ActivityPoints(this World world, int map) =>
+        world.Tables.Rows("ActivityCasinoTask", "group", world.Tables.Row("ActivityCasinoScene", map).Int("act_proc"));
+}

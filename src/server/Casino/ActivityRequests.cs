@@ -1,0 +1,74 @@
+using Quarnel.Rules;
+using static Quarnel.Rules.SocketMessage;
+
+namespace Quarnel.Server;
+
+/// <summary>The rewards of the casino activity: points on the way, and diamonds for the best when it is over.</summary>
+sealed class ActivityRequests(World world)
+{
+    readonly ActivityPlaces ranking = new(world);
+
+    [Request(Net_activityGetTaskAward, "activity point")]
+    Answer ClaimPoint(Player player, Venue venue, int point)
+    {
+        if (world.Activities.Of(venue) is not { } activity || activity.IsOver(world.Now)) throw Refuse.NotReady;
+        var row = world.ActivityPoints(venue.Id).ElementAtOrDefault(point - 1);
+        if (row == null || point == 1) throw Refuse.NotFound;
+        if (venue.ActivityIncome < row.Number("progress")) throw Refuse.TaskNotFinish;
+        if (venue.ActivityPoints.Contains(point)) throw Refuse.TaskHaveOver;
+        venue.ActivityPoints.Add(point);
+        var claimed = new ActivityPoints(venue.ActivityPoints);
+        if (row.Int("zuan") == 0 && row.Int("box") is > 0 and var box)
+        {
+            var fragments = CardBoxes.Draw(world, box);
+            player.Grant(new Bundle { CardItems = fragments.Select(item => (item.Key, item.Value)) });
+            var got = new GotCards(fragments.ToDictionary(item => item.Key, item => (long)item.Value));
+            return [player.CardItemsGot(), Answer.Naming(got), claimed];
+        }
+        player.Grant(
+            row.Int("zuan") is > 0 and var diamonds ? new Bundle { Diamonds = diamonds }
+            : row.Int("general") is > 0 and var manager ? new Bundle { Manager = manager }
+            : new Bundle { CardItems = row.IdAndCount("card").Select(card => (world.Tables.Row("Card", card.Id).Int("itemid"), card.Count)) });
+        return [venue.Balances(), player.ManagersGot(), player.CardItemsGot(), claimed];
+    }
+
+    [Request(Net_activityReqRankData, "id")]
+    Answer ShowRanking(Player player, int id)
+    {
+        var places = ranking.Of(world.Activities.Find(id) ?? throw Refuse.NotFound);
+        var own = places.FirstOrDefault(place => place.Player == player);
+        return
+        [
+            new ActivityRanking(
+                own.Player == null ? new ActivityRankRecord { Head = $"{player.Head}", Name = player.Name } : Record(own),
+                new ActivityRankingRecord { Players = [.. places.Select(Record)] }),
+        ];
+    }
+
+    /// <summary>Pays for the place once the ranking has been shown long enough, or when the player comes back after that.</summary>
+    [EverySecond]
+    void PayPlace(Player player)
+    {
+        foreach (var venue in player.Venues)
+        {
+            if (venue.IsRankPaid || world.Activities.Of(venue) is not { } activity || !activity.IsOver(world.Now)) continue;
+            venue.IsRankPaid = true;
+            var own = ranking.Of(activity).FirstOrDefault(place => place.Player == player);
+            var group = world.Tables.Row("ActivityCasinoScene", venue.Id).Int("act_rank");
+            var band = world.Tables.Rows("ActivityCasinoRank", "group", group)
+                .FirstOrDefault(row => own.Rank >= row.Int("rank_start") && own.Rank <= row.Int("rank_end"));
+            if (own.Player == null || band == null) continue;
+            player.Grant(new Bundle { Diamonds = band.Int("show_zuan") });
+            var mail = player.AddMail("The casino is closed", $"You came in at place {own.Rank} and won {band.Int("show_zuan")} diamonds.");
+            player.Send(mail, player.Venue.Balances());
+        }
+    }
+
+    static ActivityRankRecord Record(ActivityPlaces.Place place) => new()
+    {
+        Rank = $"{place.Rank}",
+        Head = $"{place.Head}",
+        Name = place.Name,
+        Income = $"{place.Income}",
+    };
+}

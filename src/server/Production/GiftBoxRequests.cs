@@ -1,0 +1,56 @@
+using Quarnel.Rules;
+using static Quarnel.Rules.SocketMessage;
+
+namespace Quarnel.Server;
+
+/// <summary>Gift boxes: each map makes one at a time, for nothing but the time it takes.</summary>
+sealed class GiftBoxRequests(World world)
+{
+    /// <summary>The area that stands for gift boxes in the table of recipes.</summary>
+    public const int Area = 1008;
+
+    [Request(Net_StartMakingRecipes, "counter recipe 5")]
+    Answer Start(Player player, [Row("SceneProductRecipe")] RowData recipe)
+    {
+        var id = recipe.Int("id");
+        if (recipe.Int("area") != Area) throw Refuse.NotFound;
+        if (recipe.Int("roulette_get") != 1 && !player.Recipes.Contains(id)) throw Refuse.Locked;
+        if (player.Venue.GiftBox != null) throw Refuse.PlaceFull;
+        player.Venue.GiftBox = new ProduceRecord { Recipe = id, Finish = world.Now + recipe.Int("need_power") };
+        player.Count(Counter.ProductionsStarted);
+        return [Changed(player.Venue)];
+    }
+
+    [Request(Net_GetProduction, "counter 0 recipe")]
+    Answer Collect(Player player, [Row("SceneProductRecipe")] RowData recipe)
+    {
+        var box = player.Venue.GiftBox;
+        if (box == null || box.Recipe != recipe.Int("id") || box.Finish > world.Now) return Answer.Acknowledged;
+        player.Venue.GiftBox = null;
+        player.Grant(new Bundle { Materials = [(recipe.Int("product"), recipe.Int("count"))] });
+        player.Count(Counter.GoodsCollected, recipe.Int("count"));
+        return [Changed(player.Venue, player.MaterialsChanged())];
+    }
+
+    [Request(Net_AtOnceFinish, "counter 0 recipe 1")]
+    Answer FinishForDiamonds(Player player, int recipe) => Finish(player, recipe, isPaid: true);
+
+    [Request(Net_AtOnceFinish, "counter 0 recipe 2")]
+    Answer FinishAfterAd(Player player, int recipe) => Finish(player, recipe, isPaid: false);
+
+    Answer Finish(Player player, int recipe, bool isPaid)
+    {
+        var venue = player.Venue;
+        if (venue.GiftBox is not { } box || box.Recipe != recipe) throw Refuse.NotFound;
+        if (box.Finish <= world.Now) return [Changed(venue)];
+        if (isPaid) venue.PayDiamonds(world.Economy.FinishProductionPrice(venue.Id, box.Finish - world.Now));
+        venue.GiftBox = box with { Finish = 0 };
+        return [isPaid ? venue.Balances() : null, Changed(venue)];
+    }
+
+    static Message Changed(Venue venue, params IEnumerable<Pair> before) => Answer.Updates(
+    [
+        .. before,
+        new GiftBoxesChanged(new GiftBoxesRecord { Map = venue.Id, Productions = venue.GiftBox is { } box ? [box] : [] }),
+    ]);
+}

@@ -1,0 +1,74 @@
+using Quarnel.Rules;
+using static Quarnel.Rules.SocketMessage;
+
+namespace Quarnel.Server;
+
+/// <summary>Orders that trucks deliver.</summary>
+sealed class OrderRequests(World world)
+{
+    const int ShippedOrder = 2003;
+
+    [Request(Net_GetOrderData, "counter map")]
+    Answer List(Venue map)
+    {
+        map.FillOrders();
+        return [Answer.Updates(new OrdersChanged(new OrderListRecord { Map = map.Id, Orders = map.Orders }))];
+    }
+
+    [Request(Net_DelOneOrderData, "counter map place")]
+    Answer Delete(Venue map, int place)
+    {
+        if (Waits(GetOrder(map, place))) throw Refuse.NotReady;
+        map.Orders[place] = map.DrawOrder() with { WaitEnd = world.Now + world.Settings.OrderWait };
+        return [Changed(map, place)];
+    }
+
+    [Request(Net_EndWaitTime, "counter map place")]
+    Answer EndWait(Venue map, int place)
+    {
+        var order = GetOrder(map, place);
+        if (!Waits(order)) throw Refuse.AlreadyDone;
+        map.PayDiamonds((long)world.Cost(2000));
+        map.Orders[place] = order with { WaitEnd = 0 };
+        return [map.Balances(), Changed(map, place)];
+    }
+
+    [Request(Net_OrderTransport, "counter map place truck isTutorial")]
+    Answer Ship(Player player, Venue map, int place, int truck, bool isTutorial)
+    {
+        var isFirst = isTutorial && player.SavePoint < Player.TutorialOver;
+        if (isFirst) place = 0;
+        var order = GetOrder(map, place);
+        if (!isFirst && Waits(order)) throw Refuse.NotReady;
+        var row = world.Tables.Row("SceneOrder", isFirst ? (int)world.Cost(1000) : order.Id) ?? throw Refuse.NotFound;
+        if (truck < 1 || truck > Trucks(map) || map.Trucks.TryGetValue(truck, out var trip) && trip.Finish > world.Now) throw Refuse.PlaceFull;
+        map.Pay(new Bundle { Materials = row.Pairs("materials", "material_count") });
+        map.Grant(new Bundle
+        {
+            Cash = row.Int("gold"),
+            Diamonds = row.Int("zuan"),
+            Materials = row.Pairs("goods", "goods_count"),
+        });
+        map.Trucks[truck] = new ShipmentRecord { Place = place, Finish = world.Now + row.Int("need_seconds") };
+        map.Orders[place] = map.DrawOrder();
+        player.Count(Counter.OrdersShipped, where: map);
+        var pass = player.GainExperience(player.ExperienceOf(ShippedOrder));
+        return
+        [
+            map.Balances(),
+            Changed(map, place, player.MaterialsChanged()),
+            Answer.Naming(Answer.Updates(new ShipmentChanged(map.Id, truck, place, map.Trucks[truck].Finish))),
+            .. pass,
+        ];
+    }
+
+    static Message Changed(Venue map, int place, params IEnumerable<Pair> more) =>
+        Answer.Updates([new OrderChanged(map.Id, place, map.Orders[place].Id, map.Orders[place].WaitEnd), .. more]);
+
+    static OrderRecord GetOrder(Venue map, int place) => map.Orders.ElementAtOrDefault(place) ?? throw Refuse.NotFound;
+
+    bool Waits(OrderRecord order) => order.WaitEnd > world.Now;
+
+    int Trucks(Venue map) => world.Tables.Rows("SceneStar", "star_id", world.Tables.Row("SceneNumber", map.Id).Int("star_id"))
+        .FirstOrDefault(row => row.Int("lv") == map.Stars).Int("truck");
+}

@@ -1,0 +1,49 @@
+using Quarnel.Rules;
+using static Quarnel.Rules.SocketMessage;
+
+namespace Quarnel.Server;
+
+/// <summary>The tasks of the day and the chest that their points open.</summary>
+sealed class DailyTaskRequests(World world)
+{
+    const int DailyTaskDone = 2002;
+
+    [Request(Net_GetEveryDataTask, "counter task", TellsRefusal = true)]
+    Answer Claim(Player player, [Row("DailyTask")] RowData task)
+    {
+        var id = task.Int("id");
+        if (player.Day.Tasks.Contains(id)) throw Refuse.TaskHaveOver;
+        if (player.Day[task.Int("target_param")] < task.Int("target_num")) throw Refuse.TaskNotFinish;
+        player.Day.Tasks.Add(id);
+        player.Venue.Grant(world.TaskReward(task.Int("reward_id")));
+        var pass = player.GainExperience(player.ExperienceOf(DailyTaskDone));
+        return
+        [
+            Answer.Updates([new DailyTaskReceived(id), .. player.MaterialsChanged()]),
+            Answer.Naming(player.Venue.Balances()),
+            .. pass,
+        ];
+    }
+
+    [Request(Net_GetDailyTaskReward, "counter")]
+    Answer OpenChest(Player player)
+    {
+        if (player.Day.IsChestTaken) throw Refuse.TaskHaveOver;
+        if (player.Day.Tasks.Sum(task => world.Tables.Row("DailyTask", task).Int("point")) < world.Cost(1002)) throw Refuse.TaskNotFinish;
+        player.Day.IsChestTaken = true;
+
+        // The chest makes good for the first manager that the player lacks; who has all gets what stands last.
+        var rows = world.Tables.Rows("DailyTaskPoint");
+        var row = rows.FirstOrDefault(row => row.Int("manager") is > 0 and var manager && !player.Managers.Contains(manager))
+            ?? rows.LastOrDefault();
+        var effect = world.Tables.Row("LimitEffect", row.Int("reward_buff"));
+        if (effect != null) player.Venue.StartBuff(effect.Int("id"), effect.Int("last_secs"));
+        else player.Venue.Grant(new Bundle { Diamonds = world.TaskReward(row.Int("reward_id")).Diamonds });
+        return
+        [
+            new GiftChanged(player.DailyGift()),
+            effect != null ? player.Venue.BuffChanged() : null,
+            player.Venue.Balances(),
+        ];
+    }
+}

@@ -1,0 +1,72 @@
+using Quarnel.Rules;
+using Xunit;
+using static Quarnel.Server.Tests.TestTables;
+
+namespace Quarnel.Server.Tests;
+
+public class CardTests
+{
+    [Fact]
+    public void A_card_grows_by_its_fragments_and_works_at_once()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        Assert.Equal(Refusal.CardShort, player.Ask("7038", "1").Refusal);
+        game.Visit(me => me.CardItems[201] = 9);
+        Assert.Equal("a038 a03b* a03c", player.Ask("7038", "1").Codes);
+        Assert.Equal(15, player.Ask("7025", "1014", "1", "1", "2").Get<Booked>().Amount);
+        Assert.Equal(Refusal.NotReady, player.Ask("7038", "1").Refusal);
+        Assert.Equal(new CardEffectChanged(1, 100), player.Ask("7037", "1").Get<CardEffectChanged>());
+        // At the top of its stage the next level is the next stage, which brings another effect.
+        var promoted = player.Ask("7037", "1");
+        Assert.Equal(new CardRecord { Id = 1, Level = 2, Stage = 2 }, promoted.Get<CardChanged>().Card);
+        Assert.Equal(0, promoted.Get<CardItemChanged>().Total);
+        player.Ask("7022", "1014", "101400");
+        Assert.Equal(20000 + 15 - 180, player.Balances.Cash);
+    }
+
+    [Fact]
+    public void Boxes_open_free_once_then_for_an_ad_then_for_what_they_cost()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        var free = player.Ask("7036", "2", "1");
+        Assert.Equal("a039 a014 a03a*", free.Codes);
+        Assert.IsType<FreeBoxGift>(free.Get<GiftChanged>().Gift);
+        Assert.Equal(2, free.Get<GotCards>().Counts.Values.Sum());
+        Assert.IsType<AdBoxGift>(player.Ask("7036", "2", "1").Get<GiftChanged>().Gift);
+        Assert.Equal(Refusal.LimitReached, player.Ask("7036", "2", "1").Refusal);
+        Assert.Equal(Refusal.CardShort, player.Ask("7036", "0", "2").Refusal);
+        game.Visit(me => me.CardItems[100] = 3);
+        Assert.Equal("a038 a039 a03a*", player.Ask("7036", "0", "2").Codes);
+        Assert.Equal("a020 a039 a03a*", player.Ask("7036", "0", "3").Codes);
+        Assert.Equal(170, player.Balances.Diamonds);
+    }
+
+    [Fact]
+    public void Two_people_bring_something_home_from_another_map()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        game.Visit(me =>
+        {
+            me.OpenMap(2);
+            me.Venue.GetArea(Bar).Staff.AddRange([3, 4]);
+        });
+        Assert.Equal(Refusal.NotFound, Send(201, 3, 3).Refusal);
+        Assert.Equal(Refusal.NotFound, Send(201, 3, 1).Refusal);
+        Assert.Equal(Refusal.Locked, Send(204, 3, 4).Refusal);
+        // One of them halves the time, the other brings 30 % more.
+        Assert.Equal(game.Now + 300, Send(201, 3, 4).Pairs<DispatchStarted>().Single().Dispatch.Finish);
+        Assert.Equal(Refusal.NotFound, Send(201, 3, 4).Refusal);
+        Assert.Equal(Refusal.NotReady, player.Ask("703c", "1", "201").Refusal);
+        player.Wait(300);
+        var home = player.Ask("703c", "1", "201");
+        Assert.Equal("a00a a039 a020* a00a", home.Codes);
+        Assert.Equal((13L, 1L), (home.Pairs<MaterialChanged>().Single().Total, home.Get<CardItemsChanged>().Totals[100]));
+        Assert.Equal(Refusal.NotFound, player.Ask("703a", "1", "201").Refusal);
+
+        Answers Send(int place, int first, int second) =>
+            player.Ask("703b", "1", "1", $"{place}", "1", "2", $"{first}", $"{second}");
+    }
+}

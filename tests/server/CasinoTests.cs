@@ -1,0 +1,111 @@
+using Quarnel.Rules;
+using Xunit;
+using static Quarnel.Server.Tests.TestTables;
+
+namespace Quarnel.Server.Tests;
+
+public class CasinoTests
+{
+    /// <summary>A cell that wins on every number but 0 when both are held.</summary>
+    const string Red = "1", Black = "2";
+
+    [Fact]
+    public void A_round_takes_stakes_draws_and_pays()
+    {
+        using var game = new TestGame(settings => settings with { StartGold = 1000, Bots = 0 });
+        using var player = game.Login();
+        Assert.Equal(Refusal.NotReady, player.Ask("7031", Red, "10").Refusal);
+        var table = player.Ask("7030", "0").Get<RouletteTable>().Table;
+        Assert.Equal(10, table.Numbers.Count);
+        player.Ask("7031", Red, "300");
+        var bet = player.Ask("7031", Black, "300");
+        Assert.Equal("a020 a031* a032", bet.Codes);
+        Assert.Equal(2, bet.Get<OwnStakes>().Stakes.Count);
+        Assert.Equal(Refusal.GoldShort, player.Ask("7031", Red, "401").Refusal);
+        Assert.Equal(Refusal.GoldShort, player.Ask("7032", "").Refusal);
+        Assert.Equal(400, player.Balances.Gold);
+
+        var draw = player.Wait((int)table.SecondsToDraw);
+        Assert.Equal("a033 a030 a020", string.Join(' ', draw.Frames.Select(frame => frame[0]).Where(code => code is "a033" or "a030" or "a020")));
+        var won = draw.Get<RouletteTable>().Table.LastNumber == 0 ? 0 : 600;
+        Assert.Equal(400 + won, player.Balances.Gold);
+        Assert.Equal(won, draw.Get<RouletteFinish>().Cells.Sum(cell => cell.Gold));
+        Assert.Equal(won - 600, player.Ask("7030", "1").Get<RouletteResult>().Gold);
+        Assert.Equal(2, player.Ask("7034", "").Get<RouletteRounds>().OwnStakes.Single().Stakes.Count);
+    }
+
+    [Fact]
+    public void Everybody_at_the_table_sees_the_chips_of_the_others()
+    {
+        using var game = new TestGame(settings => settings with { StartGold = 100, Bots = 0 });
+        using var first = game.Login();
+        using var second = game.Login("the-second-player-here");
+        first.Ask("7030", "0");
+        second.Ask("7030", "0");
+        first.Ask("7031", Red, "10");
+        Assert.Equal(new CellStake(1, 10), second.Hear().Get<CellStake>());
+        second.Ask("7031", Red, "20");
+        Assert.Equal(new CellStake(1, 30), first.Hear().Get<CellStake>());
+    }
+
+    [Fact]
+    public void Who_sits_down_right_before_the_draw_is_answered_after_it()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        player.Wait((int)(69 - game.Now % 70));
+        Assert.Equal("", player.Ask("7030", "0").Codes);
+        Assert.Contains("a030*", player.Wait(1).Codes);
+    }
+
+    [Fact]
+    public void Stakes_of_a_round_that_a_restart_cut_off_come_back()
+    {
+        using var game = new TestGame(settings => settings with { StartGold = 100 });
+        using (var player = game.Login())
+        {
+            player.Ask("7030", "0");
+            player.Ask("7031", Red, "40");
+        }
+        game.Restart();
+        Assert.Equal(100, game.Login().Balances.Gold);
+    }
+
+    [Fact]
+    public void Simulated_players_bet_and_stand_in_the_rankings()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        player.Ask("7030", "0");
+        Assert.NotNull(player.Wait(140).Find<CellStake>());
+        var ranking = player.Ask("7033", "0").Get<WorldRanking>().Ranking;
+        Assert.Equal(21, ranking.Players.Count);
+        Assert.Equal(ranking.Players.OrderByDescending(rank => rank.Won), ranking.Players);
+        Assert.Equal(player.Me.PlayerId, ranking.Players[^1].Player);
+    }
+
+    [Fact]
+    public void The_activity_map_earns_while_it_is_open_and_its_best_are_paid()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        Assert.Equal(Refusal.NotReady, player.Ask("7060", "2").Refusal);
+        var open = player.Ask("7060", "1");
+        Assert.Equal("a060 a011 a010*", open.Codes);
+        Assert.Equal((102, 1), (open.Get<MapChanged>().Map.Id, open.Get<MapChanged>().Map.Activity));
+        player.Wait(30);
+        Assert.Equal("a065* a020", player.Ask("7064", "1", $"{ChipRoom}").Codes);
+        Assert.Equal("a063 a020*", player.Ask("7062", "2", "1", $"{ChipRoom}", "10200100").Codes);
+        Assert.Equal("a020 a06b*", player.Ask("706e", "1", "2").Codes);
+        Assert.Equal(Refusal.TaskHaveOver, player.Ask("706e", "1", "2").Refusal);
+        Assert.Equal("a039 a03a* a06b", player.Ask("706e", "1", "3").Codes);
+        Assert.Equal("a020 a014 a06b*", player.Ask("706e", "1", "4").Codes);
+
+        game.Visit(me => me.Venue.ActivityIncome = 1_000_000);
+        Assert.Equal("1", player.Ask("706f", "1").Get<ActivityRanking>().Own.Rank);
+        player.Wait(3600);
+        Assert.Equal("", player.Ask("7064", "1", $"{ChipRoom}").Codes);
+        Assert.Contains("a082 a020", player.Wait(1800).Codes);
+        Assert.Equal(200 + 5 + 100, player.Balances.Diamonds);
+    }
+}

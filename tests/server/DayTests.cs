@@ -1,0 +1,112 @@
+using Quarnel.Rules;
+using Xunit;
+
+namespace Quarnel.Server.Tests;
+
+public class DayTests
+{
+    [Fact]
+    public void Midnight_begins_a_new_day_for_everybody()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        Assert.Equal("a019 a020*", player.Ask("7009", " ").Codes);
+        Assert.Equal("a00a*", player.Ask("7009", " ").Codes);
+        Assert.Equal(220, player.Balances.Diamonds);
+        player.Wait(12 * 3600 - 1);
+        var midnight = player.Wait(1);
+        Assert.StartsWith("a08f a019 a014", midnight.Codes);
+        Assert.Equal(0, midnight.Get<DayChanged>().Day.Values[26]);
+        player.Ask("7009", " ");
+        Assert.Equal(240, player.Balances.Diamonds);
+    }
+
+    [Fact]
+    public void Online_chests_open_one_after_the_other()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        Assert.Equal(Refusal.NotReady, player.Ask("7202", "1", "1").Refusal);
+        player.Wait(59);
+        Assert.Equal(2, player.Wait(1).Get<DayChanged>().Day.Values[57]);
+        var answer = player.Ask("7202", "1", "1");
+        Assert.Equal("a00a a020* a019", answer.Codes);
+        Assert.Equal((20100, 2L), (player.Balances.Cash, answer.Pairs<MaterialChanged>().Single().Total));
+        Assert.Equal(Refusal.NotReady, player.Ask("7202", "1", "1").Refusal);
+
+        // An ad takes five minutes off, so the second is ready at once.
+        Assert.Equal(Refusal.NotReady, player.Ask("7202", "2", "3").Refusal);
+        Assert.Equal(2, player.Ask("7202", "2", "2").Get<DayChanged>().Day.Values[58]);
+        player.Ask("7202", "1", "2");
+        Assert.Equal(203, player.Balances.Diamonds);
+        Assert.Equal(Refusal.Locked, player.Ask("7202", "3", "4").Refusal);
+        game.Visit(me => me.Managers.Add(2));
+        player.Ask("7202", "3", "4");
+        Assert.Equal(20150, player.Balances.Cash);
+    }
+
+    [Fact]
+    public void Signing_in_pays_once_a_day_and_doubles_what_may_be_doubled()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        Assert.Equal("a020* a08e a011 a019", player.Ask("709d", "2").Codes);
+        Assert.Equal(220, player.Balances.Diamonds);
+        Assert.Equal(Refusal.TaskHaveOver, player.Ask("709d", "1").Refusal);
+        player.Wait(86400);
+        Assert.Equal(Refusal.BadRequest, player.Ask("709d", "2").Refusal);
+        var second = player.Ask("709d", "1");
+        Assert.Equal("a039 a020* a08e a011 a019", second.Codes);
+        Assert.Equal(3, second.Get<CardItemsChanged>().Totals[100]);
+    }
+
+    [Fact]
+    public void The_reserve_fills_while_the_player_is_there()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        var news = player.Wait(720);
+        Assert.Equal("0#1", news.Get<GameValue>().Value);
+        player.Wait(720 * 9);
+        Assert.Equal(5, player.Balances.ReservedGold);
+    }
+
+    [Fact]
+    public void Mails_are_read_claimed_and_deleted()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        game.Visit(me =>
+        {
+            me.AddMail("first one", "a b", "1");
+            me.AddMail("second", "c", "2");
+            me.AddMail("third", "d");
+        });
+        var mail = player.Ask("7080", "1").Get<MailChanged>().Mail;
+        Assert.Equal(("first one", MailRecord.Read), (mail.Title, mail.State));
+        Assert.Equal("a080 a020*", player.Ask("7081", "1").Codes);
+        Assert.Equal(MailRecord.Claimed, player.Ask("7080", "1").Get<MailChanged>().Mail.State);
+        Assert.Equal(Refusal.AlreadyDone, player.Ask("7081", "1").Refusal);
+        Assert.Equal(Refusal.AlreadyDone, player.Ask("7081", "3").Refusal);
+        player.Ask("7084", " ");
+        Assert.Equal([2], game.Visit(me => me.Mails.Select(left => left.Id).ToList()));
+
+        // Two fragments of card 1, and two that the box holds.
+        var all = player.Ask("7083", " ");
+        Assert.Equal("a039 a080 a020*", all.Codes);
+        Assert.Equal(4, all.Get<CardItemsChanged>().Totals.Values.Sum());
+        Assert.Equal((230, 4), (player.Balances.Diamonds, player.Balances.Gold));
+    }
+
+    [Fact]
+    public void Counters_are_told_a_little_later()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        player.Ask("7022", "1014", "101400");
+        player.Ask("7022", "1002", "100200");
+        var news = player.Wait(3);
+        Assert.Equal(2, news.Get<CountersChanged>().Counters.Values[Counter.LevelsBought]);
+        Assert.Equal(new DayCounterChanged(Counter.LevelsBought, 0, 2), news.Pairs<DayCounterChanged>().Single());
+    }
+}

@@ -1,0 +1,110 @@
+using Quarnel.Rules;
+using Xunit;
+
+namespace Quarnel.Server.Tests;
+
+public class EventTests
+{
+    [Fact]
+    public void A_sponsor_keeps_his_word_and_pays_once()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        game.Visit(me => me.Venue.Areas.ForEach(area => area.Items = [.. area.Items.Select(item => item with { Level = 2 })]));
+        var reward = player.Ask("702b", "0").Get<SponsorReward>().Cash;
+        Assert.InRange(reward, 1000, 20000);
+        Assert.Equal(reward, player.Ask("702b", "0").Get<SponsorReward>().Cash);
+        Assert.Equal("a020*", player.Ask("702b", "1").Codes);
+        player.Ask("702b", "1");
+        Assert.Equal(20000 + reward, player.Balances.Cash);
+    }
+
+    [Fact]
+    public void An_event_costs_diamonds_and_a_double_tap_costs_once()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        Assert.Equal("a020 a052*", player.Ask("7052", "1", "2").Codes);
+        Assert.Equal("", player.Ask("7052", "1", "2").Codes);
+        Assert.Equal("", player.Ask("7052", "1", "5").Codes);
+        Assert.Equal(200 - 13, player.Balances.Diamonds);
+        game.Visit(me => me.Diamonds = 1);
+        Assert.Equal(Refusal.DiamondShort, player.Ask("7052", "1", "4").Refusal);
+    }
+
+    [Fact]
+    public void Missing_cash_is_given_for_the_purchase_that_was_quoted()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        game.Visit(me => me.Venue.Cash = 150);
+        Assert.Equal(new MissingCash(1, 50), player.Ask("7092", "0", "2", "1014", "101400").Get<MissingCash>());
+        Assert.Equal(Refusal.NotFound, player.Ask("7092", "1", "2", "1002", "100200").Refusal);
+        Assert.Equal("a019 a020*", player.Ask("7092", "1", "2", "1014", "101400").Codes);
+        Assert.Equal(200, player.Balances.Cash);
+        Assert.Equal(Refusal.NotFound, player.Ask("7092", "1", "2", "1014", "101400").Refusal);
+
+        game.Visit(me => me.Venue.Cash = 10);
+        var person = player.Ask("7074", "1015", "0").Get<Talents>().Offer[1];
+        string[] hire = ["3", "1015", "0", "1", $"{person.Role}", "0", "0"];
+        Assert.Equal(new MissingCash(2, 40), player.Ask(["7092", "0", .. hire]).Get<MissingCash>());
+        player.Ask(["7092", "1", .. hire]);
+        Assert.Equal(50, player.Balances.Cash);
+        player.Ask(["7092", "0", .. hire]);
+        player.Ask(["7092", "1", .. hire]);
+        player.Ask(["7092", "0", .. hire]);
+        Assert.Equal(Refusal.LimitReached, player.Ask(["7092", "1", .. hire]).Refusal);
+    }
+
+    [Fact]
+    public void The_drinks_machine_fills_up_again()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        Assert.Equal(Refusal.NotReady, player.Ask("7304", "2", "1014").Refusal);
+        player.Wait(1800);
+        Assert.Equal(1, player.Ask("7304", "1", "1014").Get<DrinksMachines>().Waiting);
+        Assert.Equal("a020* a011", player.Ask("7304", "2", "1014").Codes);
+        Assert.Equal(20500, player.Balances.Cash);
+        Assert.Equal(0, player.Ask("7304", "1", "1014").Get<DrinksMachines>().Waiting);
+    }
+
+    [Fact]
+    public void A_mini_game_pays_once_and_so_many_are_offered_a_day()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        Assert.Equal(new MiniGame(3, 1, 200), player.Ask("7093", "0", "3").Get<MiniGame>());
+        Assert.Equal("a020 a088*", player.Ask("7098", "1", "3", "1").Codes);
+        for (var hint = 2; hint <= 5; hint++) Assert.Equal(hint, player.Ask("7098", "1", "3", "1").Get<MiniGameHint>().HintsUsed);
+        Assert.Equal(Refusal.LimitReached, player.Ask("7098", "1", "3", "1").Refusal);
+        Assert.Equal(0, player.Ask("7098", "2", "3", "1").Get<MiniGameHint>().HintsUsed);
+        Assert.Equal("a019 a020*", player.Ask("7099", "2", "3", "1").Codes);
+        Assert.Equal((20000 - 5 * 40 + 400, 200 - 8 + 4), (player.Balances.Cash, player.Balances.Diamonds));
+        Assert.Equal("a020*", player.Ask("7099", "2", "3", "1").Codes);
+        for (var i = 0; i < 2; i++)
+        {
+            player.Ask("7093", "0", "1");
+            player.Ask("7099", "1", "1", "1");
+        }
+        Assert.Equal(20220, player.Balances.Cash);
+        Assert.Equal(Refusal.LimitReached, player.Ask("7093", "0", "1").Refusal);
+    }
+
+    [Fact]
+    public void Animals_are_fed_for_an_ad_or_for_diamonds()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        Assert.Equal(Refusal.NotFound, player.Ask("7078", "1", "0").Refusal);
+        game.Visit(me => me.OpenMap(101));
+        Assert.Equal(new Feeding(1000, 10, 5, 5, -1), player.Ask("7078", "0", "0").Get<Feeding>());
+        var answer = player.Ask("7078", "1", "0");
+        Assert.Equal("a020 a076*", answer.Codes);
+        Assert.Equal((101, 21000), (answer.Get<Balances>().Map, answer.Get<Balances>().Cash));
+        Assert.Equal(Refusal.NotReady, player.Ask("7078", "1", "0").Refusal);
+        for (var i = 0; i < 4; i++) player.Ask("7078", "1", "1");
+        Assert.Equal(160, player.Balances.Diamonds);
+        Assert.Equal(Refusal.LimitReached, player.Ask("7078", "1", "1").Refusal);
+    }
+}

@@ -1,0 +1,206 @@
+using Quarnel.Rules;
+using Xunit;
+using static Quarnel.Server.Tests.TestTables;
+
+namespace Quarnel.Server.Tests;
+
+public class ProductionTests
+{
+    const int Dish = 2001, Bricks = 6001;
+
+    [Fact]
+    public void Goods_are_made_one_after_the_other_and_collected()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        Assert.Equal("a020 a00a*", Cook().Codes);
+        var line = Cook().Pairs<ProductionsChanged>().Single().Productions;
+        Assert.Equal([game.Now + 100, game.Now + 200], line.Productions.Select(production => production.Finish));
+        Assert.Equal(Refusal.PlaceFull, Cook().Refusal);
+        Assert.Equal("a020 a00a*", player.Ask("7044", "1", "1014").Codes);
+        Cook();
+        Assert.Equal((20000 - 3 * 5, 190), (player.Balances.Cash, player.Balances.Diamonds));
+
+        player.Wait(100);
+        var collected = player.Ask("7046", "1", "1014", "-1");
+        Assert.Equal(new MaterialChanged(1, Dish, 2, 2), collected.Pairs<MaterialChanged>().Single());
+        Assert.Equal(2, collected.Pairs<ProductionsChanged>().Single().Productions.Productions.Count);
+
+        // Two diamonds for each started minute; the one behind comes forward.
+        line = player.Ask("7047", "1", "1014").Pairs<ProductionsChanged>().Single().Productions;
+        Assert.Equal([0, game.Now + 100], line.Productions.Select(production => production.Finish));
+        Assert.Equal(186, player.Balances.Diamonds);
+
+        Assert.Equal("a00a a020*", player.Ask("7043", "1", "1", "2001", "2").Codes);
+        Assert.Equal(Refusal.MaterialShort, player.Ask("7043", "1", "1", "2001", "1").Refusal);
+        Assert.Equal(20000 - 3 * 5 + 14, player.Balances.Cash);
+
+        Answers Cook() => player.Ask("7045", "1", "1001", "1");
+    }
+
+    [Fact]
+    public void More_than_seven_productions_wait_for_room()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        game.Visit(me => me.Venue.GetArea(Restaurant).BoughtSlots = 20);
+        for (var i = 0; i < 9; i++) player.Ask("7045", "1", "1001", "2");
+        var area = game.Visit(me => me.Venue.GetArea(Restaurant));
+        Assert.Equal((7, 2), (area.Productions.Count, area.Waiting.Count));
+        player.Wait(200);
+        var line = player.Ask("7046", "1", "1014", "-1").Pairs<ProductionsChanged>().Single().Productions;
+        Assert.Equal((7, 0), (line.Productions.Count, line.Waiting.Count));
+        Assert.Equal(game.Now + 700, line.Productions[^1].Finish);
+    }
+
+    [Fact]
+    public void A_gift_box_is_claimed_once()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        Assert.Equal(Refusal.Locked, player.Ask("7045", "1", "1302", "5").Refusal);
+        Assert.Single(player.Ask("7045", "1", "1301", "5").Pairs<GiftBoxesChanged>().Single().GiftBoxes.Productions);
+        Assert.Equal(Refusal.PlaceFull, player.Ask("7045", "1", "1301", "5").Refusal);
+        Assert.Empty(player.Ask("7046", "1", "0", "1301").Pairs<MaterialChanged>());
+        Assert.Equal("a020 a00a*", player.Ask("7047", "1", "0", "1301", "1").Codes);
+        Assert.Equal("a00a*", player.Ask("7047", "1", "0", "1301", "1").Codes);
+        Assert.Equal(200 - 10 * 2, player.Balances.Diamonds);
+        Assert.Equal(1, player.Ask("7046", "1", "0", "1301").Pairs<MaterialChanged>().Single().Total);
+        Assert.Empty(player.Ask("7046", "1", "0", "1301").Pairs<MaterialChanged>());
+    }
+
+    [Fact]
+    public void Recipes_are_unlocked_in_their_order()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        player.Ask("7053", "13", "13");
+        Assert.Equal([1001], player.Me.Recipes.Owned);
+        Assert.Equal(Refusal.Locked, player.Ask("704d", "1003", "0").Refusal);
+        Assert.Equal(Refusal.MaterialShort, player.Ask("704d", "1002", "0").Refusal);
+        game.Visit(me => me.Materials[3002] = 1);
+        Assert.Equal("a020 a040*", player.Ask("704d", "1002", "2").Codes);
+        Assert.Equal(200 - 3 * 4, player.Balances.Diamonds);
+        Assert.Equal([1001, 1002], player.Ask("704d", "1002", "2").Get<RecipesOwned>().Recipes);
+        Assert.Equal(188, player.Balances.Diamonds);
+        Assert.Equal("a040*", player.Ask("704d", "1302", "1").Codes);
+        Assert.Equal(Refusal.BadRequest, player.Ask("704d", "1303", "1").Refusal);
+    }
+
+    [Fact]
+    public void A_truck_takes_an_order_and_is_away_for_a_while()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        var orders = player.Ask("7048", "1", "1").Pairs<OrdersChanged>().Single().Orders.Orders;
+        // Four at one star, all of them dishes that the restaurant can make.
+        Assert.Equal(4, orders.Select(order => order.Id).Distinct().Count());
+        Assert.DoesNotContain(orders, order => order.Id is 1 or 7);
+        Assert.Equal(Refusal.MaterialShort, player.Ask("704b", "1", "1", "0", "1", "0").Refusal);
+        game.Visit(me =>
+        {
+            me.Materials[Dish] = 10;
+            me.Venue.Orders[0] = new OrderRecord { Id = 2 };
+        });
+        var shipped = player.Ask("704b", "1", "1", "0", "1", "0");
+        Assert.Equal("a020 a00a a00a* a010", shipped.Codes);
+        Assert.Equal(new ShipmentChanged(1, 1, 0, game.Now + 60), shipped.Pairs<ShipmentChanged>().Single());
+        Assert.Equal([(Dish, 8L), (5001, 3L)], shipped.Pairs<MaterialChanged>().Select(change => (change.Material, change.Total)));
+        Assert.Equal((20100, 201), (player.Balances.Cash, player.Balances.Diamonds));
+        Assert.Equal(Refusal.PlaceFull, player.Ask("704b", "1", "1", "1", "1", "0").Refusal);
+        Assert.Equal(Refusal.PlaceFull, player.Ask("704b", "1", "1", "1", "2", "0").Refusal);
+
+        Assert.Equal(game.Now + 300, player.Ask("7049", "1", "1", "1").Pairs<OrderChanged>().Single().WaitEnd);
+        Assert.Equal(Refusal.NotReady, player.Ask("7049", "1", "1", "1").Refusal);
+        Assert.Equal("a020 a00a*", player.Ask("704a", "1", "1", "1").Codes);
+        Assert.Equal(Refusal.AlreadyDone, player.Ask("704a", "1", "1", "1").Refusal);
+    }
+
+    [Fact]
+    public void The_mall_sells_each_offer_once()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        var mall = player.Ask("703d", "1", "0", "1").Pairs<MallChanged>().Single().Mall;
+        Assert.Equal(5, mall.Offers.Count);
+        var (forCash, forDiamonds) = (mall.Offers.ToList().IndexOf(1), mall.Offers.ToList().IndexOf(4));
+        Assert.Equal("a020 a00a*", player.Ask("703e", "1", "0", "1", $"{forCash}").Codes);
+        Assert.Equal(Refusal.AlreadyDone, player.Ask("703e", "1", "0", "1", $"{forCash}").Refusal);
+        Assert.Equal(Refusal.BadRequest, player.Ask("703e", "1", "0", "1", $"{forDiamonds}").Refusal);
+        player.Ask("703e", "1", "1", "1", $"{forDiamonds}");
+        Assert.Equal((19970, 196), (player.Balances.Cash, player.Balances.Diamonds));
+
+        Assert.Equal(Refusal.NotReady, player.Ask("703d", "1", "1", "1").Refusal);
+        Assert.Empty(player.Ask("703d", "1", "2", "1").Pairs<MallChanged>().Single().Mall.BoughtSlots);
+        player.Ask("703d", "1", "2", "1");
+        Assert.Equal(196 - 10 - 15, player.Balances.Diamonds);
+        Assert.Equal(Refusal.LimitReached, player.Ask("703d", "1", "2", "1").Refusal);
+    }
+
+    [Fact]
+    public void Draws_cost_energy_which_comes_back()
+    {
+        using var game = new TestGame(settings => settings with { RaffleWeights = [1, 0, 0, 0, 0, 0, 0, 0, 0, 0] });
+        using var player = game.Login();
+        var first = player.Ask("704f", "2", "1014", "1");
+        Assert.Equal("a045 a044 a020*", first.Codes);
+        // The first prize is always cash: half of what the map earns a day.
+        Assert.Equal(12, first.Get<RafflePrize>().Prize);
+        Assert.Equal(20000 + 840, player.Balances.Cash);
+        Assert.Equal(90, first.Get<RaffleState>().Energy);
+        for (var i = 0; i < 9; i++) player.Ask("704f", "2", "1014", "0");
+        Assert.Equal(200 + 9 * 2, player.Balances.Diamonds);
+        Assert.Equal(Refusal.NotReady, player.Ask("704f", "2", "1014", "0").Refusal);
+        player.Wait(600);
+        Assert.Equal(10, player.Ask("704f", "1", "1014", "0").Get<RaffleState>().Energy);
+    }
+
+    [Fact]
+    public void A_raised_draw_multiplies_prizes_for_a_few_draws()
+    {
+        using var game = new TestGame(settings => settings with { RaffleWeights = [1, 0, 0, 0, 0, 0, 0, 0, 0, 0] });
+        using var player = game.Login();
+        game.Visit(me => me.Raffle.HasDrawn = true);
+        Assert.Equal(Refusal.NotReady, player.Ask("704f", "4", "1014", "1").Refusal);
+        Assert.Equal(120, player.Ask("704f", "4", "1014", "2").Get<RaffleState>().OfferSeconds);
+        var raised = player.Ask("704f", "4", "1014", "1");
+        Assert.Equal("a020 a044*", raised.Codes);
+        Assert.Equal((5, 4), (raised.Get<RaffleState>().Multiplier, raised.Get<RaffleState>().RaisedDraws));
+        for (var i = 0; i < 5; i++) player.Ask("704f", "2", "1014", "0");
+        Assert.Equal(200 - 25 + 4 * 5 * 2 + 2, player.Balances.Diamonds);
+    }
+
+    [Fact]
+    public void The_rocket_burns_fills_up_and_can_be_bought_full()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        Assert.Equal("", player.Ask("704f", "5", "1014", "0").Codes);
+        player.Wait(30);
+        player.Ask("704f", "6", "1014", "0");
+        var state = player.Ask("704f", "1", "1014", "0").Get<RaffleState>();
+        Assert.Equal((300L, 10L), (state.SecondsToFullRocket, state.RechargePrice));
+        player.Wait(60);
+        Assert.Equal(240, player.Ask("704f", "1", "1014", "0").Get<RaffleState>().SecondsToFullRocket);
+        Assert.Equal(0, player.Ask("704f", "7", "1014", "0").Get<RaffleState>().SecondsToFullRocket);
+        Assert.Equal(190, player.Balances.Diamonds);
+    }
+
+    [Fact]
+    public void Energy_balls_are_caught_one_a_second_and_gather_while_the_window_is_closed()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        game.Visit(me => me.Raffle.Energy = 10);
+        Assert.Equal(11, player.Ask("704f", "8", "1014", "1").Get<Energy>().Held);
+        Assert.Equal(11, player.Ask("704f", "8", "1014", "1").Get<Energy>().Held);
+        player.Ask("704f", "9", "1014", "0");
+        player.Wait(1800);
+        var balls = player.Ask("704f", "3", "1014", "0");
+        Assert.Equal("a046 a048*", balls.Codes);
+        // Three balls, and the energy that time restored.
+        Assert.Equal((3, 11 + 30 + 3), (balls.Get<OfflineEnergy>().Balls, balls.Get<Energy>().Held));
+        Assert.Equal("a020* a048", player.Ask("7203", "1").Codes);
+        Assert.Equal(Refusal.NotReady, player.Ask("7203", "1").Refusal);
+    }
+}

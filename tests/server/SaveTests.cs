@@ -1,0 +1,84 @@
+using Quarnel.Rules;
+using Xunit;
+
+namespace Quarnel.Server.Tests;
+
+public class SaveTests
+{
+    [Fact]
+    public void A_request_that_spends_is_not_repeated_after_a_reconnect()
+    {
+        using var game = new TestGame();
+        using (var first = game.Login())
+        {
+            first.Ask("7023", "0", "1015");
+            first.Ask("7092", "0", "2", "1014", "101400");
+        }
+        game.Clock.Pass(5);
+        using var again = game.Login();
+        var answer = again.Ask("7023", "0", "1015");
+        Assert.Equal("a024 a020*", answer.Codes);
+        Assert.Equal((1, 19700), (answer.Get<StaffChanged>().DayStaff, answer.Get<Balances>().Cash));
+        // Asked once more it is a new request.
+        Assert.Equal(2, again.Ask("7023", "0", "1015").Get<StaffChanged>().DayStaff);
+    }
+
+    [Theory]
+    [InlineData(700, 0)]
+    [InlineData(5, 16)]
+    public void A_repeat_that_comes_too_late_is_a_new_request(int away, int afterLogin)
+    {
+        using var game = new TestGame();
+        using (var first = game.Login()) first.Ask("7023", "0", "1015");
+        game.Clock.Pass(away);
+        using var again = game.Login();
+        again.Wait(afterLogin);
+        Assert.Equal(2, again.Ask("7023", "0", "1015").Get<StaffChanged>().DayStaff);
+    }
+
+    [Fact]
+    public void A_crash_loses_half_a_minute_at_most()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        player.Ask("0000", "AddCash||1");
+        player.Wait(31);
+        player.Ask("0000", "AddCash||2");
+
+        // What lies on the disk now is what a killed server leaves behind.
+        using var after = new TestGame(settings => settings with { Saves = CopyOf(game.Settings.Saves) });
+        using var rest = after.Login();
+        Assert.Equal(20001, rest.Balances.Cash);
+    }
+
+    [Fact]
+    public void A_write_that_was_cut_off_leaves_the_record_before_it()
+    {
+        using var game = new TestGame();
+        using (var player = game.Login()) player.Ask("0000", "AddCash||1");
+        var copy = CopyOf(game.Settings.Saves);
+        using (var player = game.Login()) player.Ask("0000", "AddCash||2");
+        // The log of the second write, without its end, beside the file of the first.
+        var log = File.ReadAllBytes(game.Settings.Saves + "-wal");
+        File.WriteAllBytes(copy + "-wal", log[..^100]);
+        using var after = new TestGame(settings => settings with { Saves = copy });
+        using var rest = after.Login();
+        Assert.Equal(20001, rest.Balances.Cash);
+    }
+
+    [Fact]
+    public void Nobody_can_read_an_account_out_of_the_file()
+    {
+        using var game = new TestGame();
+        game.Login().Dispose();
+        foreach (var file in Directory.GetFiles(game.Settings.Files, "players.db*"))
+            Assert.DoesNotContain(TestGame.Account, File.ReadAllText(file));
+    }
+
+    static string CopyOf(string file)
+    {
+        var copy = file + ".copy";
+        foreach (var end in new[] { "", "-wal" }) File.Copy(file + end, copy + end);
+        return copy;
+    }
+}
