@@ -111,6 +111,9 @@ public sealed class SceneObject : EngineObject
         return null;
     }
 
+    /// <summary>Another object like this one as it is now, with everything below it, named with "(Clone)" behind.</summary>
+    public SceneObject Copy(Transform? parent = null) => ObjectCopy.Of(this, parent);
+
     public override void Destroy()
     {
         if (IsDestroyed) return;

@@ -205,6 +205,9 @@ public class Transform
         if (children.Remove(child)) OnChildrenChanged();
     }
 
+    internal virtual void CopyFrom(Transform other) =>
+        (LocalPosition, LocalRotation, LocalScale) = (other.LocalPosition, other.localRotation, other.localScale);
+
     internal void SetScene(Scene? scene)
     {
         if (Object.Scene == scene) return;

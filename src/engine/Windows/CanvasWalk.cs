@@ -92,7 +92,7 @@ sealed class CanvasWalk
         for (var i = rect.Graphics.Count - 1; i >= 0; i--)
         {
             var graphic = rect.Graphics[i];
-            if (!graphic.TakesTouches || !rect.Holds(point)) continue;
+            if (!graphic.CanBeTouched || !rect.Holds(point)) continue;
             if (all == null) return graphic;
             all.Add(graphic);
         }

@@ -15,6 +15,11 @@ namespace Quarnel.Engine;
 /// &lt;button&gt;          skin="green"  text="@buy"  and what a text and an image have   reason="4 missing"
 /// &lt;row&gt; &lt;column&gt;    gap="16"  padding="24"  align="center"  expand="yes"  stretch="no"
 /// &lt;grid&gt;            cell="192 252"  columns="4"  gap  padding  align
+/// &lt;toggle&gt;          isOn  onSkin="tabOpen"  what stands in it as "On" and "Off"        &lt;tabs&gt;  a row of them, one on at a time
+/// &lt;slider&gt;          value  min  max  whole="yes"  interactable="no" for a bar that is only looked at   holds "Fill", "Handle"
+/// &lt;scroll&gt;          horizontal="yes"  vertical="no"  step  elastic  inertia         holds "Content"
+/// &lt;field&gt;           text  limit="12"  takes="number" or "name"                    holds "Placeholder"
+/// &lt;dropdown&gt;        holds "Value" and "List", and in there "Item"
 /// &lt;mask&gt;            radius="26"
 /// </code>
 /// To give an element one more ability, write the component into it:
@@ -33,9 +38,15 @@ static class WindowElements
         ElementKinds.Add<RectTransform>("fill", typeof(Fill));
         ElementKinds.Add<RectTransform>("backdrop", typeof(Backdrop));
         ElementKinds.Add<RectTransform>("mask", typeof(Mask));
-        ElementKinds.Add<RectTransform>("row", typeof(Row));
-        ElementKinds.Add<RectTransform>("column", typeof(Column));
-        ElementKinds.Add<RectTransform>("grid", typeof(Grid));
+        ElementKinds.Add<RectTransform>("row", typeof(Image), typeof(Row));
+        ElementKinds.Add<RectTransform>("column", typeof(Image), typeof(Column));
+        ElementKinds.Add<RectTransform>("grid", typeof(Image), typeof(Grid));
+        ElementKinds.Add<RectTransform>("tabs", typeof(Image), typeof(Row), typeof(ToggleGroup));
         ElementKinds.Add<RectTransform>("button", typeof(Image), typeof(Label), typeof(Button));
+        ElementKinds.Add<RectTransform>("toggle", typeof(Image), typeof(Label), typeof(Toggle));
+        ElementKinds.Add<RectTransform>("slider", typeof(Image), typeof(Slider));
+        ElementKinds.Add<RectTransform>("scroll", typeof(Image), typeof(Mask), typeof(ScrollView));
+        ElementKinds.Add<RectTransform>("field", typeof(Image), typeof(FieldMark), typeof(Label), typeof(TextField));
+        ElementKinds.Add<RectTransform>("dropdown", typeof(Image), typeof(Dropdown));
     }
 }

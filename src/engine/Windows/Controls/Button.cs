@@ -6,7 +6,7 @@ namespace Quarnel.Engine;
 /// Something to tap. While a finger holds it, its face and everything on it go down; one that cannot be used shakes its head
 /// when it is tapped. The motion is for the eye only: nothing is laid out anew.
 /// </summary>
-public sealed class Button : Control, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, IPointerClick
+public class Button : Control, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, IPointerClick
 {
     const float DownTime = 0.05f, UpTime = 0.12f;
     const float ShakeTime = 0.24f, ShakeWidth = 8;
@@ -43,8 +43,13 @@ public sealed class Button : Control, IPointerDown, IPointerUp, IPointerEnter, I
     /// <summary>Does what a tap does.</summary>
     public void Click()
     {
-        if (IsUsable) Clicked?.Invoke();
-        else refusedAt = World.Time.RealNow;
+        if (!IsUsable)
+        {
+            refusedAt = World.Time.RealNow;
+            return;
+        }
+        OnClick();
+        Clicked?.Invoke();
     }
 
     public void OnPointerDown(Pointer pointer) => Change(IsUsable, true);
@@ -56,6 +61,9 @@ public sealed class Button : Control, IPointerDown, IPointerUp, IPointerEnter, I
     public void OnPointerExit(Pointer pointer) => Change(isHeld, false);
 
     public void OnPointerClick(Pointer pointer) => Click();
+
+    /// <summary>What a tap does to the control itself, before <see cref="Clicked"/>.</summary>
+    protected virtual void OnClick() { }
 
     protected override void OnEnable() => Rect.Button = this;
 

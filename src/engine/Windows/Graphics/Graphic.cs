@@ -12,9 +12,12 @@ public abstract class Graphic : Component
     public Material? Material { get; set; }
 
     /// <summary>Whether a finger on this touches its object, or what lies behind.</summary>
-    public virtual bool TakesTouches { get; set; } = true;
+    public bool TakesTouches { get; set; } = true;
 
     public RectTransform Rect => (RectTransform)Transform;
+
+    /// <summary>Whether there is something to touch here at the moment.</summary>
+    protected internal virtual bool CanBeTouched => TakesTouches;
 
     /// <summary>The width that this wants where nothing else decides it.</summary>
     protected internal virtual float MeasureWidth() => 0;

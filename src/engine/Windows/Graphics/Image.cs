@@ -32,7 +32,7 @@ public sealed class Image : Graphic
 {
     Picture? sprite;
 
-    /// <summary>What is shown; an image without one is not seen, and can still be touched.</summary>
+    /// <summary>What is shown. An image without one is not there, but for a button, which can still be tapped.</summary>
     public Picture? Sprite
     {
         get => sprite;
@@ -74,6 +74,8 @@ public sealed class Image : Graphic
     {
         if (sprite != null) Rect.Size = sprite.Size;
     }
+
+    protected internal override bool CanBeTouched => TakesTouches && (sprite != null || Rect.Button != null);
 
     [MemberNotNullWhen(true, nameof(sprite))]
     bool HasAspect => KeepAspect && sprite != null && Skin == null && sprite.Border == default && sprite.Size is { X: > 0, Y: > 0 };

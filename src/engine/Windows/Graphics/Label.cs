@@ -87,6 +87,15 @@ public sealed class Label : Graphic
         }
     }
 
+    /// <summary>Nothing of the text is seen outside its room.</summary>
+    internal bool IsClipped { get; set; }
+
+    /// <summary>Moves the text within its room, to the right.</summary>
+    internal float Shift { get; set; }
+
+    /// <summary>The part of the rectangle that the text has.</summary>
+    internal Vector2 Room => Rect.Size - Around;
+
     Vector2 Around => new(Padding.X + Padding.Z, Padding.Y + Padding.W);
 
     IFontMeasures Font => World.ServiceOrNull<IFontMeasures>() ?? plain;
@@ -100,14 +109,27 @@ public sealed class Label : Graphic
         if (Text == "") return;
         var drawn = Run;
         drawn.Shown = LettersShown;
-        pen.Painter.Draw(drawn, Inside(pen.Place), pen.Fade(Color.White.WithAlpha(Color.A)), Material ?? (pen.IsDisabled ? disabled : null));
+        if (IsClipped) pen.Painter.PushClip(Room, pen.Place);
+        pen.Painter.Draw(drawn, ToText(pen.Place), pen.Fade(Color.White.WithAlpha(Color.A)), Material ?? (pen.IsDisabled ? disabled : null));
+        if (IsClipped) pen.Painter.PopClip();
     }
 
-    /// <summary>From the middle of the room for the text to where the rectangle's middle leads.</summary>
-    internal Matrix3x2 Inside(Matrix3x2 place)
+    /// <summary>From the middle of the room that the text has, instead of the middle of the rectangle.</summary>
+    internal Matrix3x2 ToText(Matrix3x2 place)
     {
-        place.Translation += Vector2.TransformNormal(new Vector2(Padding.X - Padding.Z, Padding.Y - Padding.W) / 2, place);
+        var way = new Vector2(Padding.X - Padding.Z + 2 * Shift, Padding.Y - Padding.W) / 2;
+        if (way != default) place.Translation += Vector2.TransformNormal(way, place);
         return place;
+    }
+
+    /// <summary>Where a letter begins, from the middle of the text's room; for the one after the last, where the text ends.</summary>
+    internal float PlaceOf(int letter)
+    {
+        var glyphs = Run.Glyphs;
+        if (letter < glyphs.Count) return glyphs[letter].Position.X;
+        if (glyphs.Count == 0) return (Align.X - 0.5f) * Room.X;
+        var last = glyphs[^1];
+        return last.Position.X + Font.Advance(last.Rune, last.Weight) * last.Size;
     }
 
     void LayOut(Vector2 size)

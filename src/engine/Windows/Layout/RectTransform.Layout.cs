@@ -165,6 +165,16 @@ public sealed partial class RectTransform
         if (!HasMoved) base.MarkMoved();
     }
 
+    internal override void CopyFrom(Transform other)
+    {
+        var from = (RectTransform)other;
+        (anchor, pivot, shift, margin, depth) = (from.anchor, from.pivot, from.AnchoredPosition, from.margin, from.depth);
+        (wanted, least, most, grow, isFloating) = (from.wanted, from.least, from.most, from.grow, from.isFloating);
+        (isArranged, arrangedSize) = (from.isArranged, from.arrangedSize);
+        (LocalRotation, LocalScale) = (from.LocalRotation, from.LocalScale);
+        MarkWanted();
+    }
+
     Vector2 OuterSize => (Parent as RectTransform)?.size ?? Vector2.Zero;
 
     float ContentWidth

@@ -1,0 +1,89 @@
+using System.Collections;
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Quarnel.Engine;
+
+/// <summary>
+/// Copies a live object with everything below it. A copied component has the public values of the original; what refers to a
+/// part of the original refers to the same part of the copy. Steps that code has hung on, and the game's own records, stay behind.
+/// </summary>
+sealed class ObjectCopy
+{
+    static readonly ConcurrentDictionary<Type, MemberInfo[]> members = [];
+
+    readonly Dictionary<object, object> copies = new(ReferenceEqualityComparer.Instance);
+    readonly List<(Component From, Component To)> components = [];
+
+    public static SceneObject Of(SceneObject original, Transform? parent) => World.Current.Build(() =>
+    {
+        var copy = new ObjectCopy();
+        var made = copy.Make(original, parent);
+        made.Name = original.Name + "(Clone)";
+        foreach (var (from, to) in copy.components) copy.Fill(from, to);
+        return made;
+    });
+
+    SceneObject Make(SceneObject original, Transform? parent)
+    {
+        var transform = (Transform)Activator.CreateInstance(original.Transform.GetType())!;
+        var made = new SceneObject(original.Name, parent, transform) { Tag = original.Tag, Layer = original.Layer };
+        transform.CopyFrom(original.Transform);
+        (copies[original], copies[original.Transform]) = (made, transform);
+        foreach (var component in original.Components)
+        {
+            var twin = made.Add((Component)Activator.CreateInstance(component.GetType())!);
+            copies[component] = twin;
+            components.Add((component, twin));
+        }
+        foreach (var child in original.Transform.Children)
+            if (!child.Object.IsDestroyed)
+                Make(child.Object, transform);
+        if (!original.ActiveSelf) made.SetActive(false);
+        return made;
+    }
+
+    void Fill(Component from, Component to)
+    {
+        to.Enabled = from.Enabled;
+        foreach (var member in members.GetOrAdd(from.GetType(), MembersOf))
+        {
+            if (member is FieldInfo field) field.SetValue(to, Twin(field.GetValue(from)));
+            else if (member is PropertyInfo property) property.SetValue(to, Twin(property.GetValue(from)));
+        }
+    }
+
+    object? Twin(object? value)
+    {
+        if (value == null) return null;
+        if (copies.TryGetValue(value, out var twin)) return twin;
+        if (value is not IList list || value is string) return value;
+        var copy = value is Array ? Array.CreateInstance(value.GetType().GetElementType()!, list.Count)
+            : (IList)Activator.CreateInstance(value.GetType())!;
+        for (var i = 0; i < list.Count; i++)
+        {
+            if (copy.IsFixedSize) copy[i] = Twin(list[i]);
+            else copy.Add(Twin(list[i]));
+        }
+        return copy;
+    }
+
+    static MemberInfo[] MembersOf(Type type)
+    {
+        const BindingFlags Where = BindingFlags.Public | BindingFlags.Instance;
+        var fields = type.GetFields(Where).Where(field => !field.IsInitOnly && IsCopied(field.FieldType));
+        var properties = type.GetProperties(Where).Where(property =>
+            property.GetMethod is { IsPublic: true } && property.SetMethod is { IsPublic: true } &&
+            property.DeclaringType != typeof(Component) && property.GetIndexParameters().Length == 0 && IsCopied(property.PropertyType));
+        return [.. fields, .. properties];
+    }
+
+    static bool IsCopied(Type type)
+    {
+        if (type.IsArray) return IsCopied(type.GetElementType()!);
+        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)) return IsCopied(type.GetGenericArguments()[0]);
+        if (type.IsSubclassOf(typeof(Delegate))) return false;
+        return type.IsValueType || type == typeof(string) || type.Assembly == typeof(ObjectCopy).Assembly ||
+            type.IsSubclassOf(typeof(EngineObject));
+    }
+}

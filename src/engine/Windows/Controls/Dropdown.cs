@@ -1,0 +1,90 @@
+namespace Quarnel.Engine;
+
+/// <summary>
+/// One choice out of a list that opens on a tap. The text named "Value" in it shows the choice. The object "List" is the list; what
+/// is named "Item" in there is copied for each choice and holds a button and a text.
+/// </summary>
+public sealed class Dropdown : Button
+{
+    readonly List<string> options = [];
+    readonly List<SceneObject> items = [];
+    SceneObject? list, item;
+    int value;
+
+    public IReadOnlyList<string> Options => options;
+
+    /// <summary>The number of the choice, from 0.</summary>
+    public int Value
+    {
+        get => value;
+        set
+        {
+            var chosen = Math.Clamp(value, 0, Math.Max(0, options.Count - 1));
+            if (this.value == chosen) return;
+            this.value = chosen;
+            Show();
+            Changed?.Invoke(chosen);
+        }
+    }
+
+    public string Text => value < options.Count ? options[value] : "";
+
+    public Action<int>? Changed { get; set; }
+
+    public bool IsOpen => list is { ActiveSelf: true };
+
+    public void SetOptions(IEnumerable<string> texts)
+    {
+        options.Clear();
+        options.AddRange(texts);
+        value = Math.Clamp(value, 0, Math.Max(0, options.Count - 1));
+        Show();
+    }
+
+    protected override void OnClick()
+    {
+        if (IsOpen) Close();
+        else Open();
+    }
+
+    public void Open()
+    {
+        if (list == null || item == null) return;
+        Close();
+        list.SetActive(true);
+        for (var i = 0; i < options.Count; i++)
+        {
+            var choice = i;
+            var made = item.Copy(item.Transform.Parent);
+            made.GetBelow<Label>(includeInactive: true)!.Text = options[i];
+            made.GetBelow<Button>(includeInactive: true)!.Clicked = () =>
+            {
+                Value = choice;
+                Close();
+            };
+            made.SetActive(true);
+            items.Add(made);
+        }
+    }
+
+    public void Close()
+    {
+        foreach (var made in items) made.Destroy();
+        items.Clear();
+        list?.SetActive(false);
+    }
+
+    protected override void Awake()
+    {
+        list = Transform.Find("List")?.Object;
+        item = list?.Transform.FindDeep("Item")?.Object;
+        item?.SetActive(false);
+        list?.SetActive(false);
+        Show();
+    }
+
+    void Show()
+    {
+        if (Transform.Find("Value")?.Object.Get<Label>() is { } label) label.Text = Text;
+    }
+}

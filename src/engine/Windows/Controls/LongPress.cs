@@ -1,0 +1,34 @@
+namespace Quarnel.Engine;
+
+/// <summary>Calls a step when a finger has held its object for a while, and again as long as it stays when that is wanted.</summary>
+public sealed class LongPress : Component, IPointerDown, IPointerUp, IPointerExit, IUpdate
+{
+    float held;
+    bool isDown;
+
+    /// <summary>Seconds until the first call.</summary>
+    public float Delay { get; set; } = 0.5f;
+
+    /// <summary>Seconds between further calls; 0 for one call only.</summary>
+    public float Repeat { get; set; }
+
+    public Action? Held { get; set; }
+
+    public void OnPointerDown(Pointer pointer) => (isDown, held) = (true, -Delay);
+
+    public void OnPointerUp(Pointer pointer) => isDown = false;
+
+    public void OnPointerExit(Pointer pointer) => isDown = false;
+
+    public void Update()
+    {
+        if (!isDown) return;
+        held += World.Time.RealDelta;
+        if (held < 0) return;
+        held -= Repeat;
+        isDown = Repeat > 0;
+        Held?.Invoke();
+    }
+
+    protected override void OnDisable() => isDown = false;
+}

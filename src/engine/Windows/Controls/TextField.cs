@@ -1,0 +1,191 @@
+using System.Numerics;
+using System.Text;
+
+namespace Quarnel.Engine;
+
+/// <summary>What a text field lets in.</summary>
+public enum TextKind
+{
+    Any,
+
+    /// <summary>Digits, and a minus in front.</summary>
+    Number,
+
+    /// <summary>Letters of all languages and digits.</summary>
+    Name,
+}
+
+/// <summary>
+/// A line of text that the player writes, into the text on the same object. What is named "Placeholder" in it is seen while it is
+/// empty. A tap puts the caret, a drag or Shift selects, Enter ends.
+/// </summary>
+public sealed class TextField : Control, IPointerDown, IDrag, IUpdate
+{
+    const float RepeatAfter = 0.4f, RepeatEvery = 0.035f;
+
+    readonly StringBuilder written = new();
+    Label label = null!;
+    SceneObject? placeholder;
+    float repeatIn;
+
+    public string Text
+    {
+        get => written.ToString();
+        set
+        {
+            written.Clear().Append(value);
+            (Caret, Anchor) = (written.Length, written.Length);
+            Show();
+        }
+    }
+
+    /// <summary>The most characters; 0 for any number.</summary>
+    public int Limit { get; set; }
+
+    public TextKind Takes { get; set; }
+
+    /// <summary>Takes what is typed.</summary>
+    public bool IsActive => IsUsable && World.Service<Pointers>().Selected == Object;
+
+    public Action<string>? Changed { get; set; }
+
+    /// <summary>The player pressed Enter.</summary>
+    public Action<string>? Submitted { get; set; }
+
+    /// <summary>The character before which the caret stands.</summary>
+    public int Caret { get; private set; }
+
+    /// <summary>Where the selection began; the caret is its other end.</summary>
+    public int Anchor { get; private set; }
+
+    int First => Math.Min(Caret, Anchor);
+
+    int Last => Math.Max(Caret, Anchor);
+
+    /// <summary>Lets the player write here without a tap.</summary>
+    public void Activate() => World.Service<Pointers>().Selected = Object;
+
+    public void SelectAll() => (Anchor, Caret) = (0, written.Length);
+
+    public void OnPointerDown(Pointer pointer) => Caret = Anchor = At(pointer.Position);
+
+    public void OnDrag(Pointer pointer) => Caret = At(pointer.Position);
+
+    public void Update()
+    {
+        if (!IsActive) return;
+        var input = World.Service<Input>();
+        if (input.Typed != "") Write(input.Typed);
+        if (input.IsPressed(Key.Enter)) Submit();
+        else if (input.IsHeld(Key.Control) && input.IsPressed(Key.A)) SelectAll();
+        foreach (var key in editing)
+        {
+            if (input.IsPressed(key)) repeatIn = RepeatAfter;
+            else if (!input.IsHeld(key) || (repeatIn -= World.Time.RealDelta) > 0) continue;
+            else repeatIn = RepeatEvery;
+            Edit(key, input.IsHeld(Key.Shift));
+        }
+    }
+
+    protected override void Awake()
+    {
+        label = Object.GetOrAdd<Label>();
+        (label.IsRich, label.Wrap, label.IsClipped) = (false, false, true);
+        placeholder = Transform.FindDeep("Placeholder")?.Object;
+        Object.GetOrAdd<FieldMark>();
+        if (written.Length == 0 && label.Text != "") written.Append(label.Text);
+        Show();
+    }
+
+    static readonly Key[] editing = [Key.Backspace, Key.Delete, Key.Left, Key.Right, Key.Home, Key.End];
+
+    void Edit(Key key, bool selects)
+    {
+        switch (key)
+        {
+            case Key.Backspace or Key.Delete:
+                if (First == Last) Anchor = Math.Clamp(Caret + (key == Key.Delete ? 1 : -1), 0, written.Length);
+                Replace("");
+                return;
+            case Key.Left: Caret = !selects && First != Last ? First : Math.Max(0, Caret - 1); break;
+            case Key.Right: Caret = !selects && First != Last ? Last : Math.Min(written.Length, Caret + 1); break;
+            case Key.Home: Caret = 0; break;
+            case Key.End: Caret = written.Length; break;
+        }
+        if (!selects) Anchor = Caret;
+    }
+
+    void Write(string typed)
+    {
+        var taken = string.Concat(typed.Where(Fits));
+        if (Limit > 0) taken = taken[..Math.Clamp(Limit - written.Length + Last - First, 0, taken.Length)];
+        if (taken != "") Replace(taken);
+    }
+
+    bool Fits(char letter) => !char.IsControl(letter) && !char.IsSurrogate(letter) && Takes switch
+    {
+        TextKind.Number => char.IsAsciiDigit(letter) || letter == '-' && First == 0,
+        TextKind.Name => char.IsLetterOrDigit(letter) || letter is ' ' or '_' or '-',
+        _ => true,
+    };
+
+    void Replace(string with)
+    {
+        var first = First;
+        if (first == Last && with == "") return;
+        written.Remove(first, Last - first).Insert(first, with);
+        Caret = Anchor = first + with.Length;
+        Show();
+        Changed?.Invoke(Text);
+    }
+
+    void Submit()
+    {
+        World.Service<Pointers>().Selected = null;
+        Submitted?.Invoke(Text);
+    }
+
+    int At(Vector2 canvasPoint)
+    {
+        if (!Matrix3x2.Invert(label.ToText(Rect.FromMiddle), out var toText)) return Caret;
+        var x = Vector2.Transform(canvasPoint, toText).X;
+        for (var i = 0; i < written.Length; i++)
+            if (x < (label.PlaceOf(i) + label.PlaceOf(i + 1)) / 2)
+                return i;
+        return written.Length;
+    }
+
+    void Show()
+    {
+        if (label == null!) return;
+        label.Text = Text;
+        placeholder?.SetActive(written.Length == 0);
+    }
+}
+
+/// <summary>Shows caret and selection of the text field on its object, and keeps the caret in view.</summary>
+public sealed class FieldMark : Graphic
+{
+    const float Width = 4;
+
+    static readonly Color selection = Color.Parse("2E8FEA66");
+
+    public FieldMark()
+    {
+        TakesTouches = false;
+        Color = Color.Parse("0E7688");
+    }
+
+    protected internal override void Draw(in CanvasPen pen)
+    {
+        if (Object.Get<TextField>() is not { IsActive: true } field || Object.Get<Label>() is not { } label) return;
+        var (caret, anchor) = (label.PlaceOf(field.Caret), label.PlaceOf(field.Anchor));
+        var half = label.Room.X / 2 - Width;
+        if (Math.Abs(caret + label.Shift) > half) label.Shift = Math.Clamp(label.Shift, -half - caret, half - caret);
+        var (onText, height) = (pen with { Place = label.ToText(pen.Place) }, label.FontSize * 0.6f);
+        pen.Painter.PushClip(label.Room, pen.Place);
+        if (caret != anchor) onText.Fill(new(new(Math.Min(caret, anchor), -height), new(Math.Max(caret, anchor), height)), selection);
+        if (World.Time.RealNow % 1 < 0.6) onText.Fill(new(new(caret - Width / 2, -height), new(caret + Width / 2, height)), Color);
+        pen.Painter.PopClip();
+    }
+}

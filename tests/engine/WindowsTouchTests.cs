@@ -1,0 +1,155 @@
+using System.Numerics;
+
+namespace Quarnel.Engine.Tests;
+
+public sealed class WindowsTouchTests : IDisposable
+{
+    readonly WindowsFixture game = new();
+
+    static WindowsTouchTests() => ElementKinds.AddComponents(typeof(WindowsTouchTests).Assembly);
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>Writes down what happens to it.</summary>
+    public sealed class Witness : Component, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit
+    {
+        public static List<string> Lines { get; } = [];
+
+        public void OnPointerDown(Pointer pointer) => Lines.Add($"{Name} down {pointer.Finger}");
+        public void OnPointerUp(Pointer pointer) => Lines.Add($"{Name} up {pointer.Finger}");
+        public void OnPointerClick(Pointer pointer) => Lines.Add($"{Name} click {pointer.Finger}");
+        public void OnPointerEnter(Pointer pointer) => Lines.Add($"{Name} enter {pointer.Finger}");
+        public void OnPointerExit(Pointer pointer) => Lines.Add($"{Name} exit {pointer.Finger}");
+    }
+
+    /// <summary>Goes where the finger takes it.</summary>
+    public sealed class Parcel : Component, IDrag, IDrop
+    {
+        public string Log = "";
+
+        public void OnBeginDrag(Pointer pointer)
+        {
+            Object.Get<Image>()!.TakesTouches = false;
+            Transform.SetAsLastSibling();
+        }
+
+        public void OnDrag(Pointer pointer) => Transform.Position += new Vector3(pointer.Delta, 0);
+
+        public void OnEndDrag(Pointer pointer) => Log += $"dropped on {pointer.Under?.Name}";
+
+        public void OnDrop(Pointer pointer) => Log += $"got {pointer.Dragged?.Name}";
+    }
+
+    [Fact]
+    public void Touches_reach_the_nearest_that_listens_and_slide_from_one_to_the_next()
+    {
+        Witness.Lines.Clear();
+        game.Show("""
+            <panel name="page" class="Witness" skin="green" size="600 400">
+              <icon name="left" class="Witness" sprite="coin" at="-200 0"><icon name="inner" sprite="coin"/></icon>
+              <icon name="right" class="Witness" sprite="coin" at="200 0"/>
+            </panel>
+            """);
+        game.Tap(new Vector2(-200, 0));
+        Assert.Equal(["left enter 0", "page enter 0", "left down 0", "left up 0", "left click 0", "page exit 0", "left exit 0"], Witness.Lines);
+        Witness.Lines.Clear();
+        game.Drag(new(-200, 0), new(200, 0));
+        Assert.Equal(
+            ["left enter 0", "page enter 0", "left down 0", "left exit 0", "right enter 0", "left up 0", "right exit 0", "page exit 0"],
+            Witness.Lines);
+    }
+
+    [Fact]
+    public void Two_fingers_drag_two_things_at_once()
+    {
+        var canvas = game.Show("""
+            <rect anchor="fill">
+              <icon name="a" class="Parcel" sprite="coin" at="-200 0"/>
+              <icon name="b" class="Parcel" sprite="coin" at="200 0"/>
+              <icon name="box" class="Parcel" sprite="coin" at="0 300" size="100"/>
+            </rect>
+            """);
+        game.Input.Down(3, game.Canvases.ToScreen(new(200, 0)));
+        game.World.Frame(0.02f);
+        game.Input.Move(3, game.Canvases.ToScreen(new(200, -100)));
+        game.Drag(new(-200, 0), new(0, 300));
+        game.Input.Up(3, game.Canvases.ToScreen(new(250, -100)));
+        game.World.Frame(0.02f);
+        Assert.Equal(new(0, 300, 0), canvas.FindDeep("a")!.Position, Near);
+        Assert.Equal(new(250, -100, 0), canvas.FindDeep("b")!.Position, Near);
+        Assert.Equal(["dropped on box", "dropped on ", "got a"], canvas.Object.GetAllBelow<Parcel>().OrderBy(p => p.Name).Select(p => p.Log));
+
+        static bool Near(Vector3 a, Vector3 b) => Vector3.Distance(a, b) < 0.01f;
+    }
+
+    [Fact]
+    public void What_is_masked_hidden_or_lets_touches_through_is_not_in_the_way()
+    {
+        var canvas = game.Show("""
+            <rect anchor="fill">
+              <button name="below" sprite="coin" size="100"/>
+              <rect anchor="fill"><CanvasGroup blocksTouches="no"/><image sprite="coin" anchor="fill"/></rect>
+              <mask size="40"><image name="masked" sprite="coin" size="300"/></mask>
+              <canvas name="above" order="-1" size="80"><image sprite="coin" anchor="fill"/></canvas>
+            </rect>
+            """);
+        var pointers = game.World.Service<Pointers>();
+        var middle = game.Canvases.ToScreen(new(30, 0));
+        Assert.Equal("below", Uppermost());
+        Assert.Equal("masked", game.Canvases.At(default)?.Name);
+        canvas.FindDeep("above")!.Object.Get<Canvas>()!.Order = 1;
+        Assert.Equal("image", Uppermost());
+        canvas.FindDeep("above")!.Object.Get<Canvas>()!.TakesTouches = false;
+        Assert.Equal("below", Uppermost());
+        Assert.Equal(1, Count());
+
+        game.Input.Move(0, middle);
+        game.World.Frame(0.02f);
+        Assert.Equal((true, false), (pointers.IsOverWindow(), pointers.IsOverWindow(0)));
+        game.Input.Down(0, middle);
+        game.World.Frame(0.02f);
+        Assert.True(pointers.IsOverWindow(0));
+        canvas.FindDeep("below")!.Object.SetActive(false);
+        Assert.False(pointers.IsOverWindow());
+
+        string? Uppermost() => game.Canvases.At(new(30, 0))?.Name;
+
+        int Count()
+        {
+            var found = new List<Graphic>();
+            pointers.AllAt(middle, found);
+            return found.Count;
+        }
+    }
+
+    [Fact]
+    public void A_long_press_calls_again_until_the_finger_leaves()
+    {
+        var canvas = game.Show("""<button sprite="coin"><LongPress delay="0.3" repeat="0.1"/></button>""");
+        var calls = 0;
+        canvas.Object.GetBelow<LongPress>()!.Held = () => calls++;
+        game.Tap(default(Vector2));
+        Assert.Equal(0, calls);
+        game.Input.Down(0, game.Canvases.ToScreen(default));
+        game.World.RunFor(0.55f, frame: 0.01f);
+        Assert.Equal(3, calls);
+        game.Input.Move(0, game.Canvases.ToScreen(new(500, 0)));
+        game.World.RunFor(1);
+        Assert.Equal(3, calls);
+    }
+
+    [Fact]
+    public void Points_of_the_venue_lead_to_the_canvas_and_back()
+    {
+        game.Host.ScreenSize = new(540, 1170);
+        game.Show("<rect/>");
+        var camera = new SceneObject("camera").Add<Camera>();
+        camera.Transform.Position = new(-20, 30, -20);
+        camera.Transform.LookAt(default);
+        Assert.Equal(Vector2.Zero, game.Canvases.FromVenue(default, camera), (a, b) => Vector2.Distance(a, b) < 0.01f);
+        var point = new Vector3(3, 1, -2);
+        var ray = game.Canvases.ToVenue(game.Canvases.FromVenue(point, camera), camera);
+        var away = Vector3.Cross(point - ray.Origin, ray.Way).Length();
+        Assert.True(away < 0.01f, $"the ray misses the point by {away}");
+    }
+}
