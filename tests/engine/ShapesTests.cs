@@ -71,13 +71,13 @@ public sealed class ShapesTests
             <group slot="2" surface="glossy">
               <tiles size="1 1" tile="1" color="sea+50"/>
               <box size=".04 .04 .04" repeat="3" color="FF0000 00FF00"/>
-              <box size=".04 .04 .04" color="teal/FFFFFF/50" glow=".5" slot="1" bone="7"/>
+              <box size=".04 .04 .04" color="teal/FFFFFF/50" glow=".5" slot="1"/>
             </group>
             """);
         Assert.Contains(mesh.Vertices, corner => Math.Abs((corner.Color & 255) - 48f) <= 1 && corner is { Slot: 2, Surface: Surface.Glossy });
         Assert.Equal((40, 20), (Count("FF0000"), Count("00FF00")));
         var last = mesh.Vertices[^1];
-        Assert.Equal(("90C0C0", Surface.Glow, 127, 1, 7), (Color.FromPacked(last.Color).ToString(), last.Surface, last.Value, last.Slot, last.Bone));
+        Assert.Equal(("90C0C0", Surface.Glow, 127, 1), (Color.FromPacked(last.Color).ToString(), last.Surface, last.Value, last.Slot));
 
         int Count(string color) => mesh.Vertices.Count(corner => Color.FromPacked(corner.Color).ToString() == color);
     }

@@ -11,7 +11,15 @@ public sealed class Animator : Component, ILateUpdate
 
     public Animator() => player = new ClipPlayer(this);
 
-    public ClipSet? Clips { get; set; }
+    public ClipSet? Clips
+    {
+        get;
+        set
+        {
+            field = value;
+            if (IsWorking) Begin();
+        }
+    }
 
     public float Speed { get; set; } = 1;
 
@@ -32,7 +40,9 @@ public sealed class Animator : Component, ILateUpdate
         player.Play(clip, from, seconds);
     }
 
-    protected override void OnEnable()
+    protected override void OnEnable() => Begin();
+
+    void Begin()
     {
         if (Clips is { } clips && (player.Clip is not { } clip || !clip.Loops && player.Time >= 1)) Play(clips.First);
     }

@@ -3,20 +3,21 @@ using System.Numerics;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// Turns the text of a figure's motion into a <see cref="PoseClip"/>. Each element names a bone, or a pair in the plural:
+/// Turns the text of a figure's motion into a <see cref="PoseClip"/>. Its parts are bones, or pairs of them in the plural:
 /// <code>
 /// &lt;clip name="wave" seconds="1.6"&gt;
-///   &lt;chest turn="0: 0 0 3; .5: 0 0 -3"/&gt;
-///   &lt;rightHand at="0: .42 1.3 .1; .5: .56 1.24 .1"/&gt;
+///   &lt;move part="chest" turn="0: 0 0 3; .5: 0 0 -3"/&gt;
+///   &lt;move part="rightHand" at="0: .42 1.3 .1; .5: .56 1.24 .1"/&gt;
 /// &lt;/clip&gt;
 /// </code>
 /// <list type="bullet">
 /// <item><c>turn</c> (degrees), <c>shift</c> and <c>height</c> (a factor) are keys of a <see cref="Curve"/>, whose way is the <c>flow</c>.</item>
 /// <item>The end of an arm or leg may say <c>at</c>: where it is on a figure that stands upright; elbow and knee follow, and <c>bend</c>
-/// says where they point. Hands go along with the chest unless they are <c>fixed="yes"</c>. Feet stay on the ground by themselves.</item>
+/// says where they point; <c>stretch</c> lengthens the limb. Hands go along with the chest unless they are <c>fixed="yes"</c>. Feet stay on the ground by themselves.</item>
 /// <item>A pair is written for its right side; the left one mirrors it, <c>late</c> by a part of the clip.</item>
-/// <item><c>&lt;steps stride=".6" share=".5" lift=".08"/&gt;</c> walks: each foot stands for a share of the clip and covers the stride, and
+/// <item><c>&lt;gait stride=".6" share=".5" lift=".08"/&gt;</c> walks: each foot stands for a share of the clip and covers the stride, and
 /// the clip gets the pace that belongs to it.</item>
+/// <item>What stands later changes what stands before; a <c>&lt;group&gt;</c> holds what a shared part brings in.</item>
 /// </list>
 /// </summary>
 sealed class Choreography
@@ -39,6 +40,7 @@ sealed class Choreography
         public Motion? At { get; init; }
         public Motion? Bend { get; init; }
         public bool IsFixed { get; init; }
+        public float Stretch { get; init; } = 1;
 
         public Track Mirrored(float late)
         {
@@ -54,11 +56,7 @@ sealed class Choreography
     {
         (this.skeleton, this.seconds, this.loops) = (skeleton, seconds, loops);
         tracks = [.. skeleton.Bones.Select(_ => new Track())];
-        foreach (var child in node.Children)
-        {
-            if (child.Tag == "steps") Step(child);
-            else Take(child);
-        }
+        Take(node);
     }
 
     public static PoseClip Read(TemplateNode node, Skeleton skeleton, string name, float seconds, bool loops)
@@ -69,16 +67,27 @@ sealed class Choreography
         return new PoseClip(name, seconds, loops, skeleton, pictures) { Pace = written.pace };
     }
 
-    void Take(TemplateNode node)
+    void Take(TemplateNode group)
     {
-        if (skeleton.Find(node.Tag) is >= 0 and var bone)
+        foreach (var child in group.Children)
+        {
+            if (child.Tag == "group") Take(child);
+            else if (child.Tag == "gait") Walk(child);
+            else Move(child);
+        }
+    }
+
+    void Move(TemplateNode node)
+    {
+        var part = node["part"] ?? throw node.Error($"<{node.Tag}> needs a part");
+        if (skeleton.Find(part) is >= 0 and var bone)
         {
             tracks[bone] = Read(tracks[bone]);
             return;
         }
-        var pair = node.Tag == "feet" ? "foot" : node.Tag.TrimEnd('s');
+        var pair = part == "feet" ? "foot" : part.TrimEnd('s');
         var (right, left) = (skeleton.Find("right" + pair), skeleton.Find("left" + pair));
-        if (right < 0) throw node.Error($"a {skeleton.Name} has no bone \"{node.Tag}\"");
+        if (right < 0) throw node.Error($"a {skeleton.Name} has no bone \"{part}\"");
         tracks[right] = Read(tracks[right]);
         tracks[left] = Read(new Track()).Mirrored(node.Number("late", 0));
 
@@ -90,17 +99,18 @@ sealed class Choreography
             At = Keys("at") ?? basis.At,
             Bend = Keys("bend") ?? basis.Bend,
             IsFixed = node.Is("fixed") || basis.IsFixed,
+            Stretch = node.Number("stretch", basis.Stretch),
         };
 
         Motion? Keys(string attribute) => node.Keys(attribute, loops) is { } curve ? time => curve[time] : null;
     }
 
-    void Step(TemplateNode node)
+    void Walk(TemplateNode node)
     {
         var (stride, share, lift) = (node.Number("stride", 0.56f), node.Number("share", 0.5f), node.Number("lift", 0.08f));
         var (width, toes) = (node.Number("width", 0.1f), node.Number("toes", 38));
         pace = stride / (share * seconds);
-        foreach (var (pair, late) in node["gait"] == "four" ? new[] { ("Foot", 0f), ("Paw", 0.25f) } : [("Foot", 0f)])
+        foreach (var (pair, late) in node.Number("legs", 2) > 2 ? new[] { ("Foot", 0f), ("Paw", 0.25f) } : [("Foot", 0f)])
         {
             var (right, left) = (skeleton.Find("right" + pair), skeleton.Find("left" + pair));
             var rest = skeleton.Bones[right].Rest;
@@ -174,7 +184,7 @@ sealed class Choreography
             var root = skeleton.Bones[limb.Upper].Parent;
             if (!limb.Stands && !track.IsFixed)
                 target = joints[root].Place + Vector3.Transform(target - skeleton.Bones[root].Rest, joints[root].Turn);
-            LimbSolver.Reach(skeleton, limb, states, joints, target, track.Bend?.Invoke(time) ?? limb.Bend);
+            LimbSolver.Reach(skeleton, limb, states, joints, target, track.Bend?.Invoke(time) ?? limb.Bend, track.Stretch);
             if (!limb.Stands) return;
             // Feet lie as the ground does, whatever the shin above them does.
             var turn = states[limb.End].Turn;

@@ -109,7 +109,8 @@ public sealed class Figure : Component, IClipTarget, IPoser
 
     Matrix4x4 Carry(int index, Bone bone, in BoneState state)
     {
-        var (place, turn) = (bone.Rest + state.Shift, state.Turn);
+        // What lifts the ground of a figure is furniture, and that does not shrink with a child.
+        var (place, turn) = (bone.Rest + state.Shift / Size, state.Turn);
         if (bone.Parent >= 0)
         {
             var above = skeleton.Bones[bone.Parent];

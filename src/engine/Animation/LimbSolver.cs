@@ -5,12 +5,14 @@ namespace Quarnel.Engine;
 /// <summary>Finds the turns of an arm or leg whose end has to be in a certain place. One that is too short stretches, as toys do.</summary>
 static class LimbSolver
 {
-    const float MostStretch = 1.25f;
+    const float MostStretch = 1.8f;
 
     /// <param name="joints">Place and turn of every bone so far; the upper and lower bone of the limb are filled in.</param>
     /// <param name="bend">Where the elbow or knee points.</param>
+    /// <param name="leastStretch">Above 1 for a limb that has to look longer than it is, as the legs of somebody who sits.</param>
     public static void Reach(
-        Skeleton skeleton, Limb limb, BoneState[] states, (Vector3 Place, Quaternion Turn)[] joints, Vector3 target, Vector3 bend)
+        Skeleton skeleton, Limb limb, BoneState[] states, (Vector3 Place, Quaternion Turn)[] joints, Vector3 target, Vector3 bend,
+        float leastStretch)
     {
         var (upper, lower, end) = (skeleton.Bones[limb.Upper], skeleton.Bones[limb.Lower], skeleton.Bones[limb.End]);
         var (upperRest, lowerRest) = (lower.Rest - upper.Rest, end.Rest - lower.Rest);
@@ -18,7 +20,7 @@ static class LimbSolver
         var way = target - start;
         var reach = MathF.Max(way.Length(), 0.02f);
         var (first, second) = (upperRest.Length(), lowerRest.Length());
-        var stretch = Math.Clamp(reach / (first + second) * 1.001f, 1, MostStretch);
+        var stretch = Math.Clamp(reach / (first + second) * 1.001f, leastStretch, MostStretch);
         (first, second) = (first * stretch, second * stretch);
         reach = Math.Clamp(reach, MathF.Abs(first - second) * 1.001f, (first + second) * 0.999f);
         way = Vector3.Normalize(way);
@@ -33,6 +35,7 @@ static class LimbSolver
         var lowerTurn = Between(lowerRest, restAxis, way * reach - middle, axis);
         states[limb.Upper].Turn = Quaternion.Inverse(joints[skeleton.Bones[limb.Upper].Parent].Turn) * upperTurn;
         states[limb.Lower].Turn = Quaternion.Inverse(upperTurn) * lowerTurn;
+        states[limb.Upper].Height = states[limb.Lower].Height = stretch;
         states[limb.Lower].Shift = upperRest * (stretch - 1);
         states[limb.End].Shift = lowerRest * (stretch - 1);
         joints[limb.Upper] = (start, upperTurn);

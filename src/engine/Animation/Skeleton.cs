@@ -46,17 +46,25 @@ public sealed class Skeleton
     /// <summary>The place of a bone in the list, or −1.</summary>
     public int Find(string name) => bones.FindIndex(bone => bone.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
+    /// <summary>The left bone for a right one and the reverse; others are their own.</summary>
+    public int OtherSide(int bone) => bones[bone].Name switch
+    {
+        ['r', 'i', 'g', 'h', 't', .. var part] => Find("left" + part),
+        ['l', 'e', 'f', 't', .. var part] => Find("right" + part),
+        _ => bone,
+    };
+
     public static Skeleton Named(string name) =>
         name == Person.Name ? Person : name == Beast.Name ? Beast : throw new FormatException($"there is no skeleton \"{name}\"");
 
     /// <summary>
     /// People, 1.7 high. What they hold is carried by <c>rightThing</c>, <c>leftThing</c> or, between both hands, <c>load</c>;
-    /// <c>tail</c> is hair that swings.
+    /// <c>tail</c> is hair that swings, <c>hem</c> a skirt that gives way to the legs.
     /// </summary>
     public static readonly Skeleton Person = new Skeleton("person")
         .Add("ground", null, BodyPart.Limbs, 0, 0, 0)
         .Add("hips", "ground", BodyPart.Hips, 0, 0.5f, 0)
-        .Add("skirt", "hips", BodyPart.Hips, 0, 0.62f, 0)
+        .Add("hem", "hips", BodyPart.Hips, 0, 0.62f, 0)
         .Add("chest", "hips", BodyPart.Chest, 0, 0.6f, 0)
         .Add("head", "chest", BodyPart.Head, 0, 1.03f, 0)
         .Add("eyes", "head", BodyPart.Head, 0, 1.325f, 0.26f)

@@ -20,7 +20,9 @@ namespace Quarnel.Engine;
 /// <c>mirror="x"</c>, <c>"z"</c> or <c>"xz"</c> adds the mirrored ones: a leg so becomes four.</item>
 /// <item><c>color</c> from the palette (see <see cref="Palette"/>); copies take several colours in turn, and <c>vary="4"</c> makes
 /// them up to 4 % lighter or darker.</item>
-/// <item><c>surface</c> (see <see cref="Surface"/>), or <c>glow</c> from 0 to 1; <c>slot</c> of the material that tints it; <c>bone</c> that carries it.</item>
+/// <item><c>surface</c> (see <see cref="Surface"/>), or <c>glow</c> from 0 to 1; <c>slot</c> of the material that tints it.</item>
+/// <item>On a figure, the <c>bone</c> that carries it (a mirrored copy goes to the other side's), or <c>on</c>, the same with the bone's
+/// own place as the middle.</item>
 /// </list>
 /// The shapes and their own attributes stand at <see cref="ShapeKinds"/>. What a group says holds for all in it.
 /// </summary>
@@ -29,36 +31,39 @@ public sealed class ShapeBaker(string tag = "model") : IBaker
     /// <summary>Sides of round parts in the lighter mesh, compared with the full one.</summary>
     const float LightRoundness = 0.6f;
 
-    readonly Palette palette = new();
     readonly Dictionary<string, Mesh> made = [];
 
     public string Tag => tag;
+
+    public Palette Palette { get; } = new();
 
     /// <summary>Takes up <c>&lt;color name="teal" value="1F9E9A"/&gt;</c>, with the <c>slot</c> of a material if that is to tint it.</summary>
     public bool Learn(TemplateNode node)
     {
         if (node.Tag != "color") return false;
-        palette.Add(
+        Palette.Add(
             node["name"] ?? throw node.Error("a colour needs a name"),
             node["value"] ?? throw node.Error("a colour needs a value"),
             byte.Parse(node["slot"] ?? "0"));
         return true;
     }
 
-    /// <summary>Models built from the same shapes share one mesh.</summary>
-    public object? Bake(TemplateNode node)
+    public object? Bake(TemplateNode node) => Build(node, null);
+
+    /// <summary>Builds the shapes in an element. The same shapes give the same mesh.</summary>
+    public Mesh? Build(TemplateNode node, Skeleton? skeleton)
     {
         var shapes = node.Children.Where(child => ShapeKinds.Knows(child.Tag)).ToList();
         if (shapes.Count == 0) return null;
         node.Children.RemoveAll(shapes.Contains);
-        var key = Describe(shapes);
+        var key = skeleton?.Name + Describe(shapes);
         if (made.TryGetValue(key, out var mesh)) return mesh;
         var name = Path.GetFileNameWithoutExtension(node.Place.File) + (node["name"] is { } part ? "/" + part : "");
-        return made[key] = Build(1, Build(LightRoundness, null));
+        return made[key] = Pass(1, Pass(LightRoundness, null));
 
-        Mesh Build(float roundness, Mesh? light)
+        Mesh Pass(float roundness, Mesh? light)
         {
-            var run = new Run(new MeshBuilder(roundness), palette);
+            var run = new Run(new MeshBuilder(roundness), Palette, skeleton);
             foreach (var shape in shapes) run.Add(shape, new Look());
             return run.Mesh.ToMesh(name, light);
         }
@@ -89,7 +94,7 @@ public sealed class ShapeBaker(string tag = "model") : IBaker
         public Surface Surface { get; init; }
         public byte Value { get; init; }
         public byte Slot { get; init; }
-        public byte Bone { get; init; }
+        public int Bone { get; init; }
         public int Copy { get; init; }
 
         public Look With(ShapeNode shape)
@@ -98,7 +103,6 @@ public sealed class ShapeBaker(string tag = "model") : IBaker
             {
                 Vary = shape.Number("vary", Vary),
                 Slot = (byte)shape.Count("slot", Slot),
-                Bone = (byte)shape.Count("bone", Bone),
             };
             if (shape.Text("color") is { } colors) look = look with { Colors = colors.Split(' ', StringSplitOptions.RemoveEmptyEntries) };
             if (shape.Text("surface") is { } surface)
@@ -109,7 +113,7 @@ public sealed class ShapeBaker(string tag = "model") : IBaker
     }
 
     /// <summary>One pass over the shapes of a model.</summary>
-    sealed class Run(MeshBuilder mesh, Palette palette)
+    sealed class Run(MeshBuilder mesh, Palette palette, Skeleton? skeleton)
     {
         int shapes;
 
@@ -118,7 +122,8 @@ public sealed class ShapeBaker(string tag = "model") : IBaker
         public void Add(TemplateNode node, Look outer)
         {
             var shape = new ShapeNode(node, palette);
-            var look = outer.With(shape);
+            var outside = mesh.Place;
+            var look = OnBone(shape, outer.With(shape));
             var around = mesh.Place;
             foreach (var (place, copy) in Copies(shape))
             {
@@ -135,13 +140,25 @@ public sealed class ShapeBaker(string tag = "model") : IBaker
                     if (!mesh.Shape(seed, () => ShapeKinds.Build(mesh, shape))) throw shape.Error("the line of this shape folds back on itself");
                 }
             }
-            mesh.Place = around;
+            mesh.Place = outside;
             shape.CheckAllRead();
         }
 
-        static Paint PaintOf(ShapeNode shape, Look look, int seed)
+        Look OnBone(ShapeNode shape, Look look)
         {
-            shape.Ground = new Paint(Color.White, look.Surface, look.Value, look.Slot, look.Bone);
+            var (name, isMiddle) = shape.Text("on") is { } on ? (on, true) : (shape.Text("bone"), false);
+            if (name == null) return look;
+            var bone = skeleton?.Find(name) ?? -1;
+            if (bone < 0) throw shape.Error($"there is no bone \"{name}\"");
+            if (isMiddle) mesh.Place = Matrix4x4.CreateTranslation(skeleton!.Bones[bone].Rest) * mesh.Place;
+            return look with { Bone = bone };
+        }
+
+        Paint PaintOf(ShapeNode shape, Look look, int seed)
+        {
+            // A mirrored copy belongs to the bone of the other side.
+            var bone = skeleton != null && mesh.Place.GetDeterminant() < 0 ? skeleton.OtherSide(look.Bone) : look.Bone;
+            shape.Ground = new Paint(Color.White, look.Surface, look.Value, look.Slot, (byte)bone);
             var paint = shape.InColor(look.Colors[look.Copy % look.Colors.Length]);
             return paint with { Color = paint.Color.Lit(1 + (new Random(seed * 31).NextSingle() * 2 - 1) * look.Vary / 100) };
         }

@@ -9,6 +9,7 @@ public static class ElementKinds
     {
         ["object"] = new(typeof(Transform), []),
         ["model"] = new(typeof(Transform), [typeof(MeshRenderer)]),
+        ["outfit"] = new(typeof(Transform), [typeof(Worn)]),
     };
     static readonly Dictionary<string, Type> components = [];
     static readonly Lock gate = new();
