@@ -39,7 +39,9 @@ sealed class CanvasWalk
             outer = outer with { Motion = button.Motion(place) * outer.Motion, IsDisabled = !button.IsUsable };
         }
         if (!outer.Motion.IsIdentity) place *= outer.Motion;
-        if (rect.Graphics.Count > 0 && CanvasArea.Around(size, place, Reach).Touches(seen))
+        var isSeen = CanvasArea.Around(size, place, Reach).Touches(seen);
+        if (!isSeen && rect.Parent is RectTransform { IsScrolled: true }) return;
+        if (isSeen && rect.Graphics.Count > 0)
         {
             var pen = new CanvasPen(painter, size, place, outer.Alpha, outer.IsDisabled);
             rect.Graphics[0].Draw(pen);
@@ -88,6 +90,7 @@ sealed class CanvasWalk
     static Graphic? Find(RectTransform rect, Vector2 point, List<Graphic>? all)
     {
         if (rect.Fade is { BlocksTouches: false }) return null;
+        if (rect.Parent is RectTransform { IsScrolled: true } && !CanvasArea.Around(rect.Size, rect.FromMiddle, Reach).Holds(point)) return null;
         if ((rect.Mask == null || rect.Holds(point)) && FindBelow(rect, point, all) is { } below) return below;
         for (var i = rect.Graphics.Count - 1; i >= 0; i--)
         {

@@ -117,6 +117,11 @@ public sealed class ScrollView : Component, IDrag, IWheel, IUpdate
         Moved?.Invoke(NormalizedPosition);
     }
 
+    protected override void OnEnable()
+    {
+        if (Transform.FindDeep("Content") is RectTransform moved) moved.IsScrolled = true;
+    }
+
     protected override void OnDisable() => (isHeld, speed, wheelTo) = (false, default, default);
 
     Vector2 Ways => new(Horizontal ? 1 : 0, Vertical ? 1 : 0);

@@ -19,6 +19,9 @@ public sealed partial class RectTransform
 
     internal Button? Button { get; set; }
 
+    /// <summary>Moves behind a view: of its children only those near the view need to be looked at.</summary>
+    internal bool IsScrolled { get; set; }
+
     internal void Add(Graphic graphic)
     {
         if (graphics == none) graphics = [];

@@ -1,0 +1,91 @@
+using System.Diagnostics;
+using System.Numerics;
+using Quarnel.Engine;
+
+namespace Quarnel.Bench;
+
+/// <summary>A list of 100 rows with 500 controls in a scroll view: what it costs to make, to lay out, and to show while nothing happens.</summary>
+static class WindowsBench
+{
+    const string Row = """
+        <row height="120" gap="16" padding="16 8">
+          <icon sprite="coin" size="96"/>
+          <column grow="1"><text text="Clean 12 rooms" fontSize="38"/><text name="Sum" text="12/20"/></column>
+          <button sprite="coin" text="Claim" size="210 100"/>
+        </row>
+        """;
+
+    public static void Run()
+    {
+        using var world = new World(new SilentHost(), seed: 1);
+        world.SetService<IAssetFinder>(new Coins());
+        var rows = string.Concat(Enumerable.Repeat(Row, 100));
+        var text = $"<canvas><scroll size=\"912 1500\"><column name=\"Content\" anchor=\"wide top\" gap=\"0 16\">{rows}</column></scroll></canvas>";
+        var template = new Template("list", new TemplateReader().Read(text, "list.xml"));
+        var painter = new CountingPainter();
+        var canvases = world.Service<Canvases>();
+
+        // The last of several rounds counts, when everything has been compiled.
+        var (build, layout) = (0.0, 0.0);
+        for (var round = 0; round < 300; round++)
+        {
+            foreach (var old in world.Scenes.Active.Roots.ToArray()) old.DestroyNow();
+            var made = default(SceneObject)!;
+            build = Time(1, () => made = template.Create());
+            layout = Time(1, ((RectTransform)made.Transform).Rebuild);
+            world.Frame(0.016f);
+            canvases.Draw(painter);
+        }
+        var label = world.Scenes.Active.Roots[0].Transform.FindDeep("Sum")!.Object.Get<Label>()!;
+        var count = 0;
+        Console.WriteLine("A window with 500 controls");
+        Print("build from its template", build);
+        Print("first layout", layout);
+        Print("quiet frame", Time(2000, () => world.Frame(0.016f)));
+        Print("describe what is seen", Time(2000, () => canvases.Draw(painter)));
+        Print("change a text and describe", Time(2000, () =>
+        {
+            label.Text = count++ % 2 == 0 ? "13/20" : "130/200";
+            canvases.Draw(painter);
+        }));
+        Print("find what is under a finger", Time(2000, () => canvases.At(new(300, 300))));
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 1000; i++)
+        {
+            world.Frame(0.016f);
+            canvases.Draw(painter);
+        }
+        Console.WriteLine($"  garbage in a quiet frame      {(GC.GetAllocatedBytesForCurrentThread() - before) / 1000} bytes");
+    }
+
+    static void Print(string what, double milliseconds) => Console.WriteLine($"  {what,-28} {milliseconds,8:0.000} ms");
+
+    static double Time(int times, Action step)
+    {
+        for (var i = 0; i < times / 10; i++) step();
+        var watch = Stopwatch.StartNew();
+        for (var i = 0; i < times; i++) step();
+        return watch.Elapsed.TotalMilliseconds / times;
+    }
+
+    sealed class Coins : IAssetFinder
+    {
+        readonly Sprite coin = new("coin", new(128, 128), default, []);
+
+        public object Find(Type type, string name) => coin;
+    }
+
+    /// <summary>Takes everything and draws nothing, so that only the description counts.</summary>
+    sealed class CountingPainter : ICanvasPainter
+    {
+        public int Count { get; private set; }
+
+        public void Draw(Picture? picture, ReadOnlySpan<CanvasVertex> corners, in Matrix3x2 place, Material? material = null) => Count++;
+        public void DrawShadow(Picture picture, ReadOnlySpan<CanvasVertex> corners, in Matrix3x2 place, float softness) => Count++;
+        public void Draw(TextRun text, in Matrix3x2 place, Color tint, Material? material = null) => Count++;
+        public void Draw(Skin skin, Vector2 size, in Matrix3x2 place, Color tint, Material? material = null) => Count++;
+        public void DrawBackdrop(Color upper, Color lower, float blur, float strength) => Count++;
+        public void PushClip(Vector2 size, in Matrix3x2 place, float radius = 0) => Count++;
+        public void PopClip() => Count++;
+    }
+}
