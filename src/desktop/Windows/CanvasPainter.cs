@@ -89,5 +89,5 @@ sealed class CanvasPainter : ICanvasPainter, IDisposable
         typefaces.Dispose();
     }
 
-    static float Gray(Material? material) => material?.Shader == Material.Gray ? 1 : 0;
+    static float Gray(Material? material) => material?.Shader switch { Material.Gray => 1, Material.Light => -1, _ => 0 };
 }

@@ -21,8 +21,8 @@ sealed unsafe class CanvasShader : IDisposable
         {
             seenPoint = point;
             seenAt = at;
-            seenColor = vec4(color.rgb * color.a, color.a);
-            seenGray = gray;
+            seenColor = vec4(color.rgb * color.a, gray < 0.0 ? 0.0 : color.a);
+            seenGray = max(gray, 0.0);
             gl_Position = vec4(point / screen * 2.0 - 1.0, 0.0, 1.0);
         }
         """;

@@ -6,7 +6,7 @@ namespace Quarnel.Desktop.Windows;
 
 /// <summary>A corner as the graphics card gets it.</summary>
 /// <param name="Point">In pixels from the lower left corner of the Picture.</param>
-/// <param name="Gray">1 takes the colour out.</param>
+/// <param name="Gray">1 takes the colour out, -1 adds the light to what is behind.</param>
 [StructLayout(LayoutKind.Sequential)]
 record struct Corner(Vector2 Point, Vector2 At, uint Color, float Gray);
 

@@ -12,6 +12,9 @@ public sealed class Material(string name, string shader = Material.Standard)
     /// <summary>Draws a picture of a window in greys.</summary>
     public const string Gray = "UI/Gray";
 
+    /// <summary>Adds the light of a picture in a window to what is behind it, and hides nothing.</summary>
+    public const string Light = "UI/Light";
+
     readonly Dictionary<string, float> numbers = [];
     readonly Dictionary<string, Color> colors = [];
     Color color = Color.White;

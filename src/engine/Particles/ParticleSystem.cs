@@ -101,6 +101,17 @@ public sealed class ParticleSystem : Component
 
     public bool IsPaused { get; private set; }
 
+    /// <summary>Stands on a canvas, which draws it; everything else the venue does.</summary>
+    public bool IsOnCanvas
+    {
+        get
+        {
+            for (var at = Transform; at != null; at = at.Parent)
+                if (at is RectTransform) return true;
+            return false;
+        }
+    }
+
     /// <summary>Gives birth or still has particles in the air.</summary>
     public bool IsActive => IsPlaying || Count > 0;
 
@@ -135,12 +146,14 @@ public sealed class ParticleSystem : Component
     protected override void OnEnable()
     {
         World.Service<Particles>().Add(this);
+        if (Transform is RectTransform rect) rect.Particles = this;
         if (PlayOnStart) Play();
     }
 
     protected override void OnDisable()
     {
         World.Service<Particles>().Remove(this);
+        if (Transform is RectTransform rect) rect.Particles = null;
         Stop(clear: true);
     }
 

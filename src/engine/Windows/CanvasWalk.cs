@@ -8,18 +8,32 @@ sealed class CanvasWalk
     /// <summary>How far shadows, outlines and ribbons may reach out of their rectangle and still be drawn at an edge.</summary>
     const float Reach = 80;
 
+    readonly List<(ParticleSystem System, Outer Outer)> waiting = [];
     ICanvasPainter painter = null!;
     CanvasArea seen;
+    int order, masks;
 
     public void Draw(Canvas canvas, ICanvasPainter onto, Vector2 screen)
     {
-        painter = onto;
+        (painter, order) = (onto, canvas.Order);
         seen = new(-screen / 2, screen / 2);
         var alpha = 1f;
         for (var above = canvas.Transform.Parent; above != null; above = above.Parent)
             if (above is RectTransform { Fade: { } fade })
                 alpha *= fade.Alpha;
         Draw(canvas.Rect, new(alpha, Matrix3x2.Identity, false));
+    }
+
+    /// <summary>Draws the particles that want to be over the canvases up to this order.</summary>
+    public void DrawWaiting(int upTo)
+    {
+        for (var i = 0; i < waiting.Count; i++)
+        {
+            var (system, outer) = waiting[i];
+            if (system.SortingOrder > upTo) continue;
+            CanvasParticles.Draw(system, painter, outer.Alpha, outer.Motion);
+            waiting.RemoveAt(i--);
+        }
     }
 
     /// <summary>What the objects above do to those below.</summary>
@@ -49,6 +63,7 @@ sealed class CanvasWalk
             if (sunk != default) pen = pen with { Place = place * Matrix3x2.CreateTranslation(sunk) };
             for (var i = 1; i < rect.Graphics.Count; i++) rect.Graphics[i].Draw(pen);
         }
+        if (rect.Particles is { } particles) Draw(particles, outer);
         if (rect.ChildCount == 0) return;
         if (sunk != default) outer = outer with { Motion = outer.Motion * Matrix3x2.CreateTranslation(sunk) };
         if (rect.Mask is not { } mask)
@@ -60,9 +75,11 @@ sealed class CanvasWalk
         seen = seen.Common(CanvasArea.Around(size, place));
         if (seen.Size is { X: > 0, Y: > 0 })
         {
+            masks++;
             painter.PushClip(size, place, mask.Radius);
             DrawChildren(rect, outer);
             painter.PopClip();
+            masks--;
         }
         seen = seenOutside;
     }
@@ -73,9 +90,21 @@ sealed class CanvasWalk
         {
             var child = parent.Child(i);
             if (!child.Object.ActiveSelf || child.Object.IsDestroyed) continue;
-            if (child is not RectTransform rect) DrawChildren(child, outer);
-            else if (rect.Canvas == null) Draw(rect, outer);
+            if (child is RectTransform rect)
+            {
+                if (rect.Canvas == null) Draw(rect, outer);
+                continue;
+            }
+            if (child.Object.Get<ParticleSystem>() is { IsWorking: true } particles) Draw(particles, outer);
+            DrawChildren(child, outer);
         }
+    }
+
+    /// <summary>Particles with a higher order than their canvas wait for the canvases below them; masked ones stay in their mask.</summary>
+    void Draw(ParticleSystem system, in Outer outer)
+    {
+        if (system.SortingOrder > order && masks == 0) waiting.Add((system, outer));
+        else CanvasParticles.Draw(system, painter, outer.Alpha, outer.Motion);
     }
 
     /// <summary>The uppermost graphic at a point; with a list, all of them go into it.</summary>

@@ -68,7 +68,12 @@ public sealed class Canvases : IFrameWork
     public void Draw(ICanvasPainter painter)
     {
         FitScreen(World.Current);
-        foreach (var canvas in canvases) walk.Draw(canvas, painter, Size);
+        foreach (var canvas in canvases)
+        {
+            walk.DrawWaiting(canvas.Order - 1);
+            walk.Draw(canvas, painter, Size);
+        }
+        walk.DrawWaiting(int.MaxValue);
     }
 
     public void RunFrame(World world) => FitScreen(world);

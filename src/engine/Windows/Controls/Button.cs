@@ -31,9 +31,8 @@ public class Button : Control, IPointerDown, IPointerUp, IPointerEnter, IPointer
         {
             field = value;
             Interactable = value == "";
-            if (Transform.FindDeep("Reason")?.Object is not { } shown) return;
-            shown.SetActive(value != "");
-            if (shown.GetBelow<Label>(includeInactive: true) is { } label) label.Text = value;
+            Transform.FindDeep("Reason")?.Object.SetActive(value != "");
+            if (ReasonLabel is { } label) label.Text = value;
         }
     } = "";
 
@@ -46,6 +45,8 @@ public class Button : Control, IPointerDown, IPointerUp, IPointerEnter, IPointer
         if (!IsUsable)
         {
             refusedAt = World.Time.RealNow;
+            if (ReasonLabel is { IsWorking: true } label)
+                Tweens.Start(label, 2 * ShakeTime, part => label.Color = label.Color.WithAlpha(MathF.Abs(MathF.Cos(part * MathF.Tau)))).Unscaled();
             return;
         }
         OnClick();
@@ -89,6 +90,8 @@ public class Button : Control, IPointerDown, IPointerUp, IPointerEnter, IPointer
 
     /// <summary>How far the words on the face have gone down with it, in canvas units.</summary>
     internal float Sunk => Down is > 0 and var down && Object.Get<Image>()?.Skin is { } skin ? skin.Sink * down : 0;
+
+    Label? ReasonLabel => Transform.FindDeep("Reason")?.Object.GetBelow<Label>(includeInactive: true);
 
     /// <summary>From 0, up, to 1, down.</summary>
     float Down

@@ -126,7 +126,7 @@ public sealed partial class RectTransform : Transform
         }
     }
 
-    static Matrix3x2 Flat(in Matrix4x4 place) => new(place.M11, place.M12, place.M21, place.M22, place.M41, place.M42);
+    internal static Matrix3x2 Flat(in Matrix4x4 place) => new(place.M11, place.M12, place.M21, place.M22, place.M41, place.M42);
 }
 
 /// <summary>A rectangle along the axes, from its lower left to its upper right corner.</summary>
