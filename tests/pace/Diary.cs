@@ -6,6 +6,9 @@ sealed record Visit(int Map, double Now, int Purchases, double LongestWait, doub
 /// <summary>When the player reached what, and how it felt to his purse.</summary>
 sealed class Diary
 {
+    /// <summary>The days whose visits are printed.</summary>
+    static readonly int[] shownDays = [1, 2, 3, 4, 7, 10, 14];
+
     readonly Dictionary<string, (double Now, double Played)> first = [];
     readonly List<Visit> visits = [];
     readonly Dictionary<(int Map, string Area), (double From, double To)> shortOf = [];
@@ -16,7 +19,7 @@ sealed class Diary
 
     public void Note(string what, double now, double played) => first.TryAdd(what, (now, played));
 
-    public void Bought(int map, double now, double wait)
+    public void Bought(double wait)
     {
         purchases++;
         longestWait = Math.Max(longestWait, wait);
@@ -36,13 +39,12 @@ sealed class Diary
 
     public void PrintPurse()
     {
-        Console.WriteLine($"{"day",4} {"map",4} {"purchases",10} {"longest wait",13} {"cash left",10} {"income a day",13} {"prosperity",11}"
-            + "   (wait in minutes, cash in minutes of income)");
-        foreach (var visit in visits.Where(visit => Day(visit.Now) is <= 4 or 7 or 10 or 14))
-            Console.WriteLine($"{Day(visit.Now),4} {visit.Map,4} {visit.Purchases,10} {visit.LongestWait / 60,13:0.0} {visit.SecondsOfIncome / 60,10:0}"
-                + $" {visit.Income,13:#,0} {visit.Prosperity,11}");
-        foreach (var ((map, area), (from, to)) in shortOf.Where(pair => pair.Value.To - pair.Value.From > 600))
-            Console.WriteLine($"  only materials were missing for {area} on map {map}: day {Day(from)} to {Day(to)}");
+        Console.WriteLine("day  map  purchases  longest wait  cash left  income a day  prosperity   (wait in minutes, cash in minutes of income)");
+        foreach (var visit in visits.Where(visit => shownDays.Contains(Day(visit.Now))))
+            Console.WriteLine($"{Day(visit.Now),3}{visit.Map,5}{visit.Purchases,11}{visit.LongestWait / 60,14:0.0}{visit.SecondsOfIncome / 60,11:0}"
+                + $"{visit.Income,14:#,0}{visit.Prosperity,12}");
+        foreach (var ((map, area), (from, to)) in shortOf.Where(times => Day(times.Value.To) > Day(times.Value.From)))
+            Console.WriteLine($"On map {map} only materials were missing for {area}, from day {Day(from)} to day {Day(to)}.");
     }
 
     static int Day(double now) => 1 + (int)(now / 86400);

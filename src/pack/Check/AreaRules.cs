@@ -32,7 +32,7 @@ static partial class AreaRules
 
     public static void Check(ExcelData tables, Findings findings)
     {
-        var areas = tables.All("SceneArea");
+        var areas = tables.Rows("SceneArea");
         foreach (var (id, name) in fixedAreas)
             if (tables.Row("SceneArea", id)?.GetValue("area_id") != name) findings.Add("SceneArea", $"area {id} must be {name}");
         foreach (var (map, names) in neededAreas)
@@ -62,9 +62,9 @@ static partial class AreaRules
         findings.Expect(numbers.Int("staff_max") == 0 || area.GetValue("staff_type") != "none", area, "staff_type", "who shall work here?");
         findings.Expect(numbers.Int("staff_max") == 0 || area.Int("scene_id") != 1 || area.GetValue("openTime").Contains('|'),
             area, "openTime", "the shift needs an end");
-        var groups = tables.All("GameGroup").Select(row => row.Int("group")).Append(0);
+        var groups = tables.Rows("GameGroup").Select(row => row.Int("group")).Append(0);
         findings.Expect(groups.Contains(numbers.Int("game_group")), numbers, "game_group", "is no group of GameGroup");
-        var offered = tables.All("SceneOrder").SelectMany(order => order.Ids("goods")).Concat(tables.All("SceneStore").Select(offer => offer.Int("material")));
+        var offered = tables.Rows("SceneOrder").SelectMany(order => order.Ids("goods")).Concat(tables.Rows("SceneStore").Select(offer => offer.Int("material")));
         foreach (var material in numbers.Ids("need_material_list").Except(offered))
             findings.Add(numbers, "need_material_list", $"no order and no offer of the mall brings {material}");
     }

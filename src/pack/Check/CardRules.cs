@@ -10,7 +10,7 @@ static class CardRules
 
     public static void Check(ExcelData tables, Findings findings)
     {
-        var cards = tables.All("Card");
+        var cards = tables.Rows("Card");
         if (!cards.Select(card => card.id).SequenceEqual(Enumerable.Range(1, 9).Select(id => $"{id}"))) findings.Add("Card", "needs the cards 1 to 9");
         foreach (var card in cards)
         {
@@ -19,18 +19,18 @@ static class CardRules
             findings.Expect(tables.Find("Animal")?.Find(card.id) == null, card, "id", "is an animal too");
             CheckSteps(tables, findings, card);
         }
-        foreach (var (place, front) in tables.All("CardFront").Index())
+        foreach (var (place, front) in tables.Rows("CardFront").Index())
             findings.Expect(front.id == front.GetValue("card_id") && front.Int("code_id") == place + 1 && front.id == $"{place + 1}", front, "code_id",
                 "id, card and place must be the same");
-        foreach (var front in tables.All("CardFront"))
+        foreach (var front in tables.Rows("CardFront"))
             for (var effect = 1; effect <= 3; effect++)
                 findings.Expect(front.GetValue($"des_attributes_English_0{effect}").Contains('#'), front, $"des_attributes_English_0{effect}", "needs a # before the value");
 
         foreach (var table in new[] { "CardBox", "CardBoxFront" })
-            if (!tables.All(table).Select(box => box.id).SequenceEqual(["1", "2", "3"])) findings.Add(table, "needs the boxes 1, 2, 3");
-        foreach (var place in tables.All("CardDispatchPlace"))
+            if (!tables.Rows(table).Select(box => box.id).SequenceEqual(["1", "2", "3"])) findings.Add(table, "needs the boxes 1, 2, 3");
+        foreach (var place in tables.Rows("CardDispatchPlace"))
             findings.Expect(place.id is [_, '0', >= '1' and <= '9'], place, "id", "must be map, 0, and a number from 1 to 9");
-        foreach (var reward in tables.All("CardDispatchReward"))
+        foreach (var reward in tables.Rows("CardDispatchReward"))
         {
             var kinds = reward.Ids("material_list").Length + reward.Ids("item_list").Length + (reward.Int("zuan") > 0 ? 1 : 0);
             findings.Expect(kinds is > 0 and <= 3, reward, "material_list", "a trip brings one to three kinds of things");

@@ -10,20 +10,20 @@ static class FacilityRules
 
     public static void Check(ExcelData tables, Findings findings)
     {
-        foreach (var twice in tables.All("SceneAreaItem").GroupBy(line => line.Int("list_id")).Where(same => same.Count() > 1))
+        foreach (var twice in tables.Rows("SceneAreaItem").GroupBy(line => line.Int("list_id")).Where(same => same.Count() > 1))
             findings.Add(twice.Last(), "list_id", "stands there twice");
-        foreach (var line in tables.All("SceneAreaItem")) CheckLine(tables, findings, line);
-        foreach (var level in tables.All("SceneAreaItemLvModel"))
+        foreach (var line in tables.Rows("SceneAreaItem")) CheckLine(tables, findings, line);
+        foreach (var level in tables.Rows("SceneAreaItemLvModel"))
         {
             var id = int.Parse(level.id);
             findings.Expect(level.Int("item_id") == id && id == level.Int("list_id") * 100 + level.Int("lv"), level, "item_id", "must be line × 100 + level");
             findings.Expect(id is not (999 or 1030601), level, "id", "has a meaning of its own");
         }
         foreach (var other in new[] { "SceneAreaItemLvCost", "SceneAreaItemLvNum" })
-            if (!tables.All(other).Select(row => row.id).ToHashSet().SetEquals(tables.All("SceneAreaItemLvModel").Select(row => row.id)))
+            if (!tables.Rows(other).Select(row => row.id).ToHashSet().SetEquals(tables.Rows("SceneAreaItemLvModel").Select(row => row.id)))
                 findings.Add(other, "must have the same rows as SceneAreaItemLvModel");
         CheckModels(tables, findings);
-        foreach (var area in tables.All("SceneAreaFacility").GroupBy(piece => piece.Int("regionId"))) CheckPieces(tables, findings, [.. area]);
+        foreach (var area in tables.Rows("SceneAreaFacility").GroupBy(piece => piece.Int("regionId"))) CheckPieces(tables, findings, [.. area]);
         CheckMirror(tables, findings, 1, "restaurant", "kitchen");
         CheckMirror(tables, findings, 2, "local_store", "shop");
     }
@@ -49,7 +49,7 @@ static class FacilityRules
 
     static void CheckModels(ExcelData tables, Findings findings)
     {
-        var models = tables.All("Model");
+        var models = tables.Rows("Model");
         var slots = models.Select(model => model.Int("index")).ToHashSet();
         if (slots.Count < models.Count) findings.Add("Model", "two models have the same index");
         for (var slot = FirstSlots; slot < slots.Max(); slot += MoreSlots)
@@ -70,7 +70,7 @@ static class FacilityRules
     /// <summary>The kitchen and the shop front show the levels of the area that they belong to, piece by piece.</summary>
     static void CheckMirror(ExcelData tables, Findings findings, int map, string production, string orders)
     {
-        var both = new[] { production, orders }.Select(name => tables.All("SceneArea")
+        var both = new[] { production, orders }.Select(name => tables.Rows("SceneArea")
             .First(area => area.Int("scene_id") == map && area.GetValue("area_id") == name)).ToList();
         var pieces = both.Select(area => tables.Find("SceneAreaFacility")!.FindAll("regionId", area.id)).ToList();
         findings.Expect(pieces[0].Count == pieces[1].Count, both[1], "id", $"needs as many facilities as {production}");

@@ -11,7 +11,7 @@ static class GoodsRules
     public static void Check(ExcelData tables, Findings findings)
     {
         var economy = new Economy(tables);
-        var recipes = tables.All("SceneProductRecipe");
+        var recipes = tables.Rows("SceneProductRecipe");
         foreach (var twice in recipes.GroupBy(recipe => recipe.Int("product")).Where(same => same.Count() > 1))
             findings.Add(twice.Last(), "product", "is made by two recipes");
         foreach (var recipe in recipes.Where(recipe => recipe.Int("area") is not (GiftBoxes or 0))) CheckRecipe(tables, findings, economy, recipe);
@@ -19,10 +19,10 @@ static class GoodsRules
             if (tables.Row("SceneProductRecipe", id) == null) findings.Add("SceneProductRecipe", $"recipe {id} is missing");
         CheckGiftBoxes(findings, [.. recipes.Where(recipe => recipe.Int("area") == GiftBoxes)]);
 
-        var facades = tables.All("MaterialFacade").Select(row => row.id).ToHashSet();
-        if (!facades.SetEquals(tables.All("Material").Select(row => row.id).Where(id => id != $"{SecretPrice}")))
+        var facades = tables.Rows("MaterialFacade").Select(row => row.id).ToHashSet();
+        if (!facades.SetEquals(tables.Rows("Material").Select(row => row.id).Where(id => id != $"{SecretPrice}")))
             findings.Add("MaterialFacade", "must have the same rows as Material");
-        foreach (var row in tables.All("MaterialFacade"))
+        foreach (var row in tables.Rows("MaterialFacade"))
             findings.Expect(row.GetValue("string") == $"Material_{row.id}", row, "string", $"must be Material_{row.id}");
 
         foreach (var map in new[] { 1, 2, 3 })
@@ -31,7 +31,7 @@ static class GoodsRules
             if (!levels.SequenceEqual(Enumerable.Range(0, 11))) findings.Add("RecipeProductLevel", $"map {map} needs the levels 0 to 10 in this order");
         }
         foreach (var (table, count) in new[] { ("RecipeRoulette", 10), ("RecipeRouletteReward", 10), ("Flyingtreasure", 1) })
-            if (tables.All(table).Count != count) findings.Add(table, $"needs {count} rows");
+            if (tables.Rows(table).Count != count) findings.Add(table, $"needs {count} rows");
         CheckOrders(tables, findings);
     }
 
@@ -60,10 +60,10 @@ static class GoodsRules
 
     static void CheckOrders(ExcelData tables, Findings findings)
     {
-        var makers = tables.All("SceneProductRecipe").ToLookup(recipe => recipe.Int("product"));
+        var makers = tables.Rows("SceneProductRecipe").ToLookup(recipe => recipe.Int("product"));
         var tutorial = tables.Row("Cost", 1000)?.GetValue("numValue");
         var doable = new Dictionary<int, (int All, int AtStart)>();
-        foreach (var order in tables.All("SceneOrder"))
+        foreach (var order in tables.Rows("SceneOrder"))
         {
             var recipes = order.Ids("materials").Select(good => makers[good].FirstOrDefault()).ToList();
             var areas = recipes.Select(recipe => recipe.Int("area")).Distinct().ToList();

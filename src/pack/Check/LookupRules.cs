@@ -25,7 +25,7 @@ static class LookupRules
         foreach (var table in tables.tables)
             foreach (var column in pairColumns.Intersect(table.Columns)) CheckPairColumn(table, column, findings);
         foreach (var (table, first, second) in parallelLists)
-            foreach (var row in tables.Find(table)?.rowList ?? [])
+            foreach (var row in tables.Rows(table))
                 findings.Expect(row.Ids(first).Length == row.Ids(second).Length, row, second, $"has another number of entries than {first}");
     }
 

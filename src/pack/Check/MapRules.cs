@@ -11,7 +11,7 @@ static class MapRules
     public static void Check(ExcelData tables, Findings findings)
     {
         var economy = new Economy(tables);
-        var maps = tables.All("Scene");
+        var maps = tables.Rows("Scene");
         foreach (var map in new[] { 1, 2, 3, 4, 5, Zoo })
             if (tables.Row("Scene", map) == null) findings.Add("Scene", $"map {map} is missing");
         foreach (var map in maps)
@@ -23,7 +23,7 @@ static class MapRules
                 map, "scene_order", "ordinary maps come before the others");
             findings.Expect(map.Int("gold_percent") > 0, map, "gold_percent", "must be above 0");
             findings.Expect(map.Int("bus_time") == 0 || map.GetValue("bus_num") != "", map, "bus_num", "a bus needs passengers");
-            findings.Expect(tables.All("SceneArea").Any(area => area.Int("scene_id") == id && area.GetValue("area_id") == map.GetValue("bus_area_id")),
+            findings.Expect(tables.Rows("SceneArea").Any(area => area.Int("scene_id") == id && area.GetValue("area_id") == map.GetValue("bus_area_id")),
                 map, "bus_area_id", "is no area of the map");
             findings.Expect(map.Int("star_id") == id, map, "star_id", "must be the map's id");
             CheckNumbers(tables, findings, map, id);
@@ -44,7 +44,7 @@ static class MapRules
         findings.Expect(id <= 3 || numbers.Int("Pr_diff_limit") == 0, numbers, "Pr_diff_limit", "nobody counts them on this map");
         if (id is 1 or > 99) return;
         // The third map never opens, so its stars cannot be reckoned with.
-        var before = tables.All("Scene").Count(other => int.Parse(other.id) < 100 && other.id != "3" && other.Int("scene_order") < map.Int("scene_order"));
+        var before = tables.Rows("Scene").Count(other => int.Parse(other.id) < 100 && other.id != "3" && other.Int("scene_order") < map.Int("scene_order"));
         findings.Expect(new Economy(tables).StarsToOpen(id) <= 5 * before, numbers, "pre_scene_star", "asks for more stars than the maps before have");
     }
 
@@ -61,7 +61,7 @@ static class MapRules
             findings.Expect(more.Int("need_prosperity") > less.Int("need_prosperity"), more, "need_prosperity", "must be more than for the star before");
             findings.Expect(more.Int("truck") >= less.Int("truck"), more, "truck", "must not be less than before");
         }
-        var most = tables.All("SceneAreaFacility").Where(piece => piece.Int("regionId") / 1000 == id)
+        var most = tables.Rows("SceneAreaFacility").Where(piece => piece.Int("regionId") / 1000 == id)
             .Sum(piece => economy.Facilities.Line(piece.Int("itemId")).Sum(step => step.Prosperity));
         findings.Expect(stars[^1].Int("need_prosperity") <= most, stars[^1], "need_prosperity", $"cannot be reached: the map has {most} to give");
     }

@@ -17,20 +17,20 @@ static class ShopRules
     public static void Check(ExcelData tables, Findings findings)
     {
         foreach (var (table, first, last) in exact)
-            if (!tables.All(table).Select(row => row.id).SequenceEqual(Enumerable.Range(first, last - first + 1).Select(id => $"{id}")))
+            if (!tables.Rows(table).Select(row => row.id).SequenceEqual(Enumerable.Range(first, last - first + 1).Select(id => $"{id}")))
                 findings.Add(table, $"needs the rows {first} to {last} and no others");
 
-        var products = tables.All("RechargeProduct").ToLookup(product => product.GetValue("google_product_id"));
-        foreach (var product in tables.All("RechargeGoogle"))
+        var products = tables.Rows("RechargeProduct").ToLookup(product => product.GetValue("google_product_id"));
+        foreach (var product in tables.Rows("RechargeGoogle"))
             findings.Expect(products[product.GetValue("productId")].Any(row => row.Number("google_amount") == product.Number("price_English")),
                 product, "productId", "is missing in RechargeProduct, or has another price there");
-        foreach (var pack in tables.All("Shop").Where(row => row.Int("type") == 1))
+        foreach (var pack in tables.Rows("Shop").Where(row => row.Int("type") == 1))
             findings.Expect(products.Contains(pack.GetValue("purchaseId")), pack, "purchaseId", "is missing in RechargeProduct");
         if (!products.Contains("dc_cz_4")) findings.Add("RechargeProduct", "dc_cz_4, which the purchase test buys, is missing");
-        if (tables.All("RechargeGoogle").Count(row => row.Int("type") == 2) != 3) findings.Add("RechargeGoogle", "needs exactly three gift packs (type 2)");
-        if (tables.All("SceneStore").Count < 12) findings.Add("SceneStore", "needs twelve offers at least");
+        if (tables.Rows("RechargeGoogle").Count(row => row.Int("type") == 2) != 3) findings.Add("RechargeGoogle", "needs exactly three gift packs (type 2)");
+        if (tables.Rows("SceneStore").Count < 12) findings.Add("SceneStore", "needs twelve offers at least");
 
-        foreach (var game in tables.All("Game"))
+        foreach (var game in tables.Rows("Game"))
         {
             var levels = tables.Find("GameLevel")!.FindAll("group", game.GetValue("level")).Select(row => row.Int("level"));
             findings.Expect(levels.SequenceEqual(Enumerable.Range(1, game.id == "1" ? 5 : 3)), game, "level", "its levels must run from 1 to 5 for the pipes, else to 3");
@@ -43,7 +43,7 @@ static class ShopRules
         if (tables.Find("ActivityCasinoTask") is { } track && !track.Columns.SequenceEqual(trackColumns))
             findings.Add("ActivityCasinoTask", $"the columns must stand in this order: {string.Join(", ", trackColumns)}");
         if (tables.Find("ActivityCasinoShop")?.FindAll("group", "4").Count is null or 0) findings.Add("ActivityCasinoShop", "shop group 4 is missing");
-        foreach (var scene in tables.All("ActivityCasinoScene"))
+        foreach (var scene in tables.Rows("ActivityCasinoScene"))
         {
             var points = tables.Find("ActivityCasinoTask")!.FindAll("group", scene.GetValue("act_proc"));
             findings.Expect(points.Count > 0 && points[0].Int("progress") == 0, scene, "act_proc", "the track must begin with 0");
@@ -59,7 +59,7 @@ static class ShopRules
 
     static void CheckCalendar(ExcelData tables, Findings findings, int year)
     {
-        var times = tables.All("ActivityCasino").Select(row =>
+        var times = tables.Rows("ActivityCasino").Select(row =>
         {
             var start = new DateTime(year, row.Int("open_month_time"), row.Int("open_day_time"), row.Int("open_hour_time"), row.Int("open_minute_time"), 0);
             return (Row: row, From: start.AddMinutes(-row.Int("warming_times")),

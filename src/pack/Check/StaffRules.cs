@@ -17,8 +17,8 @@ static class StaffRules
 
     public static void Check(ExcelData tables, Findings findings)
     {
-        var roles = tables.All("HotelAIRole").Where(role => role.Int("model_id") > 0).ToLookup(role => role.Int("model_id"));
-        foreach (var person in tables.All("StaffList"))
+        var roles = tables.Rows("HotelAIRole").Where(role => role.Int("model_id") > 0).ToLookup(role => role.Int("model_id"));
+        foreach (var person in tables.Rows("StaffList"))
         {
             var role = roles[int.Parse(person.id)].FirstOrDefault();
             findings.Expect(role != null && kinds.ContainsValue(role.Int("model_ident")), person, "id", "has no HotelAIRole row of a kind that can be hired");
@@ -26,15 +26,15 @@ static class StaffRules
                 "traits for trips must be among the first three");
         }
         if (tables.Row("StaffList", 1) == null) findings.Add("StaffList", "person 1 is missing");
-        foreach (var kind in tables.All("SceneArea").Select(area => area.GetValue("staff_type")).Distinct().Where(kinds.ContainsKey))
-            if (tables.All("StaffList").Count(person => roles[int.Parse(person.id)].Any(role => role.Int("model_ident") == kinds[kind])) < FewestOfAKind)
+        foreach (var kind in tables.Rows("SceneArea").Select(area => area.GetValue("staff_type")).Distinct().Where(kinds.ContainsKey))
+            if (tables.Rows("StaffList").Count(person => roles[int.Parse(person.id)].Any(role => role.Int("model_ident") == kinds[kind])) < FewestOfAKind)
                 findings.Add("StaffList", $"the talent market needs {FewestOfAKind} people of the kind {kind}");
 
-        var facades = tables.All("StaffAttributesFacade").ToDictionary(row => row.id);
-        foreach (var trait in tables.All("StaffAttributes"))
+        var facades = tables.Rows("StaffAttributesFacade").ToDictionary(row => row.id);
+        foreach (var trait in tables.Rows("StaffAttributes"))
             findings.Expect(facades.GetValueOrDefault(trait.id)?.GetValue("type") == trait.GetValue("type"), trait, "type", "differs in StaffAttributesFacade");
 
-        var managers = tables.All("GeneralManager");
+        var managers = tables.Rows("GeneralManager");
         if (!managers.Select(manager => manager.id).SequenceEqual(["1", "2", "3"])) findings.Add("GeneralManager", "needs the rows 1, 2, 3 in this order");
         else if ((managers[2].Int("value") + tables.Row("Cost", 201).Int("numValue")) % 3600 != 0)
             findings.Add(managers[2], "value", "must make whole hours together with Cost 201");

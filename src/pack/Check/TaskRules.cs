@@ -9,9 +9,9 @@ static class TaskRules
     public static void Check(ExcelData tables, Findings findings)
     {
         CheckMainTasks(tables, findings);
-        if (tables.All("DailyTask").Sum(task => task.Int("point")) < tables.Row("Cost", 1002).Int("numValue"))
+        if (tables.Rows("DailyTask").Sum(task => task.Int("point")) < tables.Row("Cost", 1002).Int("numValue"))
             findings.Add("DailyTask", "all tasks together do not fill the daily bar (Cost 1002)");
-        if (!tables.All("DailyTaskPoint").Select(row => row.Int("manager")).SequenceEqual([1, 2, 3, 0]))
+        if (!tables.Rows("DailyTaskPoint").Select(row => row.Int("manager")).SequenceEqual([1, 2, 3, 0]))
             findings.Add("DailyTaskPoint", "needs rows for the managers 1, 2, 3 and one for owners of all");
         CheckAchievements(tables, findings);
         CheckPass(tables, findings);
@@ -20,7 +20,7 @@ static class TaskRules
     static void CheckMainTasks(ExcelData tables, Findings findings)
     {
         var modules = new List<int>();
-        foreach (var task in tables.All("SceneTask"))
+        foreach (var task in tables.Rows("SceneTask"))
         {
             if (tables.Find("SceneTaskFacade")?.Find(task.id) is not { } facade)
             {
@@ -49,9 +49,9 @@ static class TaskRules
 
     static void CheckAchievements(ExcelData tables, Findings findings)
     {
-        var groups = tables.All("AchievementGroup");
+        var groups = tables.Rows("AchievementGroup");
         if (tables.Row("AchievementGroup", 1) == null) findings.Add("AchievementGroup", "group 1 is missing");
-        foreach (var map in tables.All("Scene").Where(map => map.id != "101" && groups.All(group => group.GetValue("scene_id") != map.id)))
+        foreach (var map in tables.Rows("Scene").Where(map => map.id != "101" && groups.All(group => group.GetValue("scene_id") != map.id)))
             findings.Add("AchievementGroup", $"map {map.id} has no group");
         foreach (var twice in groups.SelectMany(group => group.Ids("task_list")).GroupBy(id => id).Where(same => same.Count() > 1))
             findings.Add("AchievementGroup", $"achievement {twice.Key} is in two groups");
@@ -65,7 +65,7 @@ static class TaskRules
 
     static void CheckPass(ExcelData tables, Findings findings)
     {
-        var levels = tables.All("Level");
+        var levels = tables.Rows("Level");
         foreach (var (less, more) in levels.Zip(levels.Skip(1)))
             findings.Expect(more.Int("MaxExp") > less.Int("MaxExp"), more, "MaxExp", "must be more than for the level before");
         var codes = new HashSet<int>();
@@ -84,7 +84,7 @@ static class TaskRules
         }
         if (tables.Row("Level", 5).Int("function1") != 10021) findings.Add("Level", "level 4 opens the gold vault (10021)");
         // Without it a map shows no sign over the areas that can be built.
-        foreach (var map in tables.All("Scene").Where(map => !codes.Contains(int.Parse(map.id) * 10000 + 3)))
+        foreach (var map in tables.Rows("Scene").Where(map => !codes.Contains(int.Parse(map.id) * 10000 + 3)))
             findings.Add("Level", $"no level lets the player build on map {map.id} ({map.id}0003)");
         if (!codes.Contains(10012)) findings.Add("Level", "no level points at the next map (10012)");
     }

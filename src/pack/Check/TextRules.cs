@@ -27,9 +27,9 @@ static partial class TextRules
     public static void Check(ExcelData tables, Findings findings)
     {
         foreach (var (table, column) in new[] { ("UILanguage", "name"), ("Launguage", "name"), ("StringTips", "code"), ("StringTips", "English") })
-            foreach (var twice in tables.All(table).GroupBy(row => row.GetValue(column)).Where(same => same.Count() > 1))
+            foreach (var twice in tables.Rows(table).GroupBy(row => row.GetValue(column)).Where(same => same.Count() > 1))
                 findings.Add(twice.Last(), column, $"'{twice.Key}' stands there twice");
-        foreach (var row in tables.All("UILanguage"))
+        foreach (var row in tables.Rows("UILanguage"))
         {
             var wanted = places.GetValueOrDefault(row.GetValue("name"));
             var found = Place().Matches(row.GetValue("English")).Select(match => match.Value).Distinct().Order();
@@ -40,7 +40,7 @@ static partial class TextRules
             if (tables.Find("Launguage")!.FindAll("name", name).Count == 0) findings.Add("Launguage", $"{name} is missing");
         foreach (var word in typeof(Refusal).GetFields().Select(field => (string)field.GetRawConstantValue()!))
             if (tables.Find("StringTips")!.FindAll("code", word).Count == 0) findings.Add("StringTips", $"the refusal {word} has no text");
-        foreach (var kind in tables.All("SceneArea").Select(area => area.GetValue("staff_type")).Distinct().Where(kind => kind != "none"))
+        foreach (var kind in tables.Rows("SceneArea").Select(area => area.GetValue("staff_type")).Distinct().Where(kind => kind != "none"))
             if (tables.Find("Launguage")!.FindAll("name", kind).Count == 0) findings.Add("Launguage", $"the kind of staff {kind} has no name");
 
         foreach (var id in costs)

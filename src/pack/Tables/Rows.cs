@@ -13,11 +13,6 @@ static class Rows
         return table;
     }
 
-    /// <summary>The rows of a table; none when it is missing.</summary>
-    public static IReadOnlyList<RowData> All(this ExcelData tables, string name) => tables.Find(name)?.rowList ?? [];
-
-    public static RowData? Row(this ExcelData tables, string name, int id) => tables.Find(name)?.Find(id.ToString());
-
     /// <summary>Adds a row. Numbers are written as the tables want them, null as an empty cell.</summary>
     public static RowData Add(this TableData table, object id, params (string Column, object? Value)[] cells)
     {

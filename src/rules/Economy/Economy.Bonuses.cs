@@ -4,8 +4,8 @@ public sealed partial class Economy
 {
     /// <summary>The strengths of one trait added up over some people.</summary>
     public double StaffSum(StaffTrait trait, IEnumerable<int> staff) => staff
-        .SelectMany(person => Row("StaffList", person).Ids("attributes_ids"))
-        .Select(id => Row("StaffAttributes", id))
+        .SelectMany(person => tables.Row("StaffList", person).Ids("attributes_ids"))
+        .Select(id => tables.Row("StaffAttributes", id))
         .Where(row => row.Int("type") == (int)trait)
         .Sum(row => row.Number("number"));
 
@@ -30,10 +30,10 @@ public sealed partial class Economy
         var effects = new Dictionary<int, double>();
         foreach (var card in cards)
         {
-            foreach (var effect in Rows("CardEffect", "group", Row("Card", card.Card).Int("effect")))
+            foreach (var effect in tables.Rows("CardEffect", "group", tables.Row("Card", card.Card).Int("effect")))
             {
                 if (effect.Int("star") > card.Stage) continue;
-                var value = Rows("CardValue", "group", effect.Int("value_list")).FirstOrDefault(row => row.Int("level") == card.Level);
+                var value = tables.Rows("CardValue", "group", effect.Int("value_list")).FirstOrDefault(row => row.Int("level") == card.Level);
                 if (value.Int("type") != 1) continue;
                 var key = effect.Int("effect_list");
                 effects[key] = effects.GetValueOrDefault(key) + value.Number("number");
@@ -48,7 +48,7 @@ public sealed partial class Economy
         double amount = 0, percent = 0;
         foreach (var (effect, number) in effects)
         {
-            var param = Row("SceneEffect", effect).Ids("param");
+            var param = tables.Row("SceneEffect", effect).Ids("param");
             if (param is not [var unit, var kind, var onMap, var inArea] || kind != (int)bonus) continue;
             if (inArea != 0 && inArea != area || onMap != 0 && onMap != MapOf(area)) continue;
             if (unit == 1) amount += number;
@@ -64,7 +64,7 @@ public sealed partial class Economy
         var percent = 0;
         foreach (var level in claimedLevels)
         {
-            var row = Rows("Level", "level", level).FirstOrDefault();
+            var row = tables.Rows("Level", "level", level).FirstOrDefault();
             percent += Percent(row.Int("function1")) + Percent(row.Int("function2"));
         }
         return 1 + percent / 100.0;
@@ -72,5 +72,5 @@ public sealed partial class Economy
         int Percent(int function) => function - map * 10000 is > 100 and < 200 and var n ? n - 100 : 0;
     }
 
-    int MapOf(int area) => Row("SceneArea", area).Int("scene_id");
+    int MapOf(int area) => tables.Row("SceneArea", area).Int("scene_id");
 }

@@ -22,9 +22,9 @@ public sealed partial class Economy
     public long Pay(IArea area)
     {
         if (area.Staff.Count == 0) return 0;
-        var rules = Row("SceneAreaNumber", area.AreaId);
+        var rules = tables.Row("SceneAreaNumber", area.AreaId);
         var payments = Day / (rules.Int("staff_expense_cd") + 1);
-        return (long)area.Staff.Count * Row("SceneAreaStaffSpecies", rules.Int("staff_id")).Int("settlement_price") * payments;
+        return (long)area.Staff.Count * tables.Row("SceneAreaStaffSpecies", rules.Int("staff_id")).Int("settlement_price") * payments;
     }
 
     public long Pay(IEnumerable<IArea> areas) => areas.Sum(Pay);
@@ -33,7 +33,7 @@ public sealed partial class Economy
     public double Boosted(double amount, Boosts boosts, bool isProductionPayment = false)
     {
         if (boosts.DoubleBuff) amount *= 2;
-        if (boosts.PromotionAds > 0) amount *= 1 + Row("ActivityPromo", boosts.PromotionAds).Number("value") / 100;
+        if (boosts.PromotionAds > 0) amount *= 1 + tables.Row("ActivityPromo", boosts.PromotionAds).Number("value") / 100;
         return boosts.DoubleProduction && isProductionPayment ? amount * 2 : amount;
     }
 

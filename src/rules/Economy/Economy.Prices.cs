@@ -4,12 +4,12 @@ public sealed partial class Economy
 {
     /// <summary>Cash for building an area.</summary>
     public long BuildPrice(int area, IPerks perks) =>
-        Whole(WithCards(Row("SceneAreaNumber", area).Number("price"), CardBonus.BuildPrice, area, perks.CardEffects));
+        Whole(WithCards(tables.Row("SceneAreaNumber", area).Number("price"), CardBonus.BuildPrice, area, perks.CardEffects));
 
     /// <summary>Seconds that an area is being built, with the help of everybody employed on the map.</summary>
     public int BuildSeconds(int area, IEnumerable<int> staffOfMap, IPerks perks)
     {
-        var seconds = WithStaff(Row("SceneAreaNumber", area).Int("build_time"), StaffTrait.BuildingTime, staffOfMap);
+        var seconds = WithStaff(tables.Row("SceneAreaNumber", area).Int("build_time"), StaffTrait.BuildingTime, staffOfMap);
         if (perks.HasManager(GeneralManager.Construction)) seconds *= ManagerValue(GeneralManager.Construction) / 100.0;
         return (int)Whole(seconds);
     }
@@ -27,7 +27,7 @@ public sealed partial class Economy
 
     /// <summary>Diamonds that finish a running production at once.</summary>
     public int FinishProductionPrice(int map, double secondsLeft) =>
-        (int)Math.Ceiling(secondsLeft / Math.Max(1, Cost(2001))) * Row("SceneNumber", map).Int("proc_time_price");
+        (int)Math.Ceiling(secondsLeft / Math.Max(1, Cost(2001))) * tables.Row("SceneNumber", map).Int("proc_time_price");
 
     /// <summary>The longest time away that a map earns for, in seconds.</summary>
     public int OfflineSeconds(IEnumerable<int> staffOfMap, IPerks perks)
@@ -37,5 +37,5 @@ public sealed partial class Economy
         return (int)Whole(seconds);
     }
 
-    int ManagerValue(GeneralManager manager) => Row("GeneralManager", (int)manager).Int("value");
+    int ManagerValue(GeneralManager manager) => tables.Row("GeneralManager", (int)manager).Int("value");
 }

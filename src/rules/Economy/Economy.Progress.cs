@@ -6,7 +6,7 @@ public sealed partial class Economy
     public int ElectricityUse(IArea area) => ElectricityUse(area.AreaId, area.Facilities);
 
     public int ElectricityUse(int area, IEnumerable<Facility> facilities) =>
-        Row("SceneAreaNumber", area).Int("consume") + facilities.Sum(facility => Facilities.At(facility)?.Consume ?? 0);
+        tables.Row("SceneAreaNumber", area).Int("consume") + facilities.Sum(facility => Facilities.At(facility)?.Consume ?? 0);
 
     public int ElectricityUse(IEnumerable<IArea> areas) => areas.Sum(ElectricityUse);
 
@@ -22,7 +22,7 @@ public sealed partial class Economy
     /// <summary>The stars of a map at that prosperity.</summary>
     public int Stars(int map, int prosperity)
     {
-        var thresholds = Rows("SceneStar", "star_id", Row("SceneNumber", map).Int("star_id"));
+        var thresholds = tables.Rows("SceneStar", "star_id", tables.Row("SceneNumber", map).Int("star_id"));
         return thresholds.Where((row, place) => place == 0 || row.Int("need_prosperity") <= prosperity).LastOrDefault().Int("lv");
     }
 
@@ -31,17 +31,17 @@ public sealed partial class Economy
     /// </summary>
     public int StarsToOpen(int map)
     {
-        var own = Row("SceneNumber", map).Int("pre_scene_star");
+        var own = tables.Row("SceneNumber", map).Int("pre_scene_star");
         if (map >= 100) return own;
-        var order = Row("Scene", map).Int("scene_order");
-        var place = tables.Find("Scene")?.rowList.Count(row => int.Parse(row.id) < 100 && row.Int("scene_order") < order) ?? 0;
+        var order = tables.Row("Scene", map).Int("scene_order");
+        var place = tables.Rows("Scene").Count(row => int.Parse(row.id) < 100 && row.Int("scene_order") < order);
         return own + 5 * place - 5;
     }
 
     /// <summary>The level of the pass that is being worked on at that experience.</summary>
     public int PassLevel(long experience)
     {
-        var levels = tables.Find("Level")?.rowList ?? [];
+        var levels = tables.Rows("Level");
         return (levels.Where(row => row.Number("MaxExp") > experience).MinBy(row => row.Int("level"))
             ?? levels.MaxBy(row => row.Int("level"))).Int("level");
     }

@@ -14,12 +14,7 @@ public sealed partial class Economy(ExcelData tables)
 
     public FacilityCatalogue Facilities { get; } = new(tables);
 
-    RowData? Row(string table, int id) => tables.Find(table)?.Find(id.ToString());
-
-    IReadOnlyList<RowData> Rows(string table, string column, int value) =>
-        tables.Find(table)?.FindAll(column, value.ToString()) ?? [];
-
-    double Cost(int id) => Row("Cost", id).Number("numValue");
+    double Cost(int id) => tables.Row("Cost", id).Number("numValue");
 
     /// <summary>The whole part, as a person reckons it: 100 × 1.15 is 115, whatever binary fractions make of it.</summary>
     static long Whole(double value) => (long)Math.Floor(value + 1e-6);

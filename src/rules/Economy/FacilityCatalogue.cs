@@ -35,7 +35,7 @@ public sealed class FacilityCatalogue(ExcelData tables)
     readonly ConcurrentDictionary<int, FacilityStep[]> lines = [];
 
     /// <summary>The line of a facility (<c>SceneAreaFacility</c> row id), 0 when there is none.</summary>
-    public int ItemOf(int facility) => Row("SceneAreaFacility", facility).Int("itemId");
+    public int ItemOf(int facility) => tables.Row("SceneAreaFacility", facility).Int("itemId");
 
     /// <summary>The line at a level; null for level 0 and above the highest.</summary>
     public FacilityStep? At(int item, int level)
@@ -52,19 +52,19 @@ public sealed class FacilityCatalogue(ExcelData tables)
 
     FacilityStep[] Read(int item)
     {
-        if (Row("SceneAreaItem", item) is not { } line) return [];
+        if (tables.Row("SceneAreaItem", item) is not { } line) return [];
         var models = tables.Find("SceneAreaItemLvModel")?.FindAll("list_id", line.GetValue("list_id")) ?? [];
         var steps = new List<FacilityStep>();
         while (steps.Count < line.Int("lv_max") && models.FirstOrDefault(row => row.Int("lv") == steps.Count + 1) is { } model)
         {
             var levelItem = model.Int("item_id");
-            var numbers = Row("SceneAreaItemLvNum", levelItem);
+            var numbers = tables.Row("SceneAreaItemLvNum", levelItem);
             steps.Add(new FacilityStep
             {
                 Item = item,
                 Level = steps.Count + 1,
                 LevelItem = levelItem,
-                Price = Row("SceneAreaItemLvCost", levelItem).Number("price"),
+                Price = tables.Row("SceneAreaItemLvCost", levelItem).Number("price"),
                 CostsDiamonds = line.Int("price_type") == 2,
                 Kind = (FacilityProfit)line.Int("profit_type"),
                 Profit = numbers.Number("profit"),
@@ -76,6 +76,4 @@ public sealed class FacilityCatalogue(ExcelData tables)
         }
         return [.. steps];
     }
-
-    RowData? Row(string table, int id) => tables.Find(table)?.Find(id.ToString());
 }
