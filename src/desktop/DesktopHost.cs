@@ -11,11 +11,13 @@ sealed class DesktopHost(string dataFolder) : IHost
 
     public string DataFolder => dataFolder;
 
-    public string AppVersion => "1.0";
+    public string AppVersion { get; } = typeof(DesktopHost).Assembly.GetName().Version!.ToString(2);
 
     public SettingsStore Settings { get; } = new(Path.Combine(dataFolder, "settings.json"));
 
     public DateTime Now => DateTime.Now;
+
+    public bool IsRealTime => true;
 
     public bool HasQuit { get; private set; }
 

@@ -15,14 +15,14 @@ public sealed class GameWindow : IDisposable
     readonly VenuePainter venue;
     readonly CanvasPainter canvas;
 
-    public GameWindow(string dataFolder, int width, int height, int? seed = null)
+    public GameWindow(string dataFolder, int width, int height, int? seed = null, AssetPlaces? assets = null)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
         Raylib.InitWindow(width, height, "Quarnel");
         Raylib.SetExitKey(KeyboardKey.Null);
         host = new DesktopHost(dataFolder) { ScreenSize = new(width, height) };
-        Client = new GameClient(host, seed);
+        Client = new GameClient(host, seed, assets);
         venue = new VenuePainter(Client.World);
         canvas = new CanvasPainter(Client.World);
     }

@@ -1,17 +1,27 @@
+using Quarnel.Asset;
 using Quarnel.Engine;
+using Quarnel.Rules;
 
 namespace Quarnel.Game;
 
 /// <summary>One running game client: its world, ready to be given frames. A window, a test and a playing program all start here.</summary>
 public sealed class GameClient : IDisposable
 {
-    static GameClient() => ElementKinds.AddComponents(typeof(GameClient).Assembly);
+    static GameClient()
+    {
+        ElementKinds.AddComponents(typeof(GameClient).Assembly);
+        AssetKinds.Add("tables", (writer, tables) => tables.Write(writer.BaseStream), (reader, _) => ExcelData.Read(reader.BaseStream));
+    }
 
-    public GameClient(IHost host, int? seed = null)
+    /// <param name="assets">Where the assets are; by default those that came with the program.</param>
+    public GameClient(IHost host, int? seed = null, AssetPlaces? assets = null)
     {
         World = new World(host, seed);
         World.Service<Input>();
         World.Service<HostBridge>();
+        GameConfigs.Places = assets ?? AssetPlaces.OfProgram;
+        GameConfigs.LoadMode = GameConfigs.Places.Content == null ? AssetLoadMode.Package : AssetLoadMode.Editor;
+        _ = AssetManager.Instance;
     }
 
     public World World { get; }

@@ -112,6 +112,7 @@ public sealed class FrameworkTests : IDisposable
     public void Tables_answer_as_if_they_were_searched_row_by_row()
     {
         var tables = ExcelDataHelper.Instance;
+        tables.Data = new ExcelData();
         tables.Data.Add(ExcelData.ReadText("Room",
         [
             "id\tarea\tlevel\tname",
@@ -135,6 +136,7 @@ public sealed class FrameworkTests : IDisposable
     public void What_the_tables_lack_reads_as_nothing()
     {
         var tables = ExcelDataHelper.Instance;
+        tables.Data = new ExcelData();
         tables.Data.Add(ExcelData.ReadText("Room", ["id\tname", "1\tfirst"]));
         Assert.Null(tables.GetTable("Rooms"));
         Assert.Null(tables.GetRow("Rooms", "1"));

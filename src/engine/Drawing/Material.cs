@@ -41,6 +41,10 @@ public sealed class Material(string name, string shader = Material.Standard)
     /// <summary>Rises with every change.</summary>
     public int Version { get; private set; }
 
+    public IReadOnlyDictionary<string, float> Numbers => numbers;
+
+    public IReadOnlyDictionary<string, Color> Colors => colors;
+
     public float GetNumber(string property) => numbers.GetValueOrDefault(property);
 
     public Color GetColor(string property) => colors.GetValueOrDefault(property, Color.White);

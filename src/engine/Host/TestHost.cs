@@ -15,6 +15,8 @@ public sealed class SilentHost(string? dataFolder = null) : IHost
 
     public DateTime Now { get; set; } = new(2026, 6, 1, 12, 0, 0);
 
+    public bool IsRealTime { get; init; }
+
     public List<string> OpenedUrls { get; } = [];
 
     public List<(string Name, string[] Arguments)> Calls { get; } = [];

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 using System.Text;
 
@@ -31,7 +32,7 @@ public sealed class ShapeBaker(string tag = "model") : IBaker
     /// <summary>Sides of round parts in the lighter mesh, compared with the full one.</summary>
     const float LightRoundness = 0.6f;
 
-    readonly Dictionary<string, Mesh> made = [];
+    readonly ConcurrentDictionary<string, Mesh> made = [];
 
     public string Tag => tag;
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Collections.Concurrent;
+using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
 
 namespace Quarnel.Engine;
@@ -12,10 +13,15 @@ namespace Quarnel.Engine;
 public sealed class Template(string name, TemplateNode root)
 {
     Plan? plan;
+    IReadOnlyList<Template>? children;
 
     public string Name { get; } = name;
 
     public TemplateNode Root { get; } = root;
+
+    /// <summary>The objects right below this one as templates of their own.</summary>
+    public IReadOnlyList<Template> Children =>
+        children ??= [.. Root.Children.Where(node => !node.IsComponent).Select(node => new Template(node["name"] ?? node.Tag, node))];
 
     /// <summary>A new object made from this template, named after it with "(Clone)" behind.</summary>
     public SceneObject Create(Transform? parent = null) => Make(Name + "(Clone)", parent);
@@ -24,7 +30,7 @@ public sealed class Template(string name, TemplateNode root)
     public SceneObject Make(string objectName, Transform? parent = null)
     {
         var world = World.Current;
-        plan ??= new Plan(Root, world);
+        Prepare(world.ServiceOrNull<IAssetFinder>());
         return world.Build(() =>
         {
             var made = plan.Make(parent, []);
@@ -33,12 +39,29 @@ public sealed class Template(string name, TemplateNode root)
         });
     }
 
+    /// <summary>Works out how to make this and gets the assets that it names, so that the first object comes at once. Any thread may do it.</summary>
+    [MemberNotNull(nameof(plan))]
+    public void Prepare(IAssetFinder? assets) => plan ??= new Plan(Root, assets);
+
     /// <summary>Everything wrong with this template that can be found without a game.</summary>
-    public IEnumerable<TemplateException> Check()
+    /// <param name="assets">Looks for the assets that it names; without it they are not checked.</param>
+    public IReadOnlyList<TemplateException> Check(IAssetFinder? assets = null)
     {
         var errors = new List<TemplateException>();
-        _ = new Plan(Root, null, errors);
+        _ = new Plan(Root, assets, errors);
         return errors;
+    }
+
+    /// <summary>An empty object around other templates, which are its <see cref="Children"/>.</summary>
+    public static Template Hold(string name, IReadOnlyList<Template> templates)
+    {
+        var root = new TemplateNode("object", templates[0].Root.Place) { ["name"] = name };
+        foreach (var template in templates)
+        {
+            template.Root["name"] ??= template.Name;
+            root.Children.Add(template.Root);
+        }
+        return new Template(name, root) { children = templates };
     }
 
     /// <summary>The steps that make one object, worked out once.</summary>
@@ -54,12 +77,12 @@ public sealed class Template(string name, TemplateNode root)
         readonly List<Plan> children = [];
         readonly string[] fields;
         readonly int owner = -1;
-        readonly World? world;
+        readonly IAssetFinder? assets;
         readonly List<TemplateException>? errors;
 
-        public Plan(TemplateNode node, World? world, List<TemplateException>? errors = null)
+        public Plan(TemplateNode node, IAssetFinder? assets, List<TemplateException>? errors = null)
         {
-            (this.node, this.world, this.errors) = (node, world, errors);
+            (this.node, this.assets, this.errors) = (node, assets, errors);
             var kind = ElementKinds.Find(node.Tag);
             if (kind == null) Report($"there is no element <{node.Tag}>");
             transform = kind?.Transform ?? typeof(Transform);
@@ -84,7 +107,7 @@ public sealed class Template(string name, TemplateNode root)
             foreach (var child in node.Children)
             {
                 if (child.IsComponent) AddComponent(child);
-                else children.Add(new Plan(child, world, errors));
+                else children.Add(new Plan(child, assets, errors));
             }
         }
 
@@ -131,7 +154,7 @@ public sealed class Template(string name, TemplateNode root)
                 try
                 {
                     var value = type == typeof(string) && text is ['@', _, ..] ? new TextKey(text[1..]) : TemplateValues.Read(type, text);
-                    values.Add((i, member, value ?? (world == null ? null : FindAsset(type, text, at))));
+                    values.Add((i, member, value ?? (assets == null ? null : FindAsset(type, text, at))));
                 }
                 catch (FormatException)
                 {
@@ -146,12 +169,12 @@ public sealed class Template(string name, TemplateNode root)
         {
             if (!type.IsArray)
             {
-                var asset = world!.ServiceOrNull<IAssetFinder>()?.Find(type, text);
+                var asset = assets!.Find(type, text);
                 if (asset == null) Report($"there is no {type.Name} \"{text}\"", at);
                 return asset;
             }
             var names = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            var list = Array.CreateInstance(type.GetElementType()!, names.Length);
+            var list = Array.CreateInstance(errors == null ? type.GetElementType()! : typeof(object), names.Length);
             for (var i = 0; i < names.Length; i++) list.SetValue(FindAsset(type.GetElementType()!, names[i], at), i);
             return list;
         }

@@ -18,13 +18,20 @@ namespace Quarnel.Engine;
 /// </summary>
 public sealed partial class TemplateReader
 {
-    readonly Dictionary<(string Tag, string Name), TemplateNode> styles = [];
-    readonly Dictionary<string, TemplateNode> parts = [];
-    readonly Dictionary<string, IBaker> bakers = [];
+    readonly Dictionary<(string Tag, string Name), TemplateNode> styles;
+    readonly Dictionary<string, TemplateNode> parts;
+    readonly Dictionary<string, IBaker> bakers;
     readonly Func<string, TemplateNode?> findTemplate;
 
     /// <param name="findTemplate">Gives the nodes of another template for <c>from</c>, as written.</param>
-    public TemplateReader(Func<string, TemplateNode?>? findTemplate = null) => this.findTemplate = findTemplate ?? (_ => null);
+    public TemplateReader(Func<string, TemplateNode?>? findTemplate = null) : this(findTemplate ?? (_ => null), [], [], []) { }
+
+    TemplateReader(Func<string, TemplateNode?> findTemplate, Dictionary<(string Tag, string Name), TemplateNode> styles,
+        Dictionary<string, TemplateNode> parts, Dictionary<string, IBaker> bakers) =>
+        (this.findTemplate, this.styles, this.parts, this.bakers) = (findTemplate, styles, parts, bakers);
+
+    /// <summary>A reader with the same styles, parts and bakers that looks elsewhere for other templates.</summary>
+    public TemplateReader With(Func<string, TemplateNode?> findOther) => new(findOther, styles, parts, bakers);
 
     public void Add(IBaker baker) => bakers[baker.Tag] = baker;
 

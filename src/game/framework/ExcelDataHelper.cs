@@ -1,4 +1,5 @@
 using Quarnel;
+using Quarnel.Asset;
 using Quarnel.Rules;
 using Quarnel.Utils;
 
@@ -16,8 +17,21 @@ public sealed class ExcelDataHelper : Singleton<ExcelDataHelper>
     /// <summary>Number of activity maps.</summary>
     public static int activityMapCount => 1;
 
-    /// <summary>The tables. The launcher puts new ones in when they have changed.</summary>
-    public ExcelData Data { get; set; } = new();
+    ExcelData? data;
+
+    /// <summary>The tables, loaded on first use.</summary>
+    public ExcelData Data
+    {
+        get => data ??= AssetManager.Instance.LoadAsset<ExcelData>(GameConfigs.GetTablesPath()) ?? new ExcelData();
+        set => data = value;
+    }
+
+    /// <summary>Forgets the tables, because new ones have arrived.</summary>
+    public void Reload()
+    {
+        AssetManager.Instance.UnloadBundle(GameConfigs.GetTablesPath());
+        data = null;
+    }
 
     public TableData? GetTable(string filename)
     {

@@ -1,0 +1,100 @@
+using System.Numerics;
+
+namespace Quarnel.Engine;
+
+/// <summary>The kinds of assets, and how each is written into a package and read back.</summary>
+public static class AssetKinds
+{
+    static readonly Dictionary<string, Kind> byName = [];
+    static readonly Dictionary<Type, Kind> byType = [];
+
+    static AssetKinds()
+    {
+        Add("template", static (writer, template) => writer.WriteNode(template.Root), static (reader, name) => new Template(name, reader.ReadNode()));
+        Add("mesh", WriteMesh, ReadMesh);
+        Add("skin", WriteSkin, ReadSkin);
+        Add("material", WriteMaterial, ReadMaterial);
+        Add("text", static (writer, asset) => writer.Write(asset.Text), static (reader, name) => new TextAsset(name, reader.ReadString()));
+    }
+
+    internal sealed record Kind(string Name, Type Type, Action<AssetWriter, object> Write, Func<AssetReader, string, object> Read);
+
+    /// <summary>Adds a kind. Every kind is added before the first package is read or written.</summary>
+    public static void Add<T>(string name, Action<AssetWriter, T> write, Func<AssetReader, string, T> read) where T : class
+    {
+        var kind = new Kind(name, typeof(T), (writer, asset) => write(writer, (T)asset), read);
+        (byName[name], byType[typeof(T)]) = (kind, kind);
+    }
+
+    public static string NameOf(object asset) => Of(asset).Name;
+
+    /// <summary>The type of a kind, or null when nobody has added it.</summary>
+    public static Type? TypeOf(string kind) => byName.GetValueOrDefault(kind)?.Type;
+
+    internal static Kind Of(object asset) =>
+        byType.GetValueOrDefault(asset.GetType()) ?? throw new NotSupportedException($"No package can hold a {asset.GetType().Name}");
+
+    internal static Kind Named(string name) =>
+        byName.GetValueOrDefault(name) ?? throw new InvalidDataException($"There is no kind of asset named \"{name}\"");
+
+    static void WriteMesh(AssetWriter writer, Mesh mesh)
+    {
+        writer.WriteArray(mesh.Vertices);
+        if (mesh.Vertices.Length <= ushort.MaxValue) writer.WriteArray(Array.ConvertAll(mesh.Indexes, static index => (ushort)index));
+        else writer.WriteArray(mesh.Indexes);
+        writer.Write(mesh.Light != null);
+        if (mesh.Light != null) WriteMesh(writer, mesh.Light);
+    }
+
+    static Mesh ReadMesh(AssetReader reader, string name)
+    {
+        var vertices = reader.ReadArray<MeshVertex>();
+        var indexes = vertices.Length <= ushort.MaxValue
+            ? Array.ConvertAll(reader.ReadArray<ushort>(), static index => (int)index)
+            : reader.ReadArray<int>();
+        return new Mesh(name, vertices, indexes) { Light = reader.ReadBoolean() ? ReadMesh(reader, name) : null };
+    }
+
+    static void WriteSkin(AssetWriter writer, Skin skin)
+    {
+        writer.WriteNode(skin.Drawing);
+        writer.WriteArray([skin.Size]);
+        writer.Write(skin.Sink);
+        foreach (var face in (Skin?[])[skin.Pressed, skin.Disabled])
+        {
+            writer.Write(face != null);
+            if (face != null) WriteSkin(writer, face);
+        }
+    }
+
+    static Skin ReadSkin(AssetReader reader, string name) => new(name, reader.ReadNode(), reader.ReadArray<Vector2>()[0])
+    {
+        Sink = reader.ReadSingle(),
+        Pressed = reader.ReadBoolean() ? ReadSkin(reader, name) : null,
+        Disabled = reader.ReadBoolean() ? ReadSkin(reader, name) : null,
+    };
+
+    static void WriteMaterial(AssetWriter writer, Material material)
+    {
+        writer.WriteText(material.Shader);
+        writer.Write(material.Color.Packed);
+        writer.Write(material.Emission.Packed);
+        writer.WriteMap(material.Numbers, writer.Write);
+        writer.WriteMap(material.Colors, color => writer.Write(color.Packed));
+    }
+
+    static Material ReadMaterial(AssetReader reader, string name)
+    {
+        var material = new Material(name, reader.ReadText())
+        {
+            Color = Color.FromPacked(reader.ReadUInt32()),
+            Emission = Color.FromPacked(reader.ReadUInt32()),
+        };
+        reader.ReadMap(material.Set, reader.ReadSingle);
+        reader.ReadMap(material.Set, () => Color.FromPacked(reader.ReadUInt32()));
+        return material;
+    }
+}
+
+/// <summary>A text that the game reads as it stands: a layout, a list of words.</summary>
+public sealed record TextAsset(string Name, string Text);

@@ -1,0 +1,76 @@
+namespace Quarnel.Engine;
+
+/// <summary>
+/// Assets that belong together and are one file: a window with everything baked into it, an atlas with its pictures, the
+/// models of a map. Names ignore case. Any thread may read it.
+/// </summary>
+/// <param name="path">Below the root of the assets, in lower case: "prefabs/tips".</param>
+public sealed class Package(string path)
+{
+    readonly List<(string Name, object Asset)> assets = [];
+
+    public string Path { get; } = path;
+
+    /// <summary>The name of its file.</summary>
+    public string Name { get; } = path[(path.LastIndexOf('/') + 1)..];
+
+    public IReadOnlyList<(string Name, object Asset)> Assets => assets;
+
+    public Package Add(string name, object asset)
+    {
+        assets.Add((name, asset));
+        return this;
+    }
+
+    /// <summary>
+    /// The asset of that kind and name. Under the package's own name it also answers with all of its templates in one
+    /// holder, or all of its pictures as one atlas.
+    /// </summary>
+    public object? Find(Type type, string name)
+    {
+        lock (assets)
+        {
+            foreach (var (each, asset) in assets)
+                if (type.IsInstanceOfType(asset) && each.Equals(name, StringComparison.OrdinalIgnoreCase))
+                    return asset;
+            if (!name.Equals(Name, StringComparison.OrdinalIgnoreCase) || Whole(type, name) is not { } whole) return null;
+            assets.Add((name, whole));
+            return whole;
+        }
+    }
+
+    public T? Find<T>(string name) where T : class => (T?)Find(typeof(T), name);
+
+    object? Whole(Type type, string name)
+    {
+        if (type == typeof(SpriteAtlas)) return new SpriteAtlas(name, All<Sprite>());
+        if (type == typeof(Template) && All<Template>() is [_, ..] templates) return Template.Hold(name, templates);
+        return null;
+    }
+
+    List<T> All<T>() => [.. assets.Select(entry => entry.Asset).OfType<T>()];
+
+    public void Write(Stream stream)
+    {
+        using var writer = new AssetWriter();
+        writer.Write(assets.Count);
+        foreach (var (name, asset) in assets)
+        {
+            writer.WriteText(name);
+            writer.WriteAsset(asset);
+        }
+        writer.CopyTo(stream);
+    }
+
+    public static Package Read(string path, Stream stream)
+    {
+        using var reader = new AssetReader(stream);
+        var package = new Package(path);
+        for (var count = reader.ReadInt32(); count > 0; count--)
+        {
+            var name = reader.ReadText();
+            package.Add(name, reader.ReadAsset(name));
+        }
+        return package;
+    }
+}

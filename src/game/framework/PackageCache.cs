@@ -1,0 +1,72 @@
+using Quarnel.Engine;
+
+namespace Quarnel.Asset;
+
+/// <summary>
+/// Keeps packages that have been read. Any thread may use it; a package that two ask for at the same moment is read once.
+/// </summary>
+sealed class PackageCache(IPackageSource source)
+{
+    readonly Lock gate = new();
+    readonly Dictionary<string, Entry> entries = [];
+    readonly HashSet<string> reported = [];
+    int version = source.Version;
+
+    sealed class Entry(Func<Package?> read)
+    {
+        readonly Lazy<Package?> package = new(read);
+
+        public Package? Package => package.Value;
+
+        public bool IsRead => package.IsValueCreated;
+
+        public double LastUse;
+    }
+
+    /// <summary>The time that counts as now.</summary>
+    public double Time { get; set; }
+
+    /// <summary>The package of that path, read now if need be; null, and one line in the log, when there is none.</summary>
+    public Package? Open(string path)
+    {
+        Entry entry;
+        lock (gate)
+        {
+            if (version != source.Version)
+            {
+                version = source.Version;
+                entries.Clear();
+            }
+            if (!entries.TryGetValue(path, out entry!)) entries[path] = entry = new Entry(() => source.Load(path));
+            entry.LastUse = Time;
+        }
+        if (entry.Package is { } package) return package;
+        lock (gate)
+        {
+            entries.Remove(path);
+            if (reported.Add(path)) LogUtil_qbt.LogError("There is no asset " + path);
+        }
+        return null;
+    }
+
+    /// <summary>The package that holds an asset of that type and name, wherever it is.</summary>
+    public Package? Holding(Type type, string name) => source.Index.Find(type, name) is { } path ? Open(path) : null;
+
+    public bool Has(string path)
+    {
+        lock (gate) return version == source.Version && entries.TryGetValue(path, out var entry) && entry.IsRead;
+    }
+
+    public void Drop(string path)
+    {
+        lock (gate) entries.Remove(path);
+    }
+
+    public void DropUnusedSince(double time)
+    {
+        lock (gate)
+            foreach (var (path, entry) in entries)
+                if (entry.LastUse < time && entry.IsRead)
+                    entries.Remove(path);
+    }
+}

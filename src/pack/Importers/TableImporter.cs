@@ -1,0 +1,18 @@
+using Quarnel.Engine;
+using Quarnel.Pack.Tables;
+using Quarnel.Rules;
+
+namespace Quarnel.Pack.Importers;
+
+/// <summary>All configuration tables as one asset.</summary>
+public sealed class TableImporter : IImporter
+{
+    public IEnumerable<Recipe> Plan(ContentFolder content)
+    {
+        string[] files = [.. content.Files("tables", ".tsv")];
+        if (files.Length == 0) yield break;
+        var path = ExcelData.AssetName.ToLowerInvariant();
+        yield return new(path, files, [("tables", ExcelData.AssetName)],
+            _ => new Package(path).Add(ExcelData.AssetName, GameTables.Load(content.Root)));
+    }
+}

@@ -1,0 +1,77 @@
+using Quarnel.Engine;
+
+namespace Quarnel.Pack.Importers;
+
+/// <summary>
+/// Windows, people and effects as a package each, the scenes of the maps, and the models: those that all maps share in the
+/// package "itemperfabs0", those of one map in a package of its own.
+/// </summary>
+public sealed class TemplateImporter : IImporter
+{
+    static readonly string[] singles = ["windows", "people", "effects"];
+    static readonly string[] all = [.. singles, "models", "scenes"];
+
+    public IEnumerable<Recipe> Plan(ContentFolder content)
+    {
+        var library = new TemplateLibrary(content, all);
+        foreach (var file in singles.SelectMany(folder => content.Files(folder, ".xml")))
+            yield return Recipe.ForFile("prefabs", file, "template", (sources, name) => library.Read(file, sources));
+        foreach (var file in content.Files("scenes", ".xml"))
+        {
+            var name = ContentFolder.NameOf(file);
+            yield return Recipe.ForFile(name.StartsWith("Level") ? name : "scenes", file, "template", (sources, _) => library.Read(file, sources));
+        }
+        foreach (var models in content.Files("models", ".xml").GroupBy(FolderOf))
+            yield return Models(library, models.Key, [.. models]);
+    }
+
+    static Recipe Models(TemplateLibrary library, string folder, string[] files)
+    {
+        var path = folder == "models" ? "prefabs/itemperfabs0" : $"{folder}/itemperfabs{folder["level".Length..]}";
+        var names = files.Select(ContentFolder.NameOf).Append(path[(path.IndexOf('/') + 1)..]);
+        return new(path, files, [.. names.Select(name => ("template", name))], sources =>
+        {
+            var package = new Package(path);
+            foreach (var template in files.Select(file => library.Read(file, sources))) package.Add(template.Name, template);
+            return package;
+        });
+    }
+
+    /// <summary>"level1" for models/level1/beds/bed.xml, "models" for those that stand outside of a map's folder.</summary>
+    static string FolderOf(string file) => file.Split('/') is [_, var map, _, ..] && map.StartsWith("level") ? map : "models";
+}
+
+/// <summary>Reads templates with the shared styles, and finds those that others start from.</summary>
+sealed class TemplateLibrary
+{
+    readonly ContentFolder content;
+    readonly Dictionary<string, string> files;
+    readonly string[] styles;
+    readonly Lazy<TemplateReader> reader;
+
+    public TemplateLibrary(ContentFolder content, IEnumerable<string> folders)
+    {
+        this.content = content;
+        files = folders.SelectMany(folder => content.Files(folder, ".xml"))
+            .DistinctBy(ContentFolder.NameOf).ToDictionary(ContentFolder.NameOf, StringComparer.OrdinalIgnoreCase);
+        styles = [.. content.Files("styles", ".xml")];
+        reader = new(ReadStyles);
+    }
+
+    public Template Read(string file, Sources sources)
+    {
+        sources.Add(styles);
+        var own = reader.Value.With(name => files.TryGetValue(name, out var other) ? TemplateReader.Parse(sources.Text(other), Place(other)) : null);
+        return new Template(ContentFolder.NameOf(file), own.Read(sources.Text(file), Place(file)));
+    }
+
+    TemplateReader ReadStyles()
+    {
+        var shared = new TemplateReader();
+        foreach (var baker in (IBaker[])[new ShapeBaker(), new ClipBaker()]) shared.Add(baker);
+        foreach (var file in styles) shared.AddSharedFile(new Sources(content).Text(file), Place(file));
+        return shared;
+    }
+
+    static string Place(string file) => "content/" + file;
+}

@@ -1,0 +1,40 @@
+using Quarnel.Rules;
+
+namespace Quarnel.Pack;
+
+/// <summary>What was packed the last time and out of which files, so that the next time can leave it as it is.</summary>
+/// <param name="code">Changes whenever the programs do that make the packages.</param>
+sealed class PackRecord(string code)
+{
+    readonly SortedDictionary<string, Entry> entries = new(StringComparer.Ordinal);
+
+    /// <param name="Sources">The content files that went into the package, with their stamps of that time.</param>
+    public sealed record Entry(AssetInfo File, IReadOnlyDictionary<string, string> Sources);
+
+    public int Count => entries.Count;
+
+    public IEnumerable<AssetInfo> Files => entries.Values.Select(entry => entry.File);
+
+    public Entry? Find(string path) => entries.GetValueOrDefault(path);
+
+    public void Add(Entry entry) => entries[entry.File.Path] = entry;
+
+    public static PackRecord Read(string file, string code)
+    {
+        var record = new PackRecord(code);
+        if (!File.Exists(file)) return record;
+        using var lines = File.ReadLines(file).GetEnumerator();
+        if (!lines.MoveNext() || lines.Current != code) return record;
+        while (lines.MoveNext())
+        {
+            var cells = lines.Current.Split('\t');
+            if (AssetInfo.Parse(cells[0]) is { } info)
+                record.Add(new Entry(info, cells.Skip(1).Chunk(2).ToDictionary(pair => pair[0], pair => pair[1])));
+        }
+        return record;
+    }
+
+    public void Write(string file) => File.WriteAllLines(file, entries.Values
+        .Select(entry => string.Join('\t', entry.Sources.SelectMany(source => (string[])[source.Key, source.Value]).Prepend(entry.File.ToString())))
+        .Prepend(code));
+}

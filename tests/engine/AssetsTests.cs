@@ -1,0 +1,132 @@
+using System.Numerics;
+using Quarnel.Pack;
+
+namespace Quarnel.Engine.Tests;
+
+public sealed class AssetsTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("quarnel-assets-").FullName;
+
+    string Content => Path.Combine(folder, "content");
+
+    string Packages => Path.Combine(folder, "packages");
+
+    public AssetsTests()
+    {
+        Write("styles/kit.xml", """<styles><style tag="object" name="big" layer="5"/></styles>""");
+        Write("windows/Tips.xml", """<object style="big"><object name="Title" localPosition="1 2 3"/></object>""");
+        Write("windows/MoreTips.xml", """<object from="Tips"/>""");
+        Write("models/level2/Bed.xml", "<object/>");
+        Write("models/level2/beds/Cot.xml", "<object/>");
+        Write("materials/all.xml", """<materials><material name="Lava" color="FF8000" heat="2.5" rim="#102030"/></materials>""");
+        Write("layouts/Map2.json", "{}");
+    }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    string Write(string path, string text)
+    {
+        var file = Path.Combine(Content, path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+        return file;
+    }
+
+    PackReport Pack() => new Packer(Content, Packages).Run();
+
+    [Fact]
+    public void What_is_packed_comes_back_as_it_was()
+    {
+        Assert.Empty(Pack().Errors);
+        var source = new PackageFolder(Path.Combine(Packages, "Android"));
+
+        var tips = source.Load("prefabs/tips")!.Find<Template>("TIPS")!;
+        Assert.Equal("5", tips.Root["layer"]);
+        Assert.Equal("1 2 3", tips.Children.Single(child => child.Name == "Title").Root["localPosition"]);
+        Assert.Equal("content/windows/Tips.xml(1)", tips.Root.Place.ToString());
+
+        var lava = source.Load("materials/lava")!.Find<Material>("Lava")!;
+        Assert.Equal((Color.Parse("FF8000"), 2.5f, Color.Parse("102030")), (lava.Color, lava.GetNumber("heat"), lava.GetColor("rim")));
+
+        Assert.Equal("level2/itemperfabs2", source.Index.Find(typeof(Template), "cot"));
+        var models = source.Load("level2/itemperfabs2")!;
+        Assert.Equal(["Bed", "Cot"], models.Find<Template>("itemperfabs2")!.Children.Select(child => child.Name));
+        Assert.Same(models.Find<Template>("Cot"), models.Find<Template>("itemperfabs2")!.Children[1]);
+    }
+
+    [Fact]
+    public void A_mesh_keeps_its_corners_in_a_package()
+    {
+        var node = new TemplateNode("model", new TextPlace("tile.xml", 1))
+        {
+            Baked = new Mesh("tile", [new(Vector3.Zero, Vector3.UnitY, Color.White), new(Vector3.UnitX, Vector3.UnitY, Color.Black, Surface.Pool, 7)], [0, 1, 0]),
+        };
+        using var file = new MemoryStream();
+        new Package("prefabs/tile").Add("Tile", new Template("Tile", node)).Write(file);
+        file.Position = 0;
+        var mesh = (Mesh)Package.Read("prefabs/tile", file).Find<Template>("tile")!.Root.Baked!;
+        Assert.Equal(((Mesh)node.Baked).Vertices, mesh.Vertices);
+        Assert.Equal([0, 1, 0], mesh.Indexes);
+    }
+
+    [Fact]
+    public void Only_what_has_changed_is_packed_again()
+    {
+        var all = Pack().Made;
+        Assert.Equal(0, Pack().Made);
+
+        Write("windows/Tips.xml", "<object><object name='Other'/></object>");
+        Assert.Equal(2, Pack().Made);
+
+        Write("styles/kit.xml", "<styles/>");
+        Assert.Equal(all - 2, Pack().Made);
+
+        File.Delete(Path.Combine(Content, "windows/MoreTips.xml"));
+        File.Delete(Path.Combine(Content, "models/level2/Bed.xml"));
+        Assert.Equal(1, Pack().Made);
+        var source = new PackageFolder(Path.Combine(Packages, "Android"));
+        Assert.Null(source.Load("prefabs/moretips"));
+        Assert.Null(source.Load("level2/itemperfabs2")!.Find<Template>("Bed"));
+    }
+
+    [Fact]
+    public void The_file_list_names_every_package_as_it_is()
+    {
+        Pack();
+        var root = Path.Combine(Packages, "Android");
+        var listed = File.ReadLines(Path.Combine(root, "AssetInfo.txt")).Select(Rules.AssetInfo.Parse).ToList();
+        Assert.Contains("json/map2", listed.Select(file => file?.Path));
+        Assert.All(listed, file => Assert.Equal(Rules.AssetInfo.Of(file!.Path, File.ReadAllBytes(Path.Combine(root, file.Path))), file));
+        var files = Directory.GetFiles(root, "*", SearchOption.AllDirectories).Length;
+        Assert.Equal(files - 1, listed.Count);
+        Assert.Equal("1.0", File.ReadAllText(Path.Combine(Packages, "version.txt")).Trim());
+    }
+
+    [Fact]
+    public void A_mistake_is_told_with_its_place_and_spoils_nothing_else()
+    {
+        Write("windows/Bad.xml", "<object>\n  <object style='small'/>\n</object>");
+        Write("materials/bad.xml", "<materials>\n<material name='Ice' color='cold'/></materials>");
+        var errors = Pack().Errors;
+        Assert.Equal(2, errors.Count);
+        Assert.StartsWith("content/materials/bad.xml(2): ", errors[0]);
+        Assert.StartsWith("content/windows/Bad.xml(2): ", errors[1]);
+        Assert.NotNull(new PackageFolder(Path.Combine(Packages, "Android")).Load("prefabs/tips"));
+
+        Write("windows/Bad.xml", "<object/>");
+        Assert.Single(Pack().Errors);
+    }
+
+    [Fact]
+    public void The_content_folder_answers_like_packages_and_takes_up_changes()
+    {
+        using var source = new ContentSource(Content);
+        Assert.Equal("level2/itemperfabs2", source.Index.Find(typeof(Template), "Bed"));
+        Assert.Equal("5", source.Load("prefabs/moretips")!.Find<Template>("MoreTips")!.Root["layer"]);
+        var before = source.Version;
+        Write("windows/Tips.xml", """<object layer="7"/>""");
+        Assert.True(SpinWait.SpinUntil(() => source.Version != before, TimeSpan.FromSeconds(5)));
+        Assert.True(SpinWait.SpinUntil(() => source.Load("prefabs/moretips")!.Find<Template>("MoreTips")!.Root["layer"] == "7", TimeSpan.FromSeconds(5)));
+        Assert.Null(source.Load("prefabs/none"));
+    }
+}

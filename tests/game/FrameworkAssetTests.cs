@@ -1,0 +1,124 @@
+using Quarnel.Asset;
+using Quarnel.Engine;
+
+namespace Quarnel.Game.Tests;
+
+public sealed class FrameworkAssetTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("quarnel-game-").FullName;
+    readonly World world;
+
+    public FrameworkAssetTests()
+    {
+        world = new World(new SilentHost(folder));
+        GameConfigs.Places = new AssetPlaces(folder + "/packages", folder + "/content", new Packages(folder + "/packages"));
+        Write(new Package("prefabs/tips").Add("Tips", new Template("Tips", new("object", new("Tips.xml", 1)))));
+        Write(new Package("level3/map").Add("Map", new TextAsset("Map", "three")));
+    }
+
+    public void Dispose()
+    {
+        world.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>Stands for the content folder.</summary>
+    sealed class Packages(string folder) : IPackageSource
+    {
+        readonly PackageFolder finished = new(folder);
+
+        public AssetIndex Index => finished.Index;
+
+        public int Version { get; set; }
+
+        public Package? Load(string path) => finished.Load(path);
+    }
+
+    void Write(Package package, string below = "packages")
+    {
+        var file = Path.Combine(folder, below, package.Path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        using var stream = File.Create(file);
+        package.Write(stream);
+    }
+
+    [Theory]
+    [InlineData(AssetLoadMode.Editor, "/content/Prefabs/Tips.prefab", "/content/level3/Map.prefab", "/content/Dlls/Hot")]
+    [InlineData(AssetLoadMode.Package, "/packages/prefabs/tips", "/packages/level3/map", "/packages/dlls/hot")]
+    [InlineData(AssetLoadMode.Bundle, "/DownLoad/Android/prefabs/tips", "/DownLoad/Android/level3/map", "/DownLoad/Android/dlls/hot")]
+    public void Every_load_mode_has_its_paths_and_finds_the_same(AssetLoadMode mode, string tips, string map, string module)
+    {
+        Write(new Package("prefabs/tips").Add("Tips", new Template("Tips", new("object", new("Tips.xml", 1)))), "DownLoad/Android");
+        Write(new Package("level3/map").Add("Map", new TextAsset("Map", "three")), "DownLoad/Android");
+        GameConfigs.MapId = "3";
+        AssetManager.Instance.InitMode(mode, -120, 100);
+        string[] paths = [GameConfigs.GetUIPath("Tips"), GameConfigs.GetLevelPrefabPath("Map"), GameConfigs.GetDllAssertBoundlePath("Hot")];
+        Assert.Equal([folder + tips, folder + map, folder + module], paths);
+        Assert.Equal("Tips(Clone)", AssetManager.Instance.CreateObj(paths[0])?.Name);
+        Assert.Equal("three", AssetManager.Instance.LoadAsset<TextAsset>(paths[1])?.Text);
+        Assert.Null(AssetManager.Instance.LoadAsset<Template>(paths[1]));
+        Assert.Null(AssetManager.Instance.CreateObj(GameConfigs.GetUIPath("Nothing")));
+    }
+
+    [Fact]
+    public void Everybody_who_waits_for_an_asset_gets_it()
+    {
+        var (assets, path, came) = (AssetManager.Instance, GameConfigs.GetUIPath("Tips"), new List<string>());
+        assets.LoadAssetAsync<Template>(path, template => came.Add("first " + template?.Name));
+        assets.LoadAssetAsync<Template>(path, template => came.Add("second " + template?.Name));
+        assets.LoadAssetAsync<Template>(GameConfigs.GetUIPath("Nothing"), template => came.Add("nothing " + template?.Name));
+        Assert.Empty(came);
+        world.Frame(0.1f);
+        Assert.Equal(["first Tips", "second Tips", "nothing "], came);
+        assets.LoadAssetAsync<Template>(path, template => came.Add("at once " + template?.Name));
+        Assert.Equal("at once Tips", came[^1]);
+    }
+
+    [Fact]
+    public void An_unused_asset_leaves_the_cache_after_its_time()
+    {
+        var path = GameConfigs.GetUIPath("Tips");
+        AssetManager.Instance.InitMode(AssetLoadMode.Package, duration: 1, cacheStayTime: 5);
+        var first = AssetManager.Instance.LoadAsset<Template>(path);
+        world.RunFor(4);
+        Assert.Same(first, AssetManager.Instance.LoadAsset<Template>(path));
+        world.RunFor(4);
+        Assert.Same(first, AssetManager.Instance.LoadAsset<Template>(path));
+        world.RunFor(7);
+        var second = AssetManager.Instance.LoadAsset<Template>(path);
+        Assert.NotSame(first, second);
+        AssetManager.Instance.UnloadBundle(path);
+        Assert.NotSame(second, AssetManager.Instance.LoadAsset<Template>(path));
+    }
+
+    [Fact]
+    public void A_pool_never_runs_dry_and_takes_back_only_its_own()
+    {
+        var pools = ObjectPoolManager.Instance;
+        var tips = AssetManager.Instance.LoadAsset<Template>(GameConfigs.GetUIPath("Tips"))!;
+        pools.Init(tips, 2, "1");
+        pools.Init(tips, 50, "1");
+        Assert.Null(pools.GetObject("Tips"));
+        SceneObject[] taken = [.. Enumerable.Range(0, 5).Select(_ => pools.GetObject("Tips1")!)];
+        Assert.Equal(5, taken.Distinct().Count());
+        Assert.All(taken, thing => Assert.True(thing is { Name: "Tips1", IsActive: true }));
+
+        taken[0].Transform.Position = new(1, 2, 3);
+        pools.Recycle(taken[0], setPos: true);
+        pools.Recycle(taken[0]);
+        Assert.False(taken[0].IsActive);
+        Assert.Equal(new(1, 2, 3), taken[0].Transform.Position);
+        Assert.NotSame(taken[0], pools.GetObject("Tips1"));
+        Assert.Same(taken[0], pools.GetObject("Tips1"));
+        Assert.NotSame(taken[0], pools.GetObject("Tips1"));
+
+        var stranger = new SceneObject("stranger");
+        pools.Recycle(stranger);
+        Assert.False(stranger.IsAlive());
+
+        pools.Clear();
+        Assert.Null(pools.GetObject("Tips1"));
+        pools.Init(tips, 1, "1");
+        Assert.NotNull(pools.GetObject("Tips1"));
+    }
+}
