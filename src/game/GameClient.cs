@@ -21,7 +21,8 @@ public sealed class GameClient : IDisposable
         World.Service<HostBridge>();
         GameConfigs.Places = assets ?? AssetPlaces.OfProgram;
         GameConfigs.LoadMode = GameConfigs.Places.Content == null ? AssetLoadMode.Package : AssetLoadMode.Editor;
-        _ = AssetManager.Instance;
+        World.SetService<ITextFinder>(new GameTexts());
+        if (AssetManager.Instance.Find<Font>("Inter") is { } font) World.SetService<IFontMeasures>(font);
     }
 
     public World World { get; }

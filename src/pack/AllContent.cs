@@ -9,7 +9,11 @@ namespace Quarnel.Pack;
 /// <summary>Every kind of content that the packer knows.</summary>
 public static class AllContent
 {
-    static readonly IImporter[] importers = [new TemplateImporter(), new MaterialImporter(), new TextImporter(), new TableImporter()];
+    static readonly IImporter[] importers =
+    [
+        new TemplateImporter(), new AtlasImporter(), new SkinImporter(), new FontRecipe(), new MaterialImporter(), new TextImporter(),
+        new TableImporter(),
+    ];
 
     static AllContent() => RuntimeHelpers.RunClassConstructor(typeof(GameClient).TypeHandle);
 

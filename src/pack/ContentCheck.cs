@@ -1,4 +1,6 @@
 using Quarnel.Engine;
+using Quarnel.Pack.Tables;
+using Quarnel.Rules;
 
 namespace Quarnel.Pack;
 
@@ -19,7 +21,7 @@ public static class ContentCheck
     {
         var content = new ContentFolder(contentFolder);
         var recipes = AllContent.Plan(content);
-        var names = new Names(recipes);
+        var names = new Names(recipes, GameTables.Load(contentFolder).Find(LocalizationManager.UITexts));
         return [.. recipes.AsParallel().AsOrdered().SelectMany(recipe => Mistakes(recipe, content, names)).Distinct()];
     }
 
@@ -39,18 +41,22 @@ public static class ContentCheck
         }
     }
 
-    /// <summary>Says of every asset that is there that it is found; nothing is loaded.</summary>
-    sealed class Names : IAssetFinder
+    /// <summary>Says of every asset and text that is there that it is found; nothing is loaded.</summary>
+    sealed class Names : IAssetFinder, ITextFinder
     {
         readonly AssetIndex index = new();
+        readonly TableData? texts;
 
-        public Names(List<Recipe> recipes)
+        public Names(List<Recipe> recipes, TableData? texts)
         {
+            this.texts = texts;
             foreach (var recipe in recipes)
                 foreach (var (kind, name) in recipe.Holds)
                     index.Add(kind, name, recipe.Path);
         }
 
         public object? Find(Type type, string name) => index.Find(type, name);
+
+        public string? Find(string key) => texts == null || texts.FindAll("name", key) is [_, ..] ? key : null;
     }
 }

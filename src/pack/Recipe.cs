@@ -13,6 +13,9 @@ public sealed record Recipe(string Path, IReadOnlyList<string> Files, IReadOnlyL
     public bool IsMadeFrom(IReadOnlyDictionary<string, string> stamps, ContentFolder content) =>
         Files.All(stamps.ContainsKey) && stamps.All(file => content.StampOf(file.Key) == file.Value);
 
+    /// <summary>Stands for a file that cannot be read, and tells so when it is made.</summary>
+    public static Recipe Broken(string path, string file, Exception error) => new(path, [file], [], _ => throw error);
+
     /// <summary>A package with one asset out of one file.</summary>
     public static Recipe ForFile(string folder, string file, string kind, Func<Sources, string, object> make)
     {

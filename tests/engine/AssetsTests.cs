@@ -72,14 +72,14 @@ public sealed class AssetsTests : IDisposable
     [Fact]
     public void Only_what_has_changed_is_packed_again()
     {
-        var all = Pack().Made;
+        Pack();
         Assert.Equal(0, Pack().Made);
 
         Write("windows/Tips.xml", "<object><object name='Other'/></object>");
         Assert.Equal(2, Pack().Made);
 
         Write("styles/kit.xml", "<styles/>");
-        Assert.Equal(all - 2, Pack().Made);
+        Assert.Equal(3, Pack().Made);
 
         File.Delete(Path.Combine(Content, "windows/MoreTips.xml"));
         File.Delete(Path.Combine(Content, "models/level2/Bed.xml"));

@@ -10,11 +10,13 @@ public static class AssetKinds
 
     static AssetKinds()
     {
-        Add("template", static (writer, template) => writer.WriteNode(template.Root), static (reader, name) => new Template(name, reader.ReadNode()));
+        Add("template", (writer, template) => writer.WriteNode(template.Root), (reader, name) => new Template(name, reader.ReadNode()));
         Add("mesh", WriteMesh, ReadMesh);
         Add("skin", WriteSkin, ReadSkin);
         Add("material", WriteMaterial, ReadMaterial);
-        Add("text", static (writer, asset) => writer.Write(asset.Text), static (reader, name) => new TextAsset(name, reader.ReadString()));
+        Add("text", (writer, text) => writer.Write(text.Text), (reader, name) => new TextAsset(name, reader.ReadString()));
+        Add("sprite", (writer, sprite) => writer.WriteArray(sprite.ToBytes()), (reader, name) => Sprite.FromBytes(name, reader.ReadArray<byte>()));
+        Add("font", (writer, font) => writer.WriteArray(font.ToBytes()), (reader, name) => Font.FromBytes(name, reader.ReadArray<byte>()));
     }
 
     internal sealed record Kind(string Name, Type Type, Action<AssetWriter, object> Write, Func<AssetReader, string, object> Read);

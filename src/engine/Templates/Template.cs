@@ -154,6 +154,8 @@ public sealed class Template(string name, TemplateNode root)
                 try
                 {
                     var value = type == typeof(string) && text is ['@', _, ..] ? new TextKey(text[1..]) : TemplateValues.Read(type, text);
+                    if (value is TextKey key && errors != null && assets is ITextFinder texts && texts.Find(key.Name) == null)
+                        Report($"there is no text \"{key.Name}\"", at);
                     values.Add((i, member, value ?? (assets == null ? null : FindAsset(type, text, at))));
                 }
                 catch (FormatException)

@@ -1,10 +1,14 @@
 using Manager;
+using Quarnel.Engine;
 
 namespace Quarnel;
 
 /// <summary>The language of the game's texts, which is also the name of their column in the tables.</summary>
 public static class LocalizationManager
 {
+    /// <summary>The table with the texts of windows.</summary>
+    public const string UITexts = "UILanguage";
+
     public static string LanguageName => "English";
 
     /// <summary>The text in the first row whose column <paramref name="key"/> holds the value; "" when there is none.</summary>
@@ -14,4 +18,11 @@ public static class LocalizationManager
         var tables = ExcelDataHelper.Instance;
         return tables.GetValue(tables.GetRow(file, key, value), prefix + LanguageName);
     }
+}
+
+/// <summary>Gives templates the texts of windows.</summary>
+sealed class GameTexts : ITextFinder
+{
+    public string? Find(string key) => ExcelDataHelper.Instance.GetRow(LocalizationManager.UITexts, "name", key)?
+        .GetValue(LocalizationManager.LanguageName);
 }

@@ -19,7 +19,7 @@ public sealed class MaterialImporter : IImporter
         }
         catch (TemplateException error)
         {
-            return [new Recipe("materials/" + ContentFolder.NameOf(file), [file], [], _ => throw error)];
+            return [Recipe.Broken("materials/" + ContentFolder.NameOf(file), file, error)];
         }
     }
 
