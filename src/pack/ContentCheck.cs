@@ -1,4 +1,5 @@
 using Quarnel.Engine;
+using Quarnel.Pack.Check;
 using Quarnel.Pack.Tables;
 using Quarnel.Rules;
 
@@ -10,52 +11,45 @@ public static class ContentCheck
     /// <summary>Writes what is wrong and answers the program's exit code.</summary>
     public static int Run()
     {
-        var mistakes = Templates(AllContent.FindFolder() ?? throw new DirectoryNotFoundException("There is no content folder"));
-        foreach (var mistake in mistakes) Console.Error.WriteLine(mistake);
-        Console.WriteLine(mistakes.Count == 0 ? "The content is in order" : $"{mistakes.Count} mistakes");
-        return mistakes.Count == 0 ? 0 : 1;
+        var content = AllContent.FindFolder() ?? throw new DirectoryNotFoundException("There is no content folder");
+        var mistakes = Templates(content);
+        foreach (var mistake in mistakes) Console.WriteLine(mistake);
+        var count = mistakes.Count + DataCheck.Run(content, Console.Out);
+        Console.WriteLine(count == 0 ? "\nThe content is in order" : $"\n{count} mistakes");
+        return count == 0 ? 0 : 1;
     }
 
-    /// <summary>What cannot be read, and every element, field and asset that a template names and that does not exist.</summary>
-    public static List<string> Templates(string contentFolder)
+    /// <summary>What cannot be read, and every element, field, asset and text that a template names and that does not exist.</summary>
+    public static IReadOnlyList<string> Templates(string contentFolder)
     {
         var content = new ContentFolder(contentFolder);
-        var recipes = AllContent.Plan(content);
-        var names = new Names(recipes, GameTables.Load(contentFolder).Find(LocalizationManager.UITexts));
-        return [.. recipes.AsParallel().AsOrdered().SelectMany(recipe => Mistakes(recipe, content, names)).Distinct()];
+        var made = AllContent.Plan(content).AsParallel().AsOrdered().Select(recipe => Make(recipe, content)).ToList();
+        var assets = new MadeAssets(made.Select(each => each.Package), GameTables.Load(contentFolder).Find(LocalizationManager.UITexts));
+        var mistakes = made.AsParallel().AsOrdered().SelectMany(each => each.Package.Assets
+            .Select(entry => entry.Asset).OfType<Template>().SelectMany(template => template.Check(assets)));
+        return [.. made.Select(each => each.Mistake).OfType<string>().Concat(mistakes.Select(mistake => mistake.Message)).Distinct()];
     }
 
-    static IEnumerable<string> Mistakes(Recipe recipe, ContentFolder content, Names names)
+    static (Package Package, string? Mistake) Make(Recipe recipe, ContentFolder content)
     {
         try
         {
-            return
-            [
-                .. recipe.Make(new Sources(content)).Assets.Select(entry => entry.Asset).OfType<Template>()
-                    .SelectMany(template => template.Check(names)).Select(mistake => mistake.Message),
-            ];
+            return (recipe.Make(new Sources(content)), null);
         }
         catch (Exception error)
         {
-            return [AllContent.Describe(recipe, error)];
+            return (new Package(recipe.Path), AllContent.Describe(recipe, error));
         }
     }
 
-    /// <summary>Says of every asset and text that is there that it is found; nothing is loaded.</summary>
-    sealed class Names : IAssetFinder, ITextFinder
+    /// <summary>Finds what was just made, and the texts of windows.</summary>
+    sealed class MadeAssets(IEnumerable<Package> packages, TableData? texts) : IAssetFinder, ITextFinder
     {
-        readonly AssetIndex index = new();
-        readonly TableData? texts;
+        readonly ILookup<string, Package> byName = packages
+            .SelectMany(package => package.Assets.Select(entry => (entry.Name, package))).Distinct()
+            .ToLookup(entry => entry.Name, entry => entry.package, StringComparer.OrdinalIgnoreCase);
 
-        public Names(List<Recipe> recipes, TableData? texts)
-        {
-            this.texts = texts;
-            foreach (var recipe in recipes)
-                foreach (var (kind, name) in recipe.Holds)
-                    index.Add(kind, name, recipe.Path);
-        }
-
-        public object? Find(Type type, string name) => index.Find(type, name);
+        public object? Find(Type type, string name) => byName[name].Select(package => package.Find(type, name)).FirstOrDefault(asset => asset != null);
 
         public string? Find(string key) => texts == null || texts.FindAll("name", key) is [_, ..] ? key : null;
     }

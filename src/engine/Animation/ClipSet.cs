@@ -15,6 +15,8 @@ public sealed class ClipSet(string name, IReadOnlyDictionary<string, Clip[]> sta
 
     public bool Has(string state) => states.ContainsKey(state);
 
+    internal Clip[] ClipsOf(string state) => states[state];
+
     /// <param name="number">Chooses among the clips of a state, always the same for the same number.</param>
     public Clip? Find(string state, int number = 0) =>
         states.TryGetValue(state, out var clips) ? clips[(int)((uint)number % clips.Length)] : null;

@@ -27,7 +27,6 @@ public sealed class Curve
 {
     readonly float[] times;
     readonly Vector3[] values;
-    readonly Flow flow;
     readonly bool closed;
 
     /// <param name="loops">Whether the end meets the beginning. A smooth curve then has no bend there, and needs no key at 1.</param>
@@ -46,12 +45,17 @@ public sealed class Curve
             keys.Add((time, (Vector3)TemplateValues.Read(typeof(Vector3), value)!));
         }
         if (keys.Count == 0) throw new FormatException();
-        this.flow = flow;
+        (Text, Flow) = (text, flow);
         closed = loops && (keys[^1].Time < 1 || keys[^1].Value == keys[0].Value);
         if (loops && keys[^1].Time < 1) keys.Add((keys[0].Time + 1, keys[0].Value));
         times = [.. keys.Select(key => key.Time)];
         values = [.. keys.Select(key => key.Value)];
     }
+
+    /// <summary>The keys as they were written.</summary>
+    public string Text { get; }
+
+    public Flow Flow { get; }
 
     public Vector3 this[float time]
     {
@@ -66,7 +70,7 @@ public sealed class Curve
             var (from, to) = (values[next - 1], values[next]);
             var span = times[next] - times[next - 1];
             var part = (time - times[next - 1]) / span;
-            return flow switch
+            return Flow switch
             {
                 Flow.Held => from,
                 Flow.Even => Vector3.Lerp(from, to, part),

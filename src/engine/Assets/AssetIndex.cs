@@ -14,14 +14,14 @@ public sealed class AssetIndex
         found.Add((kind, path));
     }
 
-    /// <summary>The path of the package with that asset, or null.</summary>
+    /// <summary>The path of the package with that asset, or null. What templates are baked into is found by their name.</summary>
     public string? Find(Type type, string name)
     {
         if (!places.TryGetValue(name, out var found)) return null;
         foreach (var (kind, path) in found)
             if (AssetKinds.TypeOf(kind) is { } known && type.IsAssignableFrom(known))
                 return path;
-        return null;
+        return found.Find(place => place.Kind == "template").Path;
     }
 
     public static AssetIndex Read(IEnumerable<string> lines)

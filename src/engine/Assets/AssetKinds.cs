@@ -12,6 +12,8 @@ public static class AssetKinds
     {
         Add("template", (writer, template) => writer.WriteNode(template.Root), (reader, name) => new Template(name, reader.ReadNode()));
         Add("mesh", WriteMesh, ReadMesh);
+        Add("clips", AnimationFormat.Write, AnimationFormat.ReadClips);
+        Add("outfit", AnimationFormat.Write, AnimationFormat.ReadOutfit);
         Add("skin", WriteSkin, ReadSkin);
         Add("material", WriteMaterial, ReadMaterial);
         Add("text", (writer, text) => writer.Write(text.Text), (reader, name) => new TextAsset(name, reader.ReadString()));

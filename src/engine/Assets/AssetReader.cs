@@ -7,7 +7,7 @@ namespace Quarnel.Engine;
 public sealed class AssetReader : BinaryReader
 {
     readonly string[] texts;
-    readonly List<object?> assets = [];
+    readonly List<object?> shared = [];
 
     public AssetReader(Stream stream) : base(stream, Encoding.UTF8)
     {
@@ -29,12 +29,14 @@ public sealed class AssetReader : BinaryReader
         for (var count = Read7BitEncodedInt(); count > 0; count--) add(ReadText(), read());
     }
 
-    public object ReadAsset(string name)
+    public object ReadAsset(string name) => ReadShared(() => AssetKinds.Named(ReadText()).Read(this, name));
+
+    public object ReadShared(Func<object> read)
     {
         var place = Read7BitEncodedInt();
-        if (place < assets.Count) return assets[place]!;
-        assets.Add(null);
-        return (assets[place] = AssetKinds.Named(ReadText()).Read(this, name))!;
+        if (place < shared.Count) return shared[place]!;
+        shared.Add(null);
+        return (shared[place] = read())!;
     }
 
     public TemplateNode ReadNode()

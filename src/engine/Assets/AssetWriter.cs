@@ -7,7 +7,7 @@ namespace Quarnel.Engine;
 public sealed class AssetWriter() : BinaryWriter(new MemoryStream(), Encoding.UTF8)
 {
     readonly Dictionary<string, int> texts = [];
-    readonly Dictionary<object, int> assets = new(ReferenceEqualityComparer.Instance);
+    readonly Dictionary<object, int> shared = new(ReferenceEqualityComparer.Instance);
 
     /// <summary>A text that is likely to come again.</summary>
     public void WriteText(string text)
@@ -34,16 +34,21 @@ public sealed class AssetWriter() : BinaryWriter(new MemoryStream(), Encoding.UT
         }
     }
 
-    /// <summary>An asset of any kind. One that several things share is written once and shared again when it is read.</summary>
-    public void WriteAsset(object asset)
+    /// <summary>An asset of any kind.</summary>
+    public void WriteAsset(object asset) => WriteShared(asset, () =>
     {
-        var isKnown = assets.TryGetValue(asset, out var place);
-        if (!isKnown) assets[asset] = place = assets.Count;
-        Write7BitEncodedInt(place);
-        if (isKnown) return;
         var kind = AssetKinds.Of(asset);
         WriteText(kind.Name);
         kind.Write(this, asset);
+    });
+
+    /// <summary>Writes what several things share only once; they share it again when it is read.</summary>
+    public void WriteShared(object thing, Action write)
+    {
+        var isKnown = shared.TryGetValue(thing, out var place);
+        if (!isKnown) shared[thing] = place = shared.Count;
+        Write7BitEncodedInt(place);
+        if (!isKnown) write();
     }
 
     public void WriteNode(TemplateNode node)

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Quarnel.Engine;
 
 /// <summary>
@@ -8,6 +10,7 @@ namespace Quarnel.Engine;
 public sealed class Package(string path)
 {
     readonly List<(string Name, object Asset)> assets = [];
+    readonly ConcurrentDictionary<Type, object?> wholes = [];
 
     public string Path { get; } = path;
 
@@ -23,29 +26,26 @@ public sealed class Package(string path)
     }
 
     /// <summary>
-    /// The asset of that kind and name. Under the package's own name it also answers with all of its templates in one
+    /// The asset of that kind and name; a template also answers with what it was baked into as a whole. Under the package's own name it also answers with all of its templates in one
     /// holder, or all of its pictures as one atlas.
     /// </summary>
     public object? Find(Type type, string name)
     {
-        lock (assets)
+        foreach (var (each, asset) in assets)
         {
-            foreach (var (each, asset) in assets)
-                if (type.IsInstanceOfType(asset) && each.Equals(name, StringComparison.OrdinalIgnoreCase))
-                    return asset;
-            if (!name.Equals(Name, StringComparison.OrdinalIgnoreCase) || Whole(type, name) is not { } whole) return null;
-            assets.Add((name, whole));
-            return whole;
+            if (!each.Equals(name, StringComparison.OrdinalIgnoreCase)) continue;
+            if (type.IsInstanceOfType(asset)) return asset;
+            if (asset is Template { Root.Baked: { } baked } && type.IsInstanceOfType(baked)) return baked;
         }
+        return name.Equals(Name, StringComparison.OrdinalIgnoreCase) ? wholes.GetOrAdd(type, Whole) : null;
     }
 
     public T? Find<T>(string name) where T : class => (T?)Find(typeof(T), name);
 
-    object? Whole(Type type, string name)
+    object? Whole(Type type)
     {
-        if (type == typeof(SpriteAtlas)) return new SpriteAtlas(name, All<Sprite>());
-        if (type == typeof(Template) && All<Template>() is [_, ..] templates) return Template.Hold(name, templates);
-        return null;
+        if (type == typeof(SpriteAtlas)) return new SpriteAtlas(Name, All<Sprite>());
+        return type == typeof(Template) && All<Template>() is [_, ..] templates ? Template.Hold(Name, templates) : null;
     }
 
     List<T> All<T>() => [.. assets.Select(entry => entry.Asset).OfType<T>()];

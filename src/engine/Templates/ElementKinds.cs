@@ -37,6 +37,9 @@ public static class ElementKinds
                     components[type.Name] = type;
     }
 
+    /// <summary>Whether an element of that name stands for an object.</summary>
+    public static bool Has(string tag) => Find(tag) != null;
+
     internal static Kind? Find(string tag)
     {
         lock (gate) return kinds.GetValueOrDefault(tag);

@@ -32,7 +32,7 @@ public sealed class TemplateImporter : IImporter
         return new(path, files, [.. names.Select(name => ("template", name))], sources =>
         {
             var package = new Package(path);
-            foreach (var template in files.Select(file => library.Read(file, sources))) package.Add(template.Name, template);
+            foreach (var file in files) package.Add(ContentFolder.NameOf(file), library.Read(file, sources));
             return package;
         });
     }
@@ -58,17 +58,20 @@ sealed class TemplateLibrary
         reader = new(ReadStyles);
     }
 
-    public Template Read(string file, Sources sources)
+    /// <summary>A template, or what a file is baked into that holds no object, such as motions.</summary>
+    public object Read(string file, Sources sources)
     {
         sources.Add(styles);
         var own = reader.Value.With(name => files.TryGetValue(name, out var other) ? TemplateReader.Parse(sources.Text(other), Place(other)) : null);
-        return new Template(ContentFolder.NameOf(file), own.Read(sources.Text(file), Place(file)));
+        var root = own.Read(sources.Text(file), Place(file));
+        return root.Baked != null && !ElementKinds.Has(root.Tag) ? root.Baked : new Template(ContentFolder.NameOf(file), root);
     }
 
     TemplateReader ReadStyles()
     {
         var shared = new TemplateReader();
-        foreach (var baker in (IBaker[])[new ShapeBaker(), new ClipBaker()]) shared.Add(baker);
+        var shapes = new ShapeBaker();
+        foreach (var baker in (IBaker[])[shapes, new OutfitBaker(shapes), new ClipBaker()]) shared.Add(baker);
         foreach (var file in styles) shared.AddSharedFile(new Sources(content).Text(file), Place(file));
         return shared;
     }
