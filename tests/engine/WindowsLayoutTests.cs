@@ -77,9 +77,9 @@ public sealed class WindowsLayoutTests : IDisposable
             """);
         var row = canvas.Child(0);
         var (a, b, c) = (Rect("a"), Rect("b"), Rect("c"));
-        Assert.Equal([50, 50, 160], new[] { a, b, c }.Select(rect => rect.Width));
+        Assert.Equal([50, 70, 140], new[] { a, b, c }.Select(rect => rect.Width));
         Assert.Equal([20, 100, 100], new[] { a, b, c }.Select(rect => rect.Height));
-        Assert.Equal([-115, -55, 60], new[] { a, b, c }.Select(rect => rect.Middle.X));
+        Assert.Equal([-115, -45, 70], new[] { a, b, c }.Select(rect => rect.Middle.X));
         Assert.Equal(new Vector2(135, 35), Rect("badge").Middle);
 
         b.Object.Add<Label>().Text = new string('x', 40);

@@ -7,7 +7,7 @@ namespace Quarnel.Engine;
 ///                   at="-20 -20"         the way from there        size="92"  width="300"  height="80"   else the content decides
 ///                   margin="24 0"        room at the sides of a stretched one: left bottom right top, or sides and ends
 ///                   minWidth maxWidth minHeight maxHeight         pivot="0.5 0"  localScale="1.2"  localAngles="0 0 10"
-///                   grow="1"             its share of free room in a row or column         floating="yes"  not placed by it
+///                   grow="1"             its share of the room that others leave in a row or column       floating="yes"  not placed by it
 /// &lt;text&gt;            text="@buyTitle"  fontSize  weight  color  align="center"  wrap="no"  lineHeight  cut="yes"
 ///                   minFontSize="28"     becomes that small to fit          outline  outlineWidth  outlineDrop  textPadding
 /// &lt;image&gt; &lt;icon&gt;    sprite="diamond"  color  material  keepAspect  kind="tiled" or "filled"  fillAmount  fillWay="right"

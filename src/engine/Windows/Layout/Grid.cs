@@ -14,19 +14,18 @@ public sealed class Grid() : LayoutGroup(Align.TopLeft)
     /// <summary>Children in a row; 0 stands for as many as fit.</summary>
     public int Columns { get => columns; set => Set(ref columns, value); }
 
-    internal override float MeasureWidth() => WidthOf(columns > 0 ? columns : CountChildren()) + Padding.X + Padding.Z;
+    internal override float MeasureWidth() => WidthOf(columns > 0 ? columns : Members.Count) + Padding.X + Padding.Z;
 
     internal override float MeasureHeight(float width) => HeightOf(RowsIn(width)) + Padding.Y + Padding.W;
 
     internal override void Arrange(Vector2 size)
     {
         var perRow = PerRow(size.X);
-        var left = Padding.X + (size.X - Padding.X - Padding.Z - WidthOf(Math.Min(perRow, Math.Max(1, CountChildren())))) * Align.X;
+        var left = Padding.X + (size.X - Padding.X - Padding.Z - WidthOf(Math.Min(perRow, Math.Max(1, Members.Count)))) * Align.X;
         var top = -Padding.W - (size.Y - Padding.Y - Padding.W - HeightOf(RowsIn(size.X))) * (1 - Align.Y);
         var at = 0;
-        for (var i = 0; i < Rect.ChildCount; i++)
+        foreach (var child in Members)
         {
-            if (Rect.Child(i) is not RectTransform { IsInLayout: true } child) continue;
             var (row, column) = Math.DivRem(at++, perRow);
             child.PutAt(new(left + column * (cell.X + Gap.X), top - row * (cell.Y + Gap.Y)), cell);
         }
@@ -35,7 +34,7 @@ public sealed class Grid() : LayoutGroup(Align.TopLeft)
     int PerRow(float width) => columns > 0 ? columns
         : Math.Max(1, (int)((width - Padding.X - Padding.Z + Gap.X + 0.01f) / (cell.X + Gap.X)));
 
-    int RowsIn(float width) => (CountChildren() + PerRow(width) - 1) / PerRow(width);
+    int RowsIn(float width) => (Members.Count + PerRow(width) - 1) / PerRow(width);
 
     float WidthOf(int count) => count * (cell.X + Gap.X) - (count > 0 ? Gap.X : 0);
 

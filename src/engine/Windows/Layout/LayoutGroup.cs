@@ -25,6 +25,9 @@ public abstract class LayoutGroup : Component
 
     private protected RectTransform Rect => (RectTransform)Transform;
 
+    /// <summary>The children that are placed, in their order.</summary>
+    private protected LayoutMembers Members => new(Rect);
+
     internal abstract float MeasureWidth();
 
     internal abstract float MeasureHeight(float width);
@@ -41,13 +44,38 @@ public abstract class LayoutGroup : Component
         field = value;
         if (IsWorking) Rect.MarkContent();
     }
+}
 
-    private protected int CountChildren()
+/// <summary>Walks over the children that take part in a layout group, without making garbage.</summary>
+readonly struct LayoutMembers(RectTransform parent)
+{
+    public Enumerator GetEnumerator() => new(parent);
+
+    public int Count
     {
-        var count = 0;
-        for (var i = 0; i < Rect.ChildCount; i++)
-            if (Rect.Child(i) is RectTransform { IsInLayout: true })
-                count++;
-        return count;
+        get
+        {
+            var count = 0;
+            foreach (var _ in this) count++;
+            return count;
+        }
+    }
+
+    public struct Enumerator(RectTransform parent)
+    {
+        int next;
+
+        public RectTransform Current { get; private set; } = null!;
+
+        public bool MoveNext()
+        {
+            while (next < parent.ChildCount)
+            {
+                if (parent.Child(next++) is not RectTransform { IsInLayout: true } child) continue;
+                Current = child;
+                return true;
+            }
+            return false;
+        }
     }
 }

@@ -3,11 +3,14 @@ using System.Numerics;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// Children one after the other. Each is as big as it says or as its content wants; free room goes to those that
-/// <see cref="RectTransform.Grow"/>, and where there is too little, texts give way.
+/// Children one after the other. Each is as big as it says or as its content wants; those that <see cref="RectTransform.Grow"/>
+/// share the room that the others leave. Where a row has too little, texts give way.
 /// </summary>
 public abstract class LineGroup : LayoutGroup
 {
+    /// <summary>Up to that many lengths are worked out without asking for memory.</summary>
+    private protected const int Few = 64;
+
     bool stretch = true, expand;
 
     private protected LineGroup(Align align) : base(align) { }
@@ -18,26 +21,21 @@ public abstract class LineGroup : LayoutGroup
     /// <summary>All children share the free room evenly.</summary>
     public bool Expand { get => expand; set => Set(ref expand, value); }
 
-    /// <summary>Spreads the room that is left (or lacking) over the lengths of the children.</summary>
-    /// <param name="yields">Whether a child may become shorter than it wants.</param>
-    private protected void Share(Span<float> lengths, float room, Func<RectTransform, bool> yields, Func<RectTransform, float> least)
+    /// <summary>Gives the room that is left to those who take it.</summary>
+    /// <param name="lengths">What each child wants along the line; those that grow begin with the least.</param>
+    /// <returns>The room that nobody takes; below 0 where the children have too little.</returns>
+    private protected float Share(Span<float> lengths, float room)
     {
-        foreach (var length in lengths) room -= length;
-        if (Math.Abs(room) < 0.001f) return;
-        var (weights, at) = (0f, 0);
-        for (var i = 0; i < Rect.ChildCount; i++)
-            if (Rect.Child(i) is RectTransform { IsInLayout: true } child)
-                weights += Weight(child, lengths[at++]);
-        if (weights == 0) return;
-        at = 0;
-        for (var i = 0; i < Rect.ChildCount; i++)
+        var (at, weights) = (0, 0f);
+        foreach (var child in Members)
         {
-            if (Rect.Child(i) is not RectTransform { IsInLayout: true } child) continue;
-            lengths[at] = Math.Max(least(child), lengths[at] + room * Weight(child, lengths[at]) / weights);
-            at++;
+            weights += child.Grow;
+            room -= lengths[at++];
         }
-
-        float Weight(RectTransform child, float length) => room < 0 ? yields(child) ? length : 0 : expand ? 1 : child.Grow;
+        if (room <= 0 || weights == 0 && !expand) return room;
+        at = 0;
+        foreach (var child in Members) lengths[at++] += room * (weights > 0 ? child.Grow / weights : 1f / lengths.Length);
+        return 0;
     }
 }
 
@@ -46,38 +44,30 @@ public sealed class Row() : LineGroup(Align.Left)
 {
     internal override float MeasureWidth()
     {
-        var (width, count) = (Padding.X + Padding.Z, 0);
-        for (var i = 0; i < Rect.ChildCount; i++)
-        {
-            if (Rect.Child(i) is not RectTransform { IsInLayout: true } child) continue;
-            width += child.WantedWidth;
-            count++;
-        }
-        return width + Gap.X * Math.Max(0, count - 1);
+        var width = Padding.X + Padding.Z - Gap.X;
+        foreach (var child in Members) width += child.WantedWidth + Gap.X;
+        return Math.Max(width, Padding.X + Padding.Z);
     }
 
     internal override float MeasureHeight(float width)
     {
-        var count = CountChildren();
-        Span<float> widths = count <= 64 ? stackalloc float[count] : new float[count];
+        var count = Members.Count;
+        Span<float> widths = count <= Few ? stackalloc float[count] : new float[count];
         FindWidths(widths, width);
         var (height, at) = (0f, 0);
-        for (var i = 0; i < Rect.ChildCount; i++)
-            if (Rect.Child(i) is RectTransform { IsInLayout: true } child)
-                height = Math.Max(height, child.WantedHeight(widths[at++]));
+        foreach (var child in Members) height = Math.Max(height, child.WantedHeight(widths[at++]));
         return height + Padding.Y + Padding.W;
     }
 
     internal override void Arrange(Vector2 size)
     {
-        var count = CountChildren();
-        Span<float> widths = count <= 64 ? stackalloc float[count] : new float[count];
+        var count = Members.Count;
+        Span<float> widths = count <= Few ? stackalloc float[count] : new float[count];
         var free = FindWidths(widths, size.X);
         var room = size.Y - Padding.Y - Padding.W;
         var (x, at) = (Padding.X + free * Align.X, 0);
-        for (var i = 0; i < Rect.ChildCount; i++)
+        foreach (var child in Members)
         {
-            if (Rect.Child(i) is not RectTransform { IsInLayout: true } child) continue;
             var height = Stretch && !child.WantsHeight ? Math.Min(room, child.MaxHeight) : child.WantedHeight(widths[at]);
             child.PutAt(new(x, -Padding.W - (room - height) * (1 - Align.Y)), new(widths[at], height));
             x += widths[at++] + Gap.X;
@@ -87,13 +77,28 @@ public sealed class Row() : LineGroup(Align.Left)
     /// <returns>The room that nobody takes.</returns>
     float FindWidths(Span<float> widths, float width)
     {
-        var (room, at) = (width - Padding.X - Padding.Z - Gap.X * Math.Max(0, widths.Length - 1), 0);
-        for (var i = 0; i < Rect.ChildCount; i++)
-            if (Rect.Child(i) is RectTransform { IsInLayout: true } child)
-                widths[at++] = child.WantedWidth;
-        Share(widths, room, static child => child.GivesWay, static child => child.MinWidth);
-        foreach (var taken in widths) room -= taken;
-        return room;
+        var (at, yielding) = (0, 0f);
+        foreach (var child in Members)
+        {
+            widths[at] = child.Grow > 0 ? child.MinWidth : child.WantedWidth;
+            if (child is { GivesWay: true, Grow: 0 }) yielding += widths[at];
+            at++;
+        }
+        var room = Share(widths, width - Padding.X - Padding.Z - Gap.X * Math.Max(0, widths.Length - 1));
+        if (room >= 0 || yielding <= 0) return room;
+        var (part, taken) = (Math.Max(0, 1 + room / yielding), 0f);
+        at = 0;
+        foreach (var child in Members)
+        {
+            if (child is { GivesWay: true, Grow: 0 })
+            {
+                var narrower = Math.Max(child.MinWidth, widths[at] * part);
+                taken += widths[at] - narrower;
+                widths[at] = narrower;
+            }
+            at++;
+        }
+        return room + taken;
     }
 }
 
@@ -103,39 +108,27 @@ public sealed class Column() : LineGroup(Align.Top)
     internal override float MeasureWidth()
     {
         var width = 0f;
-        for (var i = 0; i < Rect.ChildCount; i++)
-            if (Rect.Child(i) is RectTransform { IsInLayout: true } child)
-                width = Math.Max(width, child.WantedWidth);
+        foreach (var child in Members) width = Math.Max(width, child.WantedWidth);
         return width + Padding.X + Padding.Z;
     }
 
     internal override float MeasureHeight(float width)
     {
-        var (height, count) = (Padding.Y + Padding.W, 0);
-        for (var i = 0; i < Rect.ChildCount; i++)
-        {
-            if (Rect.Child(i) is not RectTransform { IsInLayout: true } child) continue;
-            height += child.WantedHeight(WidthOf(child, width));
-            count++;
-        }
-        return height + Gap.Y * Math.Max(0, count - 1);
+        var height = Padding.Y + Padding.W - Gap.Y;
+        foreach (var child in Members) height += child.WantedHeight(WidthOf(child, width)) + Gap.Y;
+        return Math.Max(height, Padding.Y + Padding.W);
     }
 
     internal override void Arrange(Vector2 size)
     {
-        var (count, at) = (CountChildren(), 0);
-        Span<float> heights = count <= 64 ? stackalloc float[count] : new float[count];
-        for (var i = 0; i < Rect.ChildCount; i++)
-            if (Rect.Child(i) is RectTransform { IsInLayout: true } child)
-                heights[at++] = child.WantedHeight(WidthOf(child, size.X));
-        var room = size.Y - Padding.Y - Padding.W - Gap.Y * Math.Max(0, count - 1);
-        Share(heights, room, static child => false, static child => child.MinHeight);
-        foreach (var taken in heights) room -= taken;
-        var y = -Padding.W - room * (1 - Align.Y);
+        var (count, at) = (Members.Count, 0);
+        Span<float> heights = count <= Few ? stackalloc float[count] : new float[count];
+        foreach (var child in Members) heights[at++] = child.Grow > 0 ? child.MinHeight : child.WantedHeight(WidthOf(child, size.X));
+        var free = Share(heights, size.Y - Padding.Y - Padding.W - Gap.Y * Math.Max(0, count - 1));
+        var y = -Padding.W - free * (1 - Align.Y);
         at = 0;
-        for (var i = 0; i < Rect.ChildCount; i++)
+        foreach (var child in Members)
         {
-            if (Rect.Child(i) is not RectTransform { IsInLayout: true } child) continue;
             var width = WidthOf(child, size.X);
             child.PutAt(new(Padding.X + (size.X - Padding.X - Padding.Z - width) * Align.X, y), new(width, heights[at]));
             y -= heights[at++] + Gap.Y;
@@ -145,6 +138,6 @@ public sealed class Column() : LineGroup(Align.Top)
     float WidthOf(RectTransform child, float width)
     {
         var room = width - Padding.X - Padding.Z;
-        return child.WantsWidth ? child.WantedWidth : Stretch ? Math.Min(room, child.MaxWidth) : Math.Min(room, child.WantedWidth);
+        return child.WantsWidth ? child.WantedWidth : Math.Min(room, Stretch ? child.MaxWidth : child.WantedWidth);
     }
 }

@@ -59,7 +59,7 @@ public sealed partial class RectTransform
 
     public float MaxHeight { get => most.Y; set => SetLimit(ref most.Y, value); }
 
-    /// <summary>The share of a row's or column's free room that this takes.</summary>
+    /// <summary>In a row or column: the share that this takes of the room that the others leave.</summary>
     public float Grow { get => grow; set => SetLimit(ref grow, value); }
 
     /// <summary>Keeps its own anchor although it stands in a layout group.</summary>
