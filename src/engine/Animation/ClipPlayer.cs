@@ -46,14 +46,13 @@ sealed class ClipPlayer(Component owner)
 
     float SpeedOverGround(float seconds, float speed)
     {
-        const float Standing = 0.05f, Fastest = 3;
+        const float Standing = 0.05f;
         var (before, now) = (place, owner.Transform.Position);
         place = now;
         var way = now - before;
         way.Y = 0;
         var size = owner.Transform.WorldScale.Y * ((target as Figure)?.Size ?? 1);
         var pace = way.Length() / (seconds * size * Clip!.Pace);
-        if (pace < Standing) return Clip.Rolls ? 0 : speed;
-        return Clip.Rolls ? pace : MathF.Min(pace, Fastest);
+        return pace > Standing ? pace : Clip.Rolls ? 0 : speed;
     }
 }

@@ -29,8 +29,8 @@ static class StaffTables
             tables.Open("HotelAIRole").Add(person.id,
                 ("role_type", kinds[kind].Role), ("model_id", person.id), ("model_ident", kinds[kind].Number), ("model_stage", 9),
                 ("sex", person.GetValue("sex")), ("age", 1),
-                ("role_body", $"Body_{sex}"), ("role_head", $"Head_{sex}_{1 + place % 3}"),
-                ("role_pic", $"Clothes_{kind}"), ("role_head_pic", $"Hair_{1 + place % 4}"));
+                ("role_body", sex), ("role_head", $"head{person.GetValue("name")}"),
+                ("role_pic", $"{kind}Clothes"), ("role_head_pic", ""));
         }
     }
 
