@@ -46,7 +46,7 @@ public sealed class GameWindow : IDisposable
         Client.World.Frame(seconds);
         Raylib.BeginDrawing();
         Raylib.ClearBackground(new Raylib_cs.Color(11, 52, 69));
-        venue.Draw();
+        venue.Draw(PixelBox.Of(picture));
         canvas.Draw(PixelBox.Of(picture));
         Raylib.EndDrawing();
     }

@@ -3,21 +3,6 @@ using Quarnel.Engine;
 
 namespace Quarnel.Desktop.Windows;
 
-/// <summary>A rectangle of whole pixels, from its lower left corner.</summary>
-readonly record struct PixelBox(int X, int Y, int Width, int Height)
-{
-    public static PixelBox Of(CanvasArea area) => new((int)area.Min.X, (int)area.Min.Y, (int)area.Size.X, (int)area.Size.Y);
-
-    public bool Touches(Vector2 low, Vector2 high) => high.X > X && high.Y > Y && low.X < X + Width && low.Y < Y + Height;
-
-    public PixelBox Within(PixelBox other)
-    {
-        var (x, y) = (Math.Max(X, other.X), Math.Max(Y, other.Y));
-        var (right, top) = (Math.Min(X + Width, other.X + other.Width), Math.Min(Y + Height, other.Y + other.Height));
-        return new(x, y, Math.Max(0, right - x), Math.Max(0, top - y));
-    }
-}
-
 /// <summary>What can be seen: a box of pixels and, inside it, a rectangle that may have round corners and be turned.</summary>
 /// <param name="ToInner">From the picture's pixels to the rectangle's own, from its middle.</param>
 readonly record struct Clip(PixelBox Box, Matrix3x2 ToInner = default, Vector2 HalfSize = default, float Radius = 0)

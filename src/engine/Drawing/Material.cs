@@ -28,14 +28,14 @@ public sealed class Material(string name, string shader = Material.Standard)
     public Color Color
     {
         get => color;
-        set => (color, Version) = (value, Version + 1);
+        set => (color, Version) = (value, color == value ? Version : Version + 1);
     }
 
     /// <summary>Light added to what wears it.</summary>
     public Color Emission
     {
         get => emission;
-        set => (emission, Version) = (value, Version + 1);
+        set => (emission, Version) = (value, emission == value ? Version : Version + 1);
     }
 
     /// <summary>Rises with every change.</summary>

@@ -31,8 +31,7 @@ public struct MeshVertex
     /// <summary>The normal in three signed bytes (127 = 1).</summary>
     public sbyte NormalX, NormalY, NormalZ;
 
-    /// <summary>The bone that carries this corner; 0 where nothing bends.</summary>
-    public byte Bone;
+    public byte Spare;
 
     /// <summary>Colour, red lowest; the highest byte is opacity.</summary>
     public uint Color;
@@ -45,7 +44,8 @@ public struct MeshVertex
     /// <summary>The material slot whose tint colours this corner.</summary>
     public byte Slot;
 
-    public byte Spare;
+    /// <summary>The bone that carries this corner; 0 where nothing bends.</summary>
+    public byte Bone;
 
     public MeshVertex(Vector3 position, Vector3 normal, Color color, Surface surface = Surface.Plain, byte value = 0, byte bone = 0,
         byte slot = 0)

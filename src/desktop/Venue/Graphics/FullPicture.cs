@@ -1,0 +1,28 @@
+using Raylib_cs;
+
+namespace Quarnel.Desktop.Venue;
+
+/// <summary>One triangle that covers the whole picture, for work on finished pictures.</summary>
+static unsafe class FullPicture
+{
+    static uint corners;
+
+    public static void Draw()
+    {
+        if (corners == 0) Load();
+        Rlgl.EnableVertexArray(corners);
+        Rlgl.DrawVertexArray(0, 3);
+        Rlgl.DisableVertexArray();
+    }
+
+    static void Load()
+    {
+        corners = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(corners);
+        var places = stackalloc float[] { -1, -1, 0, 3, -1, 0, -1, 3, 0 };
+        Rlgl.LoadVertexBuffer(places, 9 * sizeof(float), false);
+        Rlgl.SetVertexAttribute(0, 3, Rlgl.FLOAT, false, 0, 0);
+        Rlgl.EnableVertexAttribute(0);
+        Rlgl.DisableVertexArray();
+    }
+}

@@ -1,0 +1,84 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using System.Text;
+using System.Text.RegularExpressions;
+using Raylib_cs;
+
+namespace Quarnel.Desktop.Venue;
+
+/// <summary>A program of the graphics card, put together from the files of <c>Shaders</c>.</summary>
+sealed unsafe partial class ShaderProgram : IDisposable
+{
+    readonly uint id;
+    readonly Dictionary<string, int> places = [];
+    int textures;
+
+    /// <param name="defines">Names that the files ask for by <c>#ifdef</c>, or "NAME value".</param>
+    public ShaderProgram(string vertex, string fragment, params ReadOnlySpan<string> defines)
+    {
+        var head = new StringBuilder("#version 330\n");
+        foreach (var define in defines) head.Append("#define ").Append(define).Append('\n');
+        var (vertexCode, fragmentCode) = (Bytes(head + Load(vertex + ".vert")), Bytes(head + Load(fragment + ".frag")));
+        fixed (byte* a = vertexCode, b = fragmentCode) id = Rlgl.LoadShaderCode((sbyte*)a, (sbyte*)b);
+        if (id == 0 || id == Rlgl.GetShaderIdDefault()) throw new InvalidOperationException($"The shader {vertex}, {fragment} does not compile");
+    }
+
+    /// <summary>Makes this the program that draws. Textures are to be set anew after that.</summary>
+    public ShaderProgram Use()
+    {
+        Rlgl.EnableShader(id);
+        textures = 0;
+        return this;
+    }
+
+    public ShaderProgram Set(string name, float value) => Set(name, &value, ShaderUniformDataType.Float);
+
+    public ShaderProgram Set(string name, Vector2 value) => Set(name, &value, ShaderUniformDataType.Vec2);
+
+    public ShaderProgram Set(string name, Vector3 value) => Set(name, &value, ShaderUniformDataType.Vec3);
+
+    public ShaderProgram Set(string name, Vector4 value) => Set(name, &value, ShaderUniformDataType.Vec4);
+
+    public ShaderProgram Set(string name, in Matrix4x4 value)
+    {
+        Rlgl.SetUniformMatrix(Place(name), Matrix4x4.Transpose(value));
+        return this;
+    }
+
+    public ShaderProgram SetTexture(string name, uint texture)
+    {
+        var slot = textures++;
+        Rlgl.ActiveTextureSlot(slot);
+        Rlgl.EnableTexture(texture);
+        Rlgl.ActiveTextureSlot(0);
+        return Set(name, &slot, ShaderUniformDataType.Int);
+    }
+
+    public void Dispose() => Rlgl.UnloadShaderProgram(id);
+
+    ShaderProgram Set(string name, void* value, ShaderUniformDataType type)
+    {
+        Rlgl.SetUniform(Place(name), value, (int)type, 1);
+        return this;
+    }
+
+    int Place(string name)
+    {
+        if (places.TryGetValue(name, out var place)) return place;
+        fixed (byte* text = Bytes(name)) return places[name] = Rlgl.GetLocationUniform(id, (sbyte*)text);
+    }
+
+    static byte[] Bytes(string text) => Encoding.UTF8.GetBytes(text + '\0');
+
+    /// <summary>The text of a shader file with the files that it includes.</summary>
+    static string Load(string name)
+    {
+        using var stream = typeof(ShaderProgram).Assembly.GetManifestResourceStream(name + ".glsl")
+            ?? throw new FileNotFoundException($"There is no shader {name}");
+        using var reader = new StreamReader(stream);
+        return Include().Replace(reader.ReadToEnd(), match => Load(match.Groups[1].Value));
+    }
+
+    [GeneratedRegex("#include \"(.+)\"")]
+    private static partial Regex Include();
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Quarnel.Engine;
+
+namespace Quarnel.Desktop.Venue;
+
+/// <summary>A lamp as shaders want it: where it shines and the room that holds its light.</summary>
+readonly record struct LampSpot(Vector3 At, Vector3 Color, float Radius, Box Room, float Sparkle)
+{
+    /// <summary>Everything that its light can touch.</summary>
+    public Box Reach => new(Vector3.Max(At - new Vector3(Radius), Room.Min), Vector3.Min(At + new Vector3(Radius), Room.Max));
+}
+
+/// <summary>The lamps of the venue, each in its room.</summary>
+sealed class LampLight
+{
+    static readonly Box everywhere = new(new(-1e6f), new(1e6f));
+
+    List<LampSpot> spots = [];
+    List<LampSpot> last = [];
+
+    public IReadOnlyList<LampSpot> Spots => spots;
+
+    /// <summary>Takes up the lamps as they are now and notes where light changed.</summary>
+    public void Update(DrawList list, List<Box> changes)
+    {
+        (spots, last) = (last, spots);
+        spots.Clear();
+        foreach (var lamp in list.Lamps)
+        {
+            var at = lamp.Transform.Position;
+            var color = new Vector3(Linear(lamp.Color.R), Linear(lamp.Color.G), Linear(lamp.Color.B)) * lamp.Strength;
+            spots.Add(new(at, color, lamp.Radius, RoomAround(at, list.LampRooms), lamp.Sparkle));
+        }
+        for (var i = 0; i < Math.Max(spots.Count, last.Count); i++)
+        {
+            if (i < spots.Count && i < last.Count && spots[i] == last[i]) continue;
+            if (i < spots.Count) changes.Add(spots[i].Reach);
+            if (i < last.Count) changes.Add(last[i].Reach);
+        }
+    }
+
+    /// <summary>What lamps give to a small thing at that place.</summary>
+    public Vector3 At(Vector3 place)
+    {
+        var sum = Vector3.Zero;
+        foreach (var spot in spots)
+        {
+            var far = Vector3.DistanceSquared(place, spot.At);
+            var part = far / (spot.Radius * spot.Radius);
+            if (part >= 1 || !spot.Room.Holds(place)) continue;
+            sum += spot.Color * ((1 - part) * (1 - part) / (1 + far * 0.55f));
+        }
+        return sum;
+    }
+
+    static Box RoomAround(Vector3 place, Roster<LampRoom> rooms)
+    {
+        var (best, smallest) = (everywhere, float.MaxValue);
+        foreach (var room in rooms)
+        {
+            var box = room.Bounds;
+            var size = box.Size.X * box.Size.Y * box.Size.Z;
+            if (size < smallest && box.Holds(place)) (best, smallest) = (box, size);
+        }
+        return best;
+    }
+
+    static float Linear(float part) => MathF.Pow(part, 2.2f);
+}

@@ -1,0 +1,74 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Quarnel.Desktop.Venue;
+
+/// <summary>
+/// What moving things take from the light of the still picture: the sun by their shadows, the sky where they stand close. Only the
+/// places around them are worked on.
+/// </summary>
+sealed unsafe class MovingShade : IDisposable
+{
+    const int Numbers = 12;
+
+    readonly Target target;
+    readonly ShaderProgram program;
+    readonly FloatBuffer spots = new();
+    readonly List<float> numbers = [];
+    readonly uint array = Rlgl.LoadVertexArray();
+
+    public MovingShade(Quality quality, int width, int height)
+    {
+        target = new Target(width, height, false, PixelFormat.UncompressedR8G8B8A8).Smooth();
+        program = new("spot", "spot", "SEARCH_POINTS 6", $"BLUR_POINTS {quality.BlurPoints}");
+    }
+
+    /// <summary>Red: how much sun is left; green: how much of the sky.</summary>
+    public uint Texture => target[0];
+
+    public void Draw(in ViewFrame view, PixelBox shown, StillPicture still, SunShadow shadow, IReadOnlyList<MovingSpot> things)
+    {
+        target.Begin().Clear(255);
+        numbers.Clear();
+        foreach (var thing in things) Add(thing, view, shadow.ToSun);
+        if (numbers.Count == 0) return;
+        spots.Fill(CollectionsMarshal.AsSpan(numbers));
+        view.Tell(program.Use());
+        still.Tell(program, shown);
+        shadow.Tell(program);
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendFactors(Rlgl.ONE, Rlgl.ONE, Rlgl.MIN);
+        Rlgl.SetBlendMode(BlendMode.Custom);
+        Rlgl.EnableVertexArray(array);
+        Rlgl.EnableVertexBuffer(spots.Id);
+        for (var i = 0u; i < 3; i++)
+        {
+            Rlgl.SetVertexAttribute(i, 4, Rlgl.FLOAT, false, Numbers * sizeof(float), (int)i * 16);
+            Rlgl.EnableVertexAttribute(i);
+            Rlgl.SetVertexAttributeDivisor(i, 1);
+        }
+        Rlgl.DrawVertexArrayInstanced(0, 6, numbers.Count / Numbers);
+        Rlgl.DisableVertexArray();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+        Rlgl.DisableColorBlend();
+    }
+
+    public void Dispose()
+    {
+        target.Dispose();
+        program.Dispose();
+        spots.Dispose();
+        Rlgl.UnloadVertexArray(array);
+    }
+
+    void Add(in MovingSpot thing, in ViewFrame view, Vector3 toSun)
+    {
+        var box = thing.Bounds;
+        var shadow = toSun * (box.Size.Y / MathF.Max(toSun.Y, 0.3f));
+        var reach = new Vector3(0.5f);
+        var (min, max) = view.Cover(box.Join(new(box.Min - shadow, box.Max - shadow)) is var all ? new(all.Min - reach, all.Max + reach) : box);
+        numbers.AddRange([min.X, min.Y, max.X, max.Y, thing.Centre.X, thing.Centre.Y, thing.Centre.Z, thing.Turn.X,
+            thing.Half.X, thing.Half.Y, thing.Half.Z, thing.Turn.Y]);
+    }
+}

@@ -1,0 +1,29 @@
+using Quarnel.Engine;
+
+namespace Quarnel.Desktop.Venue;
+
+/// <summary>What all cameras of a world look at.</summary>
+sealed class Scenery(World world) : IDisposable
+{
+    public DrawList List { get; } = world.Service<DrawList>();
+
+    public StillScene Still { get; } = new();
+
+    public LampLight Lamps { get; } = new();
+
+    public MovingThings Moving { get; } = new();
+
+    /// <summary>Takes up what happened in the last frame.</summary>
+    public void Update()
+    {
+        Still.Changes.Clear();
+        Still.Update(world);
+        Lamps.Update(List, Still.Changes);
+    }
+
+    public void Dispose()
+    {
+        Still.Dispose();
+        Moving.Dispose();
+    }
+}

@@ -1,0 +1,46 @@
+// The finished picture: light turned into colours that a screen can show.
+#include "view"
+in vec2 uv;
+uniform sampler2D picture, depth, bloom;
+uniform float exposure, bloomStrength, saturation, night;
+out vec4 result;
+
+// Leaves most colours alone and bends only the brightest, towards white.
+vec3 shoulder(vec3 light) {
+  float low = min(light.r, min(light.g, light.b));
+  light -= 0.6 * (low < 0.08 ? low - 6.25 * low * low : 0.04);
+  float peak = max(light.r, max(light.g, light.b));
+  if (peak < 0.72) return light;
+  float bent = 1.0 - 0.0784 / (peak + 0.28 - 0.72);
+  return mix(light * bent / peak, vec3(bent), 1.0 - 1.0 / (0.15 * (peak - bent) + 1.0));
+}
+
+// Darker round what moves, where it stands in front.
+float edge(ivec2 at) {
+  float here = distanceOf(texelFetch(depth, at, 0).r), nearer = 0.0;
+  for (int i = 0; i < 4; i++) {
+    ivec2 side = at + SAMPLES * ivec2(i < 2 ? i * 2 - 1 : 0, i < 2 ? 0 : i * 2 - 5);
+    if (texelFetch(picture, side, 0).a > 0.5) nearer = max(nearer, here - distanceOf(texelFetch(depth, side, 0).r));
+  }
+  return 1.0 - 0.50 * smoothstep(0.10, 0.30, nearer);
+}
+
+void main() {
+  ivec2 first = ivec2(uv * vec2(textureSize(picture, 0)) / float(SAMPLES)) * SAMPLES;
+  vec3 around = texture(bloom, uv).rgb * bloomStrength;
+  vec3 sum = vec3(0.0);
+  float cover = 0.0;
+  for (int i = 0; i < SAMPLES * SAMPLES; i++) {
+    ivec2 at = first + ivec2(i % SAMPLES, i / SAMPLES);
+    vec4 light = texelFetch(picture, at, 0);
+    if (light.a < 0.5) light.rgb *= edge(at);
+    sum += pow(max(shoulder((light.rgb + around) * exposure), vec3(0.0)), vec3(1.0 / 2.2));
+    cover += texelFetch(depth, at, 0).r < 0.99999 ? 1.0 : 0.0;
+  }
+  vec3 color = sum / float(SAMPLES * SAMPLES);
+  color = mix(vec3(dot(color, vec3(0.3, 0.59, 0.11))), color, saturation);
+  color = mix(color, color * color * (3.0 - 2.0 * color), 0.16);
+  vec2 corner = uv - 0.5;
+  color *= 1.0 - dot(corner, corner) * 0.16 * (1.0 + night);
+  result = vec4(color, cover / float(SAMPLES * SAMPLES));
+}

@@ -1,0 +1,20 @@
+// The light of one lamp on what it reaches, no further than the walls of its room.
+#include "view"
+#include "noted"
+#include "kinds"
+in vec2 uv;
+uniform vec3 lampAt, lampColor, roomMin, roomMax;
+uniform float lampRadius;
+out vec4 result;
+
+void main() {
+  Note here = noteAt(uv);
+  vec3 way = lampAt - here.at;
+  float far = length(way), part = far / lampRadius;
+  vec3 inside = smoothstep(roomMin - 0.05, roomMin + 0.05, here.at) * smoothstep(roomMax + 0.05, roomMax - 0.05, here.at);
+  float walls = inside.x * inside.y * inside.z;
+  if (part > 1.0 || walls <= 0.0 || here.kind == GLOW) discard;
+  float reach = (1.0 - part * part) * (1.0 - part * part) / (1.0 + far * far * 0.55);
+  float cosine = max(0.0, dot(here.face, way / far) * 0.75 + 0.25);
+  result = vec4(lampColor * reach * cosine * walls, 0.0);
+}

@@ -1,0 +1,22 @@
+// Takes the grain out of the shade, along one way and only over the same surface.
+#include "view"
+#include "noted"
+in vec2 uv;
+uniform sampler2D shade;
+uniform vec2 way; // one texel
+out vec4 result;
+
+void main() {
+  Note here = noteAt(uv);
+  vec2 sum = vec2(0.0);
+  float weights = 0.0;
+  for (int i = -5; i <= 5; i++) {
+    vec2 there = uv + way * float(i);
+    vec3 face = texture(noteFace, inNotes(there)).xyz * 2.0 - 1.0;
+    float distance = notedDistance(there);
+    float weight = exp(-float(i * i) / 14.0) * step(abs(distance - here.distance), 0.35) * pow(max(dot(face, here.face), 0.0), 6.0) + 1e-4;
+    sum += texture(shade, inNotes(there)).rg * weight;
+    weights += weight;
+  }
+  result = vec4(sum / weights, 0.0, 1.0);
+}

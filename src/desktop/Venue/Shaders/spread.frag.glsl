@@ -1,0 +1,16 @@
+// Blurs along one way.
+in vec2 uv;
+uniform sampler2D picture;
+uniform vec2 way;
+out vec4 result;
+
+void main() {
+  vec3 sum = vec3(0.0);
+  float weights = 0.0;
+  for (int i = -6; i <= 6; i++) {
+    float weight = exp(-float(i * i) / 12.0);
+    sum += texture(picture, uv + way * float(i)).rgb * weight;
+    weights += weight;
+  }
+  result = vec4(sum / weights, 1.0);
+}

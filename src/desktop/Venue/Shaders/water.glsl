@@ -1,0 +1,32 @@
+// The colour of water, sRGB, at a place of the world; shore is the distance to the edge.
+float ripples(vec2 p, float time) {
+  float t = time * 0.6;
+  p += 0.35 * vec2(sin(p.y * 1.7 + t), cos(p.x * 1.9 - t));
+  p += 0.18 * vec2(sin(p.y * 3.9 - t * 1.3), cos(p.x * 3.7 + t));
+  vec2 a = abs(fract(p) - 0.5);
+  vec2 b = abs(fract(mat2(0.6, 0.8, -0.8, 0.6) * p * 1.15) - 0.5);
+  return pow(max(0.0, 1.0 - min(min(a.x, a.y), min(b.x, b.y)) * 3.4), 3.0);
+}
+
+vec3 poolColor(vec2 at, float shore, float time) {
+  vec3 color = mix(vec3(0.50, 0.92, 0.90), vec3(0.10, 0.70, 0.80), smoothstep(0.0, 1.6, shore));
+  vec2 tile = abs(fract(at) - 0.5);
+  color *= 1.0 - 0.05 * smoothstep(0.46, 0.49, max(tile.x, tile.y));
+  return color + ripples(at * 0.62, time) * 0.15;
+}
+
+float foam(float shore, float line, float width, float soft) { return smoothstep(soft, 0.0, abs(shore - line) - width); }
+
+vec3 seaColor(vec2 at, float shore, float time) {
+  float s = shore + 0.18 * sin(at.x * 0.9 + at.y * 0.5 + time) + 0.12 * sin(at.x * 2.1 - at.y * 1.3);
+  vec3 color = mix(vec3(0.62, 0.90, 0.80), vec3(0.20, 0.76, 0.78), smoothstep(0.2, 2.2, s));
+  color = mix(color, vec3(0.07, 0.56, 0.70), smoothstep(2.0, 6.5, s));
+  color = mix(color, vec3(0.05, 0.43, 0.62), smoothstep(6.0, 13.0, s));
+  float white = foam(s, 0.18, 0.10, 0.10) * 0.95;
+  white += foam(s, 1.25, 0.035, 0.06) * smoothstep(-0.2, 0.5, sin(at.x * 1.1 - at.y * 0.8 + 1.0)) * 0.7;
+  white += foam(s, 2.7, 0.02, 0.05) * smoothstep(0.2, 0.7, sin(at.x * 0.8 - at.y * 1.1 + 3.0)) * 0.45;
+  color = mix(color, vec3(0.97, 0.99, 0.97), clamp(white, 0.0, 1.0));
+  vec2 p = at * 0.5;
+  float glint = sin(p.x * 3.1 + sin(p.y * 2.3) * 1.5 + time * 0.25) * sin(p.y * 3.7 + sin(p.x * 1.9) * 1.7 - time * 0.2);
+  return color + smoothstep(0.82, 0.97, glint) * 0.10 * smoothstep(2.5, 5.0, s);
+}

@@ -1,0 +1,104 @@
+using System.Numerics;
+using Quarnel.Engine;
+using Raylib_cs;
+
+namespace Quarnel.Desktop.Venue;
+
+/// <summary>
+/// The venue as the sun sees it: one picture of what rests, drawn only when the sun, the things or the view went far enough, and
+/// one of what moves, drawn in every frame.
+/// </summary>
+sealed class SunShadow : IDisposable
+{
+    /// <summary>Units beyond the ground in view from which shadows can still fall into it.</summary>
+    const float Before = 40;
+
+    readonly ShaderProgram cast = new("still", "cast");
+    readonly Target still;
+    readonly Target moving;
+    Vector3 right, up, sun;
+    Vector3 low, high;
+
+    public SunShadow(int size)
+    {
+        still = new Target(size, size, withDepth: true);
+        moving = new Target(size / 2, size / 2, withDepth: true);
+    }
+
+    /// <summary>What the shadow pictures show.</summary>
+    public ViewFrame Frame { get; private set; }
+
+    public Vector3 ToSun => sun;
+
+    /// <summary>Brings the picture of what rests up to date. Answers whether the sun stands elsewhere than before.</summary>
+    public bool Update(Vector3 toSun, in ViewFrame view, StillScene scene)
+    {
+        var hasMoved = Vector3.Dot(toSun, sun) < 0.99996f; // half a degree
+        var oldRight = right;
+        if (hasMoved) sun = toSun;
+        right = Vector3.Normalize(Vector3.Cross(sun, view.Forward));
+        up = Vector3.Cross(sun, right);
+        var (min, max) = Ground(view);
+        var fits = !hasMoved && right == oldRight && Vector3.Max(min, low) == min && Vector3.Min(max, high) == max &&
+            (high - low).Length() < (max - min).Length() * 2;
+        if (!fits) Fit(min, max);
+        if (!fits || scene.Changes.Count > 0) Draw(scene);
+        return hasMoved;
+    }
+
+    /// <summary>Begins the picture of what moves.</summary>
+    public void BeginMoving()
+    {
+        moving.Begin().Clear();
+    }
+
+    public void Tell(ShaderProgram program) => program
+        .SetTexture("stillShadow", still.Depth).SetTexture("movingShadow", moving.Depth)
+        .Set("toSun", Frame.ToClip).Set("sunWay", sun).Set("sunTexel", new Vector2(0.5f) / Frame.Spread).Set("sunReach", Frame.Depth.Y);
+
+    public void Dispose()
+    {
+        cast.Dispose();
+        still.Dispose();
+        moving.Dispose();
+    }
+
+    void Fit(Vector3 min, Vector3 max)
+    {
+        var margin = (max - min) * 0.15f;
+        (low, high) = (min - margin, max + margin);
+        var (middle, half) = ((low + high) / 2, (high - low) / 2);
+        Frame = ViewFrame.Flat(right, up, -sun, right * middle.X + up * middle.Y + sun * middle.Z, new(half.X, half.Y), half.Z + Before);
+    }
+
+    void Draw(StillScene scene)
+    {
+        still.Begin().Clear();
+        cast.Use().Set("toClip", Frame.ToClip);
+        foreach (var cell in scene.Cells)
+            if (Frame.Shows(cell.Bounds))
+                cell.Solid.Draw();
+    }
+
+    /// <summary>The box, along the axes of the sun's picture, of all that the view shows between the lowest and the highest floor.</summary>
+    (Vector3 Min, Vector3 Max) Ground(in ViewFrame view)
+    {
+        const float Lowest = -2, Highest = 13, Farthest = 90;
+        var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        for (var corner = 0; corner < 4; corner++)
+        {
+            var (x, y) = ((corner & 1) * 2 - 1, (corner & 2) - 1);
+            var from = view.Eye + view.Right * (view.Spread.X * x) + view.Up * (view.Spread.Y * y);
+            var way = view.Forward + view.Right * (view.Fan.X * x) + view.Up * (view.Fan.Y * y);
+            foreach (var height in (ReadOnlySpan<float>)[Lowest, Highest])
+            {
+                var distance = (height - from.Y) / way.Y;
+                if (view.Fan != default && distance is not (> 0 and < Farthest)) distance = Farthest;
+                var at = from + way * distance;
+                var place = new Vector3(Vector3.Dot(at, right), Vector3.Dot(at, up), Vector3.Dot(at, sun));
+                (min, max) = (Vector3.Min(min, place), Vector3.Max(max, place));
+            }
+        }
+        return (min, max);
+    }
+}
