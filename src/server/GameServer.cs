@@ -19,12 +19,12 @@ public sealed class GameServer : IDisposable
 
     GameServer(ServerSettings settings, ExcelData tables, TimeProvider time, Random random, Action<string> log)
     {
-        store = new PlayerStore(settings.Saves);
-        world = new World(settings, tables, time, random, store);
+        store = new PlayerStore(settings.Saves, log);
+        world = new World(settings, tables, time, random, store, log);
         requests = new RequestTable(world);
         var tokens = new Tokens(world);
         var entrance = new Entrance(world, tokens);
-        listener = new Listener(world, Traffic, connection => new Session(world, requests, entrance, connection, log));
+        listener = new Listener(world, Traffic, connection => new Session(world, requests, entrance, connection));
         GameAddress = $"{settings.Address}:{listener.Port}";
         signIn = new WebPages(settings.Address, settings.LoginPort, new SignInPage(world, tokens, GameAddress).AnswerAsync);
         files = new WebPages(settings.Address, settings.FilesPort, new ResourceFiles(settings.Files).AnswerAsync);

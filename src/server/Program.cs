@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Quarnel.Rules;
 using Quarnel.Server;
 
@@ -7,12 +8,15 @@ using var server = GameServer.Start(settings, ReadTables(settings.Tables), log: 
 Console.WriteLine($"game {server.GameAddress}  sign-in {server.SignInUrl}  files {server.ResourceUrl}");
 
 var end = new ManualResetEventSlim();
-Console.CancelKeyPress += (_, key) =>
-{
-    key.Cancel = true;
-    end.Set();
-};
+using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 end.Wait();
+
+void End(PosixSignalContext signal)
+{
+    signal.Cancel = true;
+    end.Set();
+}
 
 static ExcelData ReadTables(string path)
 {

@@ -6,11 +6,13 @@ namespace Quarnel.Server;
 /// What requests and the clock work with. All of it is touched by one thread at a time: whoever works here holds
 /// <see cref="Turn"/>.
 /// </summary>
-sealed class World(ServerSettings settings, ExcelData tables, TimeProvider time, Random random, PlayerStore store)
+sealed class World(ServerSettings settings, ExcelData tables, TimeProvider time, Random random, PlayerStore store, Action<string> log)
 {
     readonly Dictionary<int, Player> players = [];
 
     public Lock Turn { get; } = new();
+
+    public Action<string> Log { get; } = log;
 
     public ServerSettings Settings { get; } = settings;
 

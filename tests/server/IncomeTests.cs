@@ -59,7 +59,7 @@ public class IncomeTests
     public void An_absence_earns_once_the_tutorial_is_over_and_can_be_multiplied()
     {
         using var game = new TestGame();
-        using (var beginner = game.Login()) Assert.Equal("a011*", beginner.Ask("7053", "13", "13").Codes);
+        using (var beginner = game.Login()) Assert.Equal("a011*", beginner.Ask("7053", "12", "13").Codes);
         game.Clock.Pass(720);
         using var player = game.Connect();
         Assert.Equal("a002 a021 a020 a028", player.Login(TestGame.Account).Codes);
@@ -76,7 +76,7 @@ public class IncomeTests
     public void A_short_absence_counts_as_presence_and_a_long_one_ends()
     {
         using var game = new TestGame();
-        using (var first = game.Login()) first.Ask("7053", "13", "13");
+        using (var first = game.Login()) first.Ask("7053", "12", "13");
         game.Clock.Pass(59);
         using (var second = game.Login()) Assert.Equal(20000 + 2 * 59, second.Balances.Cash);
         game.Clock.Pass(100_000);
@@ -92,7 +92,7 @@ public class IncomeTests
         using var game = new TestGame(tables: tables);
         using (var first = game.Login())
         {
-            first.Ask("7053", "13", "13");
+            first.Ask("7053", "12", "13");
             for (var i = 0; i < 3; i++) first.Ask("7023", "0", "1015");
             game.Visit(me => me.Venue.Cash = 10);
         }
@@ -111,7 +111,7 @@ public class IncomeTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        player.Ask("7053", "13", "13");
+        player.Ask("7053", "12", "13");
         player.Ask("7020", "2");
         player.Wait(720);
         var answer = player.Ask("702d", "1");

@@ -74,7 +74,7 @@ public class ProductionTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        player.Ask("7053", "13", "13");
+        player.Ask("7053", "12", "13");
         Assert.Equal([1001], player.Me.Recipes.Owned);
         Assert.Equal(Refusal.Locked, player.Ask("704d", "1003", "0").Refusal);
         Assert.Equal(Refusal.MaterialShort, player.Ask("704d", "1002", "0").Refusal);

@@ -31,13 +31,13 @@ sealed class EntryRequests(World world)
     }
 
     /// <summary>For statistics only.</summary>
-    [Request(Net_TutorialStepRecord, "step seconds clicks")]
-    Answer ReportStep(int step, long seconds, long clicks) => Answer.Acknowledged;
+    [Request(Net_TutorialStepRecord, "_ _ _")]
+    Answer ReportStep() => Answer.Acknowledged;
 
-    [Request(Net_AdRecord, "state _ _")]
-    Answer? ReportAd(int state) => null;
+    [Request(Net_AdRecord, "_ _ _")]
+    Answer? ReportAd() => null;
 
-    [Request(Net_SaveToturial, "point _")]
+    [Request(Net_SaveToturial, "_ point")]
     Answer SavePoint(Player player, int point)
     {
         if (point > 14) throw Refuse.BadRequest;

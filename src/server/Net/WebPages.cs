@@ -27,6 +27,7 @@ sealed class WebPages : IDisposable
     {
         var listener = new HttpListener();
         listener.Prefixes.Add($"http://{(IPAddress.Parse(address).Equals(IPAddress.Any) ? "+" : address)}:{port}/");
+        if (IPAddress.IsLoopback(IPAddress.Parse(address))) listener.Prefixes.Add($"http://localhost:{port}/");
         listener.Start();
         return listener;
     }

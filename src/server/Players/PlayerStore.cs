@@ -13,16 +13,44 @@ sealed class PlayerStore : IDisposable
 {
     const int FirstPlayer = 100001;
 
-    readonly SqliteConnection file;
+    /// <summary>What SQLite says of a file that is damaged, or none of its own.</summary>
+    const int Damaged = 11, Foreign = 26;
 
-    public PlayerStore(string path)
+    SqliteConnection file;
+
+    public PlayerStore(string path, Action<string> log)
     {
-        file = new SqliteConnection(new SqliteConnectionStringBuilder
+        file = Open(path);
+        try
+        {
+            Prepare();
+        }
+        catch (SqliteException error) when (error.SqliteErrorCode is Damaged or Foreign)
+        {
+            // Nobody can play with it, but somebody may still rescue what it holds.
+            file.Dispose();
+            var aside = $"{path}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
+            File.Move(path, aside);
+            log($"The file of players is damaged. It was put aside as {aside}, and a new one begins.");
+            file = Open(path);
+            Prepare();
+        }
+    }
+
+    static SqliteConnection Open(string path)
+    {
+        var file = new SqliteConnection(new SqliteConnectionStringBuilder
         {
             DataSource = path.Length > 0 ? path : ":memory:",
             Pooling = false,
         }.ToString());
         file.Open();
+        return file;
+    }
+
+    void Prepare()
+    {
+        if (Ask("PRAGMA quick_check(1)") is not "ok") throw new SqliteException("The file is damaged.", Damaged);
         Run("""
             PRAGMA journal_mode = WAL;
             PRAGMA synchronous = FULL;

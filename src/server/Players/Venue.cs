@@ -35,7 +35,6 @@ sealed partial class Venue
     /// <summary>How often each thing was done here, for tasks and achievements.</summary>
     public SortedDictionary<int, long> Counters { get; set; } = [];
 
-    public ProduceRecord? GiftBox { get; set; }
     public List<OrderRecord> Orders { get; set; } = [];
     public SortedDictionary<int, ShipmentRecord> Trucks { get; set; } = [];
     public MallRecord Mall { get; set; } = new();
@@ -123,7 +122,7 @@ sealed partial class Venue
         OfflineSeconds = IsCurrent ? 0 : Math.Min(World.Now - LeftAt, MostOfflineSeconds),
         Buff = BuffRecord(),
         Regions = [.. Areas.Select(area => area.Record())],
-        GiftBoxes = GiftBox is { } box ? [box] : [],
+        GiftBoxes = GiftBoxes,
         Orders = new OrdersRecord { Orders = Orders, Trucks = Trucks },
         ActivityIncome = ActivityIncome,
         ActivityPoints = ActivityPoints,

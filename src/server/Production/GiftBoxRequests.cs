@@ -3,6 +3,16 @@ using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server;
 
+sealed partial class Venue
+{
+    /// <summary>The gift box in production.</summary>
+    public ProduceRecord? GiftBox { get; set; }
+
+    internal List<ProduceRecord> GiftBoxes => GiftBox is { } box ? [box] : [];
+
+    internal GiftBoxesChanged GiftBoxChanged() => new(new GiftBoxesRecord { Map = Id, Productions = GiftBoxes });
+}
+
 /// <summary>Gift boxes: each map makes one at a time, for nothing but the time it takes.</summary>
 sealed class GiftBoxRequests(World world)
 {
@@ -18,7 +28,7 @@ sealed class GiftBoxRequests(World world)
         if (player.Venue.GiftBox != null) throw Refuse.PlaceFull;
         player.Venue.GiftBox = new ProduceRecord { Recipe = id, Finish = world.Now + recipe.Int("need_power") };
         player.Count(Counter.ProductionsStarted);
-        return [Changed(player.Venue)];
+        return [Answer.Updates(player.Venue.GiftBoxChanged())];
     }
 
     [Request(Net_GetProduction, "counter 0 recipe")]
@@ -29,7 +39,7 @@ sealed class GiftBoxRequests(World world)
         player.Venue.GiftBox = null;
         player.Grant(new Bundle { Materials = [(recipe.Int("product"), recipe.Int("count"))] });
         player.Count(Counter.GoodsCollected, recipe.Int("count"));
-        return [Changed(player.Venue, player.MaterialsChanged())];
+        return [Answer.Updates([.. player.MaterialsChanged(), player.Venue.GiftBoxChanged()])];
     }
 
     [Request(Net_AtOnceFinish, "counter 0 recipe 1")]
@@ -42,15 +52,9 @@ sealed class GiftBoxRequests(World world)
     {
         var venue = player.Venue;
         if (venue.GiftBox is not { } box || box.Recipe != recipe) throw Refuse.NotFound;
-        if (box.Finish <= world.Now) return [Changed(venue)];
+        if (box.Finish <= world.Now) return [Answer.Updates(venue.GiftBoxChanged())];
         if (isPaid) venue.PayDiamonds(world.Economy.FinishProductionPrice(venue.Id, box.Finish - world.Now));
         venue.GiftBox = box with { Finish = 0 };
-        return [isPaid ? venue.Balances() : null, Changed(venue)];
+        return [isPaid ? venue.Balances() : null, Answer.Updates(venue.GiftBoxChanged())];
     }
-
-    static Message Changed(Venue venue, params IEnumerable<Pair> before) => Answer.Updates(
-    [
-        .. before,
-        new GiftBoxesChanged(new GiftBoxesRecord { Map = venue.Id, Productions = venue.GiftBox is { } box ? [box] : [] }),
-    ]);
 }

@@ -64,6 +64,7 @@ sealed class Repeats(Player player)
         RegionChanged old => player.GetVenue(old.Map).GetArea(old.Region.Id).Changed(),
         StaffChanged old => player.Venue.FindArea(old.Region)?.StaffChanged(),
         DayChanged => player.DayChanged(),
+        GameValue { Key: "buf" } old => player.GetVenue(old.Map).BuffChanged(),
         CardItemsChanged old => new CardItemsChanged(old.Totals.Keys.ToDictionary(id => id, id => player.CardItems[id])),
         RecipesOwned => new RecipesOwned(player.Recipes),
         KeyedUpdates old => new KeyedUpdates([.. old.Pairs.Select(Again)]),
@@ -74,6 +75,7 @@ sealed class Repeats(Player player)
     {
         MaterialChanged old => old with { Total = player.Held(old.Material) },
         ProductionsChanged old => player.Venue.FindArea(old.Productions.Region)?.ProductionsChanged() ?? pair,
+        GiftBoxesChanged => player.Venue.GiftBoxChanged(),
         _ => pair,
     };
 }

@@ -31,7 +31,7 @@ sealed class RequestTable
         }
     }
 
-    public IEnumerable<string> Codes => byCode.Keys;
+    public bool Knows(string code) => byCode.ContainsKey(code);
 
     /// <summary>The method that these fields are meant for, or null when none takes them.</summary>
     public RequestMethod? Find(string[] fields) =>
@@ -39,10 +39,22 @@ sealed class RequestTable
 
     public void EverySecond(World world)
     {
-        foreach (var act in everySecond) act();
+        foreach (var act in everySecond) Try(act);
         foreach (var player in world.Online.ToList())
             foreach (var act in forPlayers)
-                act(player);
+                Try(() => act(player));
+
+        void Try(Action act)
+        {
+            try
+            {
+                act();
+            }
+            catch (Exception error)
+            {
+                world.Log($"clock {error}");
+            }
+        }
     }
 
     void Add(RequestMethod method)

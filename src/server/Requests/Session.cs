@@ -3,7 +3,7 @@ using Quarnel.Rules;
 namespace Quarnel.Server;
 
 /// <summary>What one connection has asked for: first the login, then the player's requests.</summary>
-sealed class Session(World world, RequestTable requests, Entrance entrance, Connection connection, Action<string> log)
+sealed class Session(World world, RequestTable requests, Entrance entrance, Connection connection)
 {
     Player? player;
 
@@ -31,9 +31,10 @@ sealed class Session(World world, RequestTable requests, Entrance entrance, Conn
             player = fields[0] == SocketMessage.Net_login ? entrance.OpenAccount(secret) : entrance.OpenToken(secret);
             entrance.Arrive(player, connection);
         }
-        catch (RefusedException refused)
+        catch (Exception error)
         {
-            connection.Send([new Refused(refused.Word, Message.CodeNumber(fields[0])).ToFields()]);
+            if (error is not RefusedException) world.Log($"{fields[0]} {error}");
+            connection.Send([new Refused(Refusal.LoginFailed, Message.CodeNumber(fields[0])).ToFields()]);
             connection.End();
         }
     }
@@ -41,6 +42,7 @@ sealed class Session(World world, RequestTable requests, Entrance entrance, Conn
     void Serve(Player player, string[] fields)
     {
         player.Settle();
+        player.IsChanged = true;
         var method = fields.Length <= Framing.RequestFields ? requests.Find(fields) : null;
         try
         {
@@ -50,11 +52,16 @@ sealed class Session(World world, RequestTable requests, Entrance entrance, Conn
         }
         catch (RefusedException refused)
         {
-            log($"{fields[0]} {player.Id} {refused.Word}");
+            world.Log($"{CodeOf(fields)} {player.Id} {refused.Word}");
             var isTold = method?.Request.TellsRefusal ?? false;
-            if (isTold || !SocketMessage.IsSilent(fields)) connection.Send([new Refused(refused.Word, NumberOf(fields[0])).ToFields()]);
+            if (isTold || !SocketMessage.IsSilent(fields)) TellRefusal(refused.Word, fields);
         }
-        player.IsChanged = true;
+        catch (Exception error)
+        {
+            // A fault of ours must not leave the client waiting, nor end the game of everybody else.
+            world.Log($"{CodeOf(fields)} {player.Id} {error}");
+            TellRefusal(Refusal.BadRequest, fields);
+        }
     }
 
     void Tell(Answer answer, string code)
@@ -64,6 +71,9 @@ sealed class Session(World world, RequestTable requests, Entrance entrance, Conn
         connection.Send(answer.Messages().Select(part => part.Message.ToFields(part.IsNaming ? code : "0000", activity)));
     }
 
-    /// <summary>The refused code as a number; 0 for what is no code at all.</summary>
-    string NumberOf(string code) => requests.Codes.Contains(code) ? Message.CodeNumber(code) : "0";
+    void TellRefusal(string word, string[] fields) =>
+        connection.Send([new Refused(word, Message.CodeNumber(CodeOf(fields))).ToFields()]);
+
+    /// <summary>The request's code, "0000" for what is none.</summary>
+    string CodeOf(string[] fields) => requests.Knows(fields[0]) ? fields[0] : "0000";
 }
