@@ -16,6 +16,7 @@ public sealed class GameServer : IDisposable
     readonly Listener listener;
     readonly WebPages signIn, files;
     readonly ITimer timer;
+    bool isEnded;
 
     GameServer(ServerSettings settings, ExcelData tables, TimeProvider time, Random random, Action<string> log)
     {
@@ -26,9 +27,10 @@ public sealed class GameServer : IDisposable
         var entrance = new Entrance(world, tokens);
         listener = new Listener(world, Traffic, connection => new Session(world, requests, entrance, connection));
         GameAddress = $"{settings.Address}:{listener.Port}";
-        signIn = new WebPages(settings.Address, settings.LoginPort, new SignInPage(world, tokens, GameAddress).AnswerAsync);
+        signIn = new WebPages(settings.Address, settings.LoginPort, new SignInPage(world, tokens, listener.Port).AnswerAsync);
         files = new WebPages(settings.Address, settings.FilesPort, new ResourceFiles(settings.Files).AnswerAsync);
         timer = time.CreateTimer(_ => Tick(), null, Second, Second);
+        _ = Task.Run(() => WarmUp(new World(settings, tables, time, new Random(), store, log)));
     }
 
     /// <summary>Host and port of the game, joined by ":".</summary>
@@ -77,16 +79,27 @@ public sealed class GameServer : IDisposable
         listener.Dispose();
         lock (world.Turn)
         {
+            if (isEnded) return;
+            isEnded = true;
             foreach (var player in world.Online.ToList()) player.Leave();
             world.Save(world.Players.Where(player => player.IsChanged));
             store.Dispose();
         }
     }
 
+    /// <summary>Greets a player who does not exist, so that the first who does need not wait for the compiler.</summary>
+    static void WarmUp(World world)
+    {
+        var nobody = NewPlayer.Create(world, id: 0);
+        PlayerStore.Write(nobody);
+        foreach (var message in nobody.Greeting([])) message.ToFields();
+    }
+
     void Tick()
     {
         lock (world.Turn)
         {
+            if (isEnded) return;
             listener.CloseSilent();
             requests.EverySecond(world);
         }

@@ -44,6 +44,10 @@ sealed class BoxRequests(World world)
         return answer;
     }
 
+    /// <summary>The form after a reconnect does not say which box was paid for, so it only serves as a repeat.</summary>
+    [Request(Net_buyCardBox, "activity 0 activity")]
+    Answer OpenPaidAgain() => throw Refuse.BadRequest;
+
     Answer Open(Player player, int box, Func<Message?> price)
     {
         var fragments = CardBoxes.Draw(world, box);

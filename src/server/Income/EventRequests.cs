@@ -35,6 +35,7 @@ sealed class EventRequests(World world)
 
     [Request(Net_sponsor, "0")]
     [Request(Net_activitySponsor, "0 activity")]
+    [Request(Net_activitySponsor, "activity 0 activity")]
     Answer MeetSponsor(Venue venue)
     {
         if (venue.SponsorReward == 0)

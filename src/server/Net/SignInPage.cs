@@ -4,7 +4,7 @@ using System.Text.Json;
 namespace Quarnel.Server;
 
 /// <summary>Gives a client the address of the game and a token for its account. "0" refuses.</summary>
-sealed class SignInPage(World world, Tokens tokens, string gameAddress)
+sealed class SignInPage(World world, Tokens tokens, int gamePort)
 {
     public Task AnswerAsync(HttpListenerRequest request, HttpListenerResponse response)
     {
@@ -14,13 +14,17 @@ sealed class SignInPage(World world, Tokens tokens, string gameAddress)
             return Task.CompletedTask;
         }
         var account = request.QueryString["id_cellphone"] ?? "";
-        return WebPages.WriteAsync(response, Entrance.IsAccount(account) ? Ticket(account) : "0");
+        return WebPages.WriteAsync(response, Entrance.IsAccount(account) ? Ticket(account, HostFor(request)) : "0");
     }
 
-    string Ticket(string account)
+    /// <summary>A server that listens everywhere is reached where the sign-in page was.</summary>
+    string HostFor(HttpListenerRequest request) =>
+        IPAddress.Parse(world.Settings.Address).Equals(IPAddress.Any) ? $"{request.LocalEndPoint.Address}" : world.Settings.Address;
+
+    string Ticket(string account, string host)
     {
         string token;
         lock (world.Turn) token = tokens.Issue(account);
-        return JsonSerializer.Serialize(new { result = new { data = new { url = gameAddress, token } } });
+        return JsonSerializer.Serialize(new { result = new { data = new { url = $"{host}:{gamePort}", token } } });
     }
 }

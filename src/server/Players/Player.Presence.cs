@@ -28,7 +28,12 @@ sealed partial class Player
         Clock.SetAt = onlineSince = now;
         StartDay();
         if (!Venue.IsEarning) CurrentMap = Venues.Where(venue => !venue.IsActivity).MaxBy(venue => venue.LeftAt)!.Id;
-        var left = Return();
+        return Greeting(Return());
+    }
+
+    /// <summary>All that a client has to know after a login. The areas are those whose staff left meanwhile.</summary>
+    internal List<Message> Greeting(IEnumerable<Area> left)
+    {
         Message?[] news = [Record(), Venue.Changed(), Venue.Balances(), OfflineEarnings(), .. left.Select(area => area.StaffChanged())];
         return [.. news.OfType<Message>()];
     }
