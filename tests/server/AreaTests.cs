@@ -95,6 +95,16 @@ public class AreaTests
     }
 
     [Fact]
+    public void What_a_player_raised_alone_does_not_rise_with_the_cheap_step_of_the_dining_room()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        game.Visit(me => me.Venue.GetArea(TestTables.Restaurant).SetLevel(101401, 2));
+        var region = player.Ask("7022", "1014", "0").Get<RegionChanged>().Region;
+        Assert.Equal([2, 2], region.Items.Select(item => item.Level));
+    }
+
+    [Fact]
     public void Stars_are_rewarded_once()
     {
         using var game = new TestGame();

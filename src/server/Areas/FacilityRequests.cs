@@ -23,7 +23,10 @@ sealed class FacilityRequests(World world)
         return [new ItemChanged(area.Id, facility, next.LevelItem, next.Level), area.Venue.Balances()];
     }
 
-    /// <summary>Raises everything in the dining room by a level.</summary>
+    /// <summary>
+    /// Raises everything in the dining room by a level, at the price of its first facility's level. What the player has raised
+    /// further alone stays as it is, or a cheap step of the whole room would buy a dear one of a single stove.
+    /// </summary>
     [Request(Net_upgrade, "area 0")]
     Answer UpgradeDiningRoom(Player player, Area area)
     {
@@ -33,7 +36,7 @@ sealed class FacilityRequests(World world)
         var row = world.Tables.Rows("RecipeProductLevel", "scene", venue.Id).FirstOrDefault(row => row.Int("lv") == level)
             ?? throw Refuse.LimitReached;
         venue.PayCash((long)row.Number("price"));
-        foreach (var item in area.Items.Where(item => item.Level > 0).ToList())
+        foreach (var item in area.Items.Where(item => item.Level > 0 && item.Level <= level).ToList())
             if (world.Economy.Facilities.At(item.Item, item.Level + 1) != null)
                 area.SetLevel(item.Id, item.Level + 1);
         player.Count(Counter.LevelsBought);
