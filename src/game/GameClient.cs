@@ -27,5 +27,8 @@ public sealed class GameClient : IDisposable
 
     public World World { get; }
 
+    /// <summary>Every request to the server since the start, field by field, for programs that watch a game.</summary>
+    public List<string[]> Sent { get; } = [];
+
     public void Dispose() => World.Dispose();
 }

@@ -27,9 +27,10 @@ public enum EmitFrom
 /// Smoke, sparks, confetti, coins: many small pictures that are born, fly and fade. The same system works in the venue (units)
 /// and on a window (canvas units).
 /// </summary>
-public sealed class ParticleSystem : Component
+public sealed class ParticleSystem : Component, IBillboards
 {
     Particle[] particles = [];
+    Billboard[] billboards = [];
     float rest, time;
     bool hasBurst;
 
@@ -86,10 +87,10 @@ public sealed class ParticleSystem : Component
     /// <summary>Colours to be born with; each particle takes one.</summary>
     public Color[] Colors { get; set; } = [Color.White];
 
-    public Sprite? Picture { get; set; }
+    public Picture? Picture { get; set; }
 
     /// <summary>Adds its light instead of covering what is behind.</summary>
-    public bool IsLight { get; set; }
+    public bool IsAdditive { get; set; }
 
     /// <summary>Born ones stay in the world when the object moves on, like smoke behind a boat.</summary>
     public bool StaysInWorld { get; set; }
@@ -135,6 +136,26 @@ public sealed class ParticleSystem : Component
         if (clear) Count = 0;
     }
 
+    int IBillboards.Layer => Object.Layer;
+
+    Quaternion? IBillboards.Facing => IsFlat ? Transform.Rotation : null;
+
+    ReadOnlySpan<Billboard> IBillboards.Billboards
+    {
+        get
+        {
+            if (billboards.Length < Count) billboards = new Billboard[particles.Length];
+            var scale = StaysInWorld ? 1 : Transform.WorldScale.X;
+            for (var i = 0; i < Count; i++)
+            {
+                ref readonly var particle = ref particles[i];
+                var place = StaysInWorld ? particle.Position : Transform.ToWorld(particle.Position);
+                billboards[i] = new(place, new Vector2(SizeOf(particle) * scale), particle.Angle, ColorOf(particle));
+            }
+            return billboards.AsSpan(0, Count);
+        }
+    }
+
     public Color ColorOf(in Particle particle)
     {
         var color = Colors[Math.Min((int)(particle.Shade * Colors.Length), Colors.Length - 1)];
@@ -147,6 +168,7 @@ public sealed class ParticleSystem : Component
     {
         World.Service<Particles>().Add(this);
         if (Transform is RectTransform rect) rect.Particles = this;
+        else World.Service<DrawList>().Billboards.Add(this);
         if (PlayOnStart) Play();
     }
 
@@ -154,6 +176,7 @@ public sealed class ParticleSystem : Component
     {
         World.Service<Particles>().Remove(this);
         if (Transform is RectTransform rect) rect.Particles = null;
+        else World.Service<DrawList>().Billboards.Remove(this);
         Stop(clear: true);
     }
 

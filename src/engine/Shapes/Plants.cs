@@ -30,7 +30,7 @@ static class Plants
     static void Leaf(MeshBuilder mesh, Vector3 root, Vector3 way, float length, float width, float droop)
     {
         const float Fold = 0.2f;
-        var steps = length < 0.4f ? 2 : mesh.IsLight ? 3 : 5;
+        var steps = length < 0.4f ? 2 : mesh.IsAdditive ? 3 : 5;
         way = Vector3.Normalize(way);
         var side = Vector3.Normalize(Vector3.Cross(way, Vector3.UnitY) + new Vector3(1e-4f, 0, 0));
         var at = root;
@@ -66,7 +66,7 @@ static class Plants
     public static void Crown(MeshBuilder mesh, ShapeNode shape)
     {
         var half = shape.Vector("size") / 2;
-        var leaf = shape.Number("leaf", 0.34f) * (mesh.IsLight ? 1.15f : 1);
+        var leaf = shape.Number("leaf", 0.34f) * (mesh.IsAdditive ? 1.15f : 1);
         var (paint, tips) = (mesh.Paint with { Surface = Surface.Leaves }, shape.Paint("tips", mesh.Paint).Color);
         var centre = new Vector3(0, half.Y, 0);
         mesh.Paint = paint with { Color = Color.Mix(paint.Color, tips, 0.22f) };
@@ -91,8 +91,8 @@ static class Plants
 
     static readonly (float Along, float Aside, float Lift, float Light)[] shingle =
     [
-        (-0.55f, 0, -0.05f, 0.9f), (-0.2f, 0.35f, 0.04f, 0.95f), (0.3f, 0.34f, 0.12f, 1.03f), (0.6f, 0.13f, 0.19f, 1.07f),
-        (0.6f, -0.13f, 0.19f, 1.07f), (0.3f, -0.34f, 0.12f, 1.03f), (-0.2f, -0.35f, 0.04f, 0.95f),
+        (-0.55f, 0, -0.05f, 0.9f), (-0.2f, 0.36f, 0.04f, 0.95f), (0.35f, 0.34f, 0.13f, 1.03f),
+        (0.64f, 0, 0.2f, 1.07f), (0.35f, -0.34f, 0.13f, 1.03f), (-0.2f, -0.36f, 0.04f, 0.95f),
     ];
 
     static void Shingle(MeshBuilder mesh, Vector3 at, Vector3 normal, Vector3 tip, float length)
@@ -142,7 +142,7 @@ static class Plants
 
     static void Frond(MeshBuilder mesh, Vector3 way, float length, float width, float droop)
     {
-        var steps = mesh.IsLight ? 7 : 9;
+        var steps = mesh.IsAdditive ? 7 : 9;
         way = Vector3.Normalize(way);
         var side = Vector3.Normalize(Vector3.Cross(way, Vector3.UnitY));
         var at = Vector3.Zero;

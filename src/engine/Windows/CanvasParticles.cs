@@ -14,7 +14,7 @@ static class CanvasParticles
         // Every particle is the same picture, made bigger or smaller by its place, so that it has to be drawn only once.
         var size = new Vector2(MathF.Max(system.Size.Y, 1));
         if (system.Picture is { Size: { X: > 0, Y: > 0 } native }) size *= native / MathF.Max(native.X, native.Y);
-        var material = system.IsLight ? light : null;
+        var material = system.IsAdditive ? light : null;
         Span<CanvasVertex> corners = stackalloc CanvasVertex[4];
         foreach (ref readonly var particle in system.Particles)
         {

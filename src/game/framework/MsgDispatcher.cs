@@ -10,6 +10,9 @@ public sealed class MsgDispatcher
 {
     readonly Dictionary<string, List<IMsgReceiver>> receivers = [];
 
+    /// <summary>Hears every message before its receivers do, for programs that watch a game.</summary>
+    public event Action<string, object[]>? Fired;
+
     public static MsgDispatcher GetInstance() => World.Current.Service<MsgDispatcher>();
 
     public void Subscribe(string msg, IMsgReceiver? recevier)
@@ -43,6 +46,7 @@ public sealed class MsgDispatcher
     public void Fire(string name, object[]? args = null)
     {
         args ??= [];
+        Fired?.Invoke(name, args);
         if (!receivers.TryGetValue(name, out var list) || list.Count == 0)
         {
             LogUtil_qbt.LogWarning("Fire msg: msg has no receiver!" + name);

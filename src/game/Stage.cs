@@ -1,0 +1,44 @@
+using System.Numerics;
+using Quarnel.Engine;
+
+namespace Quarnel.Game;
+
+/// <summary>Shows one template alone, well placed and lit: a window on a canvas, anything else before the venue's camera.</summary>
+public static class Stage
+{
+    /// <summary>Clears the scene and puts the template of that name on it; null when there is none.</summary>
+    public static SceneObject? Show(World world, string name)
+    {
+        if (world.ServiceOrNull<IAssetFinder>()?.Find(typeof(Template), name) is not Template template) return null;
+        foreach (var old in world.Scenes.Active.Roots.ToArray()) old.DestroyNow();
+        var shown = template.Create();
+        if (shown.Transform is RectTransform)
+        {
+            var canvas = new SceneObject("Canvas", transform: new RectTransform());
+            canvas.Add<Canvas>();
+            shown.Transform.SetParent(canvas.Transform, keepWorld: false);
+        }
+        else if (shown.GetBelow<Camera>() == null)
+        {
+            Look(world, shown);
+        }
+        return shown;
+    }
+
+    static void Look(World world, SceneObject shown)
+    {
+        var bounds = shown.GetAllBelow<Renderer>().Select(renderer => renderer.Bounds).DefaultIfEmpty(new Box(-Vector3.One, Vector3.One))
+            .Aggregate((a, b) => a.Join(b));
+        var camera = new SceneObject("Camera").Add<Camera>();
+        camera.Transform.Position = bounds.Centre + new Vector3(-118, 100, -118);
+        camera.Transform.LookAt(bounds.Centre);
+        var (right, up) = (Extent(bounds.Size, camera.Transform.Right), Extent(bounds.Size, camera.Transform.Up));
+        camera.Size = MathF.Max(up, right / camera.Aspect) / 2 * 1.1f;
+        var ground = new SceneObject("Ground").Add<GroundPlane>();
+        ground.Transform.Position = new(0, bounds.Min.Y - 0.02f, 0);
+        (ground.Surface, ground.Color) = (Surface.Plain, Color.Parse("F4E1C3"));
+        world.Service<DrawList>().Light = DayLight.At(12);
+    }
+
+    static float Extent(Vector3 size, Vector3 way) => Vector3.Dot(size, Vector3.Abs(way));
+}
