@@ -74,6 +74,20 @@ public sealed class WindowsGraphicTests : IDisposable
     }
 
     [Fact]
+    public void An_opening_window_swells_for_the_eye_only()
+    {
+        var canvas = game.Show("""<rect active="no"><Opening scale="0.5" seconds="1"/><button sprite="coin" at="100 0"/></rect>""");
+        canvas.Child(0).Object.SetActive(true);
+        Assert.Empty(game.Drawn());
+        game.World.RunFor(0.1f);
+        var x = int.Parse(game.Drawn().Single().Split(' ', ',')[^2]);
+        Assert.InRange(x, 55, 95);
+        Assert.Equal(100, canvas.Object.GetBelow<Button>()!.Rect.Middle.X);
+        game.World.RunFor(1);
+        Assert.Equal("coin 60x40 at 100,0", game.Drawn().Single());
+    }
+
+    [Fact]
     public void Canvases_and_particles_draw_by_their_order()
     {
         var canvas = game.Show("""

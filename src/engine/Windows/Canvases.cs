@@ -8,7 +8,7 @@ namespace Quarnel.Engine;
 public sealed class Canvases : IFrameWork
 {
     readonly List<Canvas> canvases = [];
-    readonly CanvasWalk walk = new();
+    readonly CanvasDrawing drawing = new();
     Vector2 screen;
 
     public Phase Phase => Phase.Input;
@@ -51,7 +51,7 @@ public sealed class Canvases : IFrameWork
     public Graphic? At(Vector2 canvasPoint)
     {
         for (var i = canvases.Count - 1; i >= 0; i--)
-            if (canvases[i].TakesTouches && walk.Find(canvases[i], canvasPoint) is { } found)
+            if (canvases[i].TakesTouches && CanvasSearch.Find(canvases[i], canvasPoint) is { } found)
                 return found;
         return null;
     }
@@ -61,7 +61,7 @@ public sealed class Canvases : IFrameWork
     {
         for (var i = canvases.Count - 1; i >= 0; i--)
             if (canvases[i].TakesTouches)
-                walk.Find(canvases[i], canvasPoint, found);
+                CanvasSearch.Find(canvases[i], canvasPoint, found);
     }
 
     /// <summary>Draws all canvases, from the lowest up.</summary>
@@ -70,10 +70,10 @@ public sealed class Canvases : IFrameWork
         FitScreen(World.Current);
         foreach (var canvas in canvases)
         {
-            walk.DrawWaiting(canvas.Order - 1);
-            walk.Draw(canvas, painter, Size);
+            drawing.DrawWaiting(canvas.Order - 1);
+            drawing.Draw(canvas, painter, Size);
         }
-        walk.DrawWaiting(int.MaxValue);
+        drawing.DrawWaiting(int.MaxValue);
     }
 
     public void RunFrame(World world) => FitScreen(world);

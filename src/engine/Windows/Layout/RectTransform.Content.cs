@@ -19,6 +19,8 @@ public sealed partial class RectTransform
 
     internal Button? Button { get; set; }
 
+    internal Opening? Opening { get; set; }
+
     internal ParticleSystem? Particles { get; set; }
 
     /// <summary>Moves behind a view: of its children only those near the view need to be looked at.</summary>

@@ -2,16 +2,23 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>Goes through the objects of a canvas, to draw them from the lowest up or to find one from the uppermost down.</summary>
-sealed class CanvasWalk
+/// <summary>Goes through the objects of a canvas, from the lowest up, and has a painter draw them.</summary>
+sealed class CanvasDrawing
 {
     /// <summary>How far shadows, outlines and ribbons may reach out of their rectangle and still be drawn at an edge.</summary>
-    const float Reach = 80;
+    internal const float Reach = 80;
 
     readonly List<(ParticleSystem System, Outer Outer)> waiting = [];
     ICanvasPainter painter = null!;
     CanvasArea seen;
     int order, masks;
+
+    /// <summary>What the objects above do to those below.</summary>
+    /// <param name="Motion">Moves them on the canvas for the eye alone, such as the words of a button that is pressed.</param>
+    readonly record struct Outer(float Alpha, Matrix3x2 Motion, bool IsDisabled)
+    {
+        public Outer With(float alpha, Matrix3x2 motion) => this with { Alpha = Alpha * alpha, Motion = motion * Motion };
+    }
 
     public void Draw(Canvas canvas, ICanvasPainter onto, Vector2 screen)
     {
@@ -36,41 +43,42 @@ sealed class CanvasWalk
         }
     }
 
-    /// <summary>What the objects above do to those below.</summary>
-    /// <param name="Motion">Moves them on the canvas for the eye alone, such as the words of a button that is pressed.</param>
-    readonly record struct Outer(float Alpha, Matrix3x2 Motion, bool IsDisabled);
-
     void Draw(RectTransform rect, Outer outer)
     {
-        if (rect.Fade is { } fade) outer = outer with { Alpha = outer.Alpha * fade.Alpha };
+        if (rect.Fade is { } fade) outer = outer.With(fade.Alpha, Matrix3x2.Identity);
         if (outer.Alpha <= 0) return;
         var (size, place) = (rect.Size, rect.FromMiddle);
         if (place.GetDeterminant() == 0) return;
         var sunk = Vector2.Zero;
+        if (rect.Opening is { IsRunning: true } opening) outer = outer.With(opening.Alpha, opening.Motion(place));
         if (rect.Button is { } button)
         {
             sunk = Vector2.TransformNormal(new(0, -button.Sunk), place);
-            outer = outer with { Motion = button.Motion(place) * outer.Motion, IsDisabled = !button.IsUsable };
+            outer = outer.With(1, button.Motion(place)) with { IsDisabled = !button.IsUsable };
         }
         if (!outer.Motion.IsIdentity) place *= outer.Motion;
         var isSeen = CanvasArea.Around(size, place, Reach).Touches(seen);
         if (!isSeen && rect.Parent is RectTransform { IsScrolled: true }) return;
-        if (isSeen && rect.Graphics.Count > 0)
-        {
-            var pen = new CanvasPen(painter, size, place, outer.Alpha, outer.IsDisabled);
-            rect.Graphics[0].Draw(pen);
-            // What stands on the face of a button goes down with it.
-            if (sunk != default) pen = pen with { Place = place * Matrix3x2.CreateTranslation(sunk) };
-            for (var i = 1; i < rect.Graphics.Count; i++) rect.Graphics[i].Draw(pen);
-        }
+        if (isSeen) DrawGraphics(rect.Graphics, new(painter, size, place, outer.Alpha, outer.IsDisabled), sunk);
         if (rect.Particles is { } particles) Draw(particles, outer);
         if (rect.ChildCount == 0) return;
         if (sunk != default) outer = outer with { Motion = outer.Motion * Matrix3x2.CreateTranslation(sunk) };
-        if (rect.Mask is not { } mask)
+        if (rect.Mask is { } mask) DrawMasked(rect, mask, size, place, outer);
+        else DrawChildren(rect, outer);
+    }
+
+    /// <summary>Of what stands on a button all but its face goes down with it.</summary>
+    static void DrawGraphics(List<Graphic> graphics, CanvasPen pen, Vector2 sunk)
+    {
+        for (var i = 0; i < graphics.Count; i++)
         {
-            DrawChildren(rect, outer);
-            return;
+            graphics[i].Draw(pen);
+            if (i == 0 && sunk != default) pen = pen with { Place = pen.Place * Matrix3x2.CreateTranslation(sunk) };
         }
+    }
+
+    void DrawMasked(RectTransform rect, Mask mask, Vector2 size, in Matrix3x2 place, in Outer outer)
+    {
         var seenOutside = seen;
         seen = seen.Common(CanvasArea.Around(size, place));
         if (seen.Size is { X: > 0, Y: > 0 })
@@ -86,13 +94,14 @@ sealed class CanvasWalk
 
     void DrawChildren(Transform parent, in Outer outer)
     {
+        var rows = parent is RectTransform { Opening: { Rows: true, IsRunning: true } opening } ? opening : null;
         for (var i = 0; i < parent.ChildCount; i++)
         {
             var child = parent.Child(i);
             if (!child.Object.ActiveSelf || child.Object.IsDestroyed) continue;
             if (child is RectTransform rect)
             {
-                if (rect.Canvas == null) Draw(rect, outer);
+                if (rect.Canvas == null) Draw(rect, rows == null ? outer : outer.With(rows.AlphaOf(i), rows.MotionOf(i)));
                 continue;
             }
             if (child.Object.Get<ParticleSystem>() is { IsWorking: true } particles) Draw(particles, outer);
@@ -105,42 +114,5 @@ sealed class CanvasWalk
     {
         if (system.SortingOrder > order && masks == 0) waiting.Add((system, outer));
         else CanvasParticles.Draw(system, painter, outer.Alpha, outer.Motion);
-    }
-
-    /// <summary>The uppermost graphic at a point; with a list, all of them go into it.</summary>
-    public Graphic? Find(Canvas canvas, Vector2 point, List<Graphic>? all = null)
-    {
-        for (var above = canvas.Transform.Parent; above != null; above = above.Parent)
-            if (above is RectTransform { Fade.BlocksTouches: false })
-                return null;
-        return Find(canvas.Rect, point, all);
-    }
-
-    static Graphic? Find(RectTransform rect, Vector2 point, List<Graphic>? all)
-    {
-        if (rect.Fade is { BlocksTouches: false }) return null;
-        if (rect.Parent is RectTransform { IsScrolled: true } && !CanvasArea.Around(rect.Size, rect.FromMiddle, Reach).Holds(point)) return null;
-        if ((rect.Mask == null || rect.Holds(point)) && FindBelow(rect, point, all) is { } below) return below;
-        for (var i = rect.Graphics.Count - 1; i >= 0; i--)
-        {
-            var graphic = rect.Graphics[i];
-            if (!graphic.CanBeTouched || !rect.Holds(point)) continue;
-            if (all == null) return graphic;
-            all.Add(graphic);
-        }
-        return null;
-    }
-
-    static Graphic? FindBelow(Transform parent, Vector2 point, List<Graphic>? all)
-    {
-        for (var i = parent.ChildCount - 1; i >= 0; i--)
-        {
-            var child = parent.Child(i);
-            if (!child.Object.ActiveSelf || child.Object.IsDestroyed) continue;
-            var found = child is not RectTransform rect ? FindBelow(child, point, all)
-                : rect.Canvas == null ? Find(rect, point, all) : null;
-            if (found != null) return found;
-        }
-        return null;
     }
 }
