@@ -21,6 +21,9 @@ public sealed class Animator : Component, ILateUpdate
         }
     }
 
+    /// <summary>States that this object has in a way of its own, instead of those in <see cref="Clips"/>: a child's walk.</summary>
+    public ClipSet? Manner { get; set; }
+
     public float Speed { get; set; } = 1;
 
     public AnimatorState Current => new(state, (float)player.Time);
@@ -31,7 +34,8 @@ public sealed class Animator : Component, ILateUpdate
     /// <summary>Goes over into a state within some seconds. A state that the object does not know changes nothing.</summary>
     public void CrossFade(string name, float seconds, float from = 0)
     {
-        if (Clips?.Find(name, Get<Figure>()?.Number ?? 0) is not { } clip)
+        var number = Get<Figure>()?.Number ?? 0;
+        if ((Manner?.Find(name, number) ?? Clips?.Find(name, number)) is not { } clip)
         {
             Log.Error($"{Object} has no animation \"{name}\"");
             return;

@@ -22,10 +22,12 @@ namespace Quarnel.Engine;
 /// </summary>
 sealed class Choreography
 {
-    const float PicturesPerSecond = 24;
+    const float PicturesPerSecond = 12;
+    const int FewestPictures = 17;
 
     readonly Skeleton skeleton;
     readonly Track[] tracks;
+    readonly Limb?[] limbsByEnd;
     readonly bool loops;
     readonly float seconds;
     float pace;
@@ -56,13 +58,15 @@ sealed class Choreography
     {
         (this.skeleton, this.seconds, this.loops) = (skeleton, seconds, loops);
         tracks = [.. skeleton.Bones.Select(_ => new Track())];
+        limbsByEnd = new Limb?[tracks.Length];
+        foreach (var limb in skeleton.Limbs) limbsByEnd[limb.End] = limb;
         Take(node);
     }
 
     public static PoseClip Read(TemplateNode node, Skeleton skeleton, string name, float seconds, bool loops)
     {
         var written = new Choreography(node, skeleton, seconds, loops);
-        var count = Math.Max(2, (int)MathF.Ceiling(seconds * PicturesPerSecond) + 1);
+        var count = Math.Max(FewestPictures, (int)(seconds * PicturesPerSecond) + 1);
         var pictures = Enumerable.Range(0, count).Select(i => written.Picture(i / (count - 1f))).ToArray();
         return new PoseClip(name, seconds, loops, skeleton, pictures) { Pace = written.pace };
     }
@@ -162,7 +166,7 @@ sealed class Choreography
             var bone = skeleton.Bones[i];
             var (from, by) = joints[bone.Parent];
             joints[i] = (from + Vector3.Transform(bone.Rest - skeleton.Bones[bone.Parent].Rest + states[i].Shift, by), by * states[i].Turn);
-            if (skeleton.Limbs.FirstOrDefault(limb => limb.End == i) is { } limb) Reach(limb);
+            if (limbsByEnd[i] is { } limb) Reach(limb);
         }
         foreach (var grip in skeleton.Grips) states[grip.Bone].Shift += Held(grip) - skeleton.Bones[grip.Bone].Rest;
         return states;
