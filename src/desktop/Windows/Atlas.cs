@@ -1,4 +1,3 @@
-using System.Numerics;
 using Raylib_cs;
 using SkiaSharp;
 
@@ -6,19 +5,26 @@ namespace Quarnel.Desktop.Windows;
 
 /// <summary>
 /// Keeps drawings side by side in a few textures, each at the exact size that the screen shows. A place is given at once; the
-/// drawing itself waits for <see cref="Upload"/>, which does all that wait together on every processor.
+/// drawing itself waits for <see cref="Upload"/>, which does all that wait together.
 /// </summary>
 sealed class Atlas : IDisposable
 {
-    const int PageSize = 2048, Gap = 1;
+    /// <summary>Pages are dear to make and cheap to use again, so the first ones are there before the first window is.</summary>
+    const int FirstPages = 2, MostPages = 6;
 
-    readonly List<Page> pages = [];
-    readonly List<(Patch Patch, Action<SKCanvas> Draw, SKBitmap? Pixels)> waiting = [];
-    int mostPages = 6;
-    long clearedAt;
+    /// <summary>A page that nothing was shown from for that many frames can be used for other things.</summary>
+    const int Idle = 60;
 
-    public Atlas()
+    readonly int pageSize;
+    readonly List<AtlasPage> pages = [];
+    readonly List<(Patch Patch, Action<SKCanvas> Draw)> waiting = [];
+    readonly PatchWork work = new();
+
+    /// <param name="screenHeight">In pixels.</param>
+    public Atlas(float screenHeight)
     {
+        pageSize = screenHeight > 1100 ? 2048 : 1024;
+        for (var i = 0; i < FirstPages; i++) pages.Add(new AtlasPage(pageSize, pageSize));
         var white = uint.MaxValue;
         unsafe
         {
@@ -35,138 +41,59 @@ sealed class Atlas : IDisposable
     public void BeginFrame()
     {
         Frame++;
-        if (pages.Count <= mostPages) return;
-        if (Frame - clearedAt < 600) mostPages *= 2;
-        clearedAt = Frame;
-        Clear();
+        if (pages.Count <= MostPages) return;
+        foreach (var page in pages[FirstPages..]) page.Free();
+        pages.RemoveRange(FirstPages, pages.Count - FirstPages);
+        foreach (var page in pages) page.Clear();
     }
 
-    /// <param name="draw">Draws in pixels from the patch's upper left corner, on some other thread.</param>
+    /// <param name="draw">Draws in pixels from the patch's upper left corner, on some other thread, perhaps in several parts.</param>
     public Patch Take(int width, int height, Action<SKCanvas> draw)
     {
         var patch = Place(width, height);
-        waiting.Add((patch, draw, null));
+        waiting.Add((patch, draw));
         return patch;
     }
 
-    public void Upload()
+    public unsafe void Upload()
     {
         if (waiting.Count == 0) return;
-        Parallel.For(0, waiting.Count, i =>
-        {
-            var (patch, draw, _) = waiting[i];
-            var pixels = new SKBitmap(patch.Width + 2 * Gap, patch.Height + 2 * Gap, SKColorType.Rgba8888, SKAlphaType.Premul);
-            using var canvas = new SKCanvas(pixels);
-            canvas.Translate(Gap, Gap);
-            canvas.ClipRect(new(0, 0, patch.Width, patch.Height));
-            draw(canvas);
-            waiting[i] = (patch, draw, pixels);
-        });
-        foreach (var (patch, _, pixels) in waiting)
-        {
-            unsafe
-            {
-                Rlgl.UpdateTexture(patch.Texture, patch.X - Gap, patch.Y - Gap, pixels!.Width, pixels.Height,
-                    PixelFormat.UncompressedR8G8B8A8, (void*)pixels.GetPixels());
-            }
-            pixels.Dispose();
-        }
+        work.Draw(waiting);
+        foreach (var (patch, _) in waiting)
+            Rlgl.UpdateTexture(patch.Page.Texture, patch.X - Patch.Gap, patch.Y - Patch.Gap, patch.FullWidth, patch.FullHeight,
+                PixelFormat.UncompressedR8G8B8A8, work.PixelsOf(patch));
         waiting.Clear();
     }
 
     public void Dispose()
     {
-        Clear();
+        foreach (var page in pages) page.Free();
         Rlgl.UnloadTexture(White);
+        work.Dispose();
     }
 
-    void Clear()
+    /// <summary>Marks a patch as shown in this frame.</summary>
+    public uint Use(Patch patch)
     {
-        foreach (var page in pages) page.Free();
-        pages.Clear();
-        waiting.Clear();
+        patch.Page.LastUsed = Frame;
+        return patch.Page.Texture;
     }
 
     Patch Place(int width, int height)
     {
-        var (wide, high) = (width + 2 * Gap, height + 2 * Gap);
-        for (var i = pages.Count - 1; i >= 0; i--)
-            if (pages[i].Find(wide, high) is { } at)
-                return new Patch(pages[i], at.X + Gap, at.Y + Gap, width, height);
-        var page = new Page(Math.Max(PageSize, wide), Math.Max(PageSize, high));
-        pages.Add(page);
-        var (x, y) = page.Find(wide, high)!.Value;
-        return new Patch(page, x + Gap, y + Gap, width, height);
-    }
+        var (wide, high) = (width + 2 * Patch.Gap, height + 2 * Patch.Gap);
+        foreach (var page in pages)
+            if (page.Find(wide, high) is { } at)
+                return Put(page, at);
+        var next = pages.Find(page => page.LastUsed < Frame - Idle && page.Width >= wide && page.Height >= high);
+        next?.Clear();
+        if (next == null) pages.Add(next = new AtlasPage(Math.Max(pageSize, wide), Math.Max(pageSize, high)));
+        return Put(next, next.Find(wide, high)!.Value);
 
-    /// <summary>One texture, cut up by straight cuts: each place taken leaves two smaller free rectangles.</summary>
-    internal sealed class Page
-    {
-        readonly List<(int X, int Y, int Width, int Height)> free;
-
-        public Page(int width, int height)
+        Patch Put(AtlasPage page, (int X, int Y) at)
         {
-            (Width, Height) = (width, height);
-            free = [(0, 0, width, height)];
-            unsafe
-            {
-                Texture = SmoothTexture.Make(width, height, null);
-            }
-        }
-
-        public int Width { get; }
-
-        public int Height { get; }
-
-        public uint Texture { get; private set; }
-
-        public (int X, int Y)? Find(int width, int height)
-        {
-            var (best, bestWaste) = (-1, int.MaxValue);
-            for (var i = 0; i < free.Count; i++)
-            {
-                var waste = Math.Min(free[i].Width - width, free[i].Height - height);
-                if (free[i].Width < width || free[i].Height < height || waste >= bestWaste) continue;
-                (best, bestWaste) = (i, waste);
-            }
-            if (best < 0) return null;
-            var (x, y, wide, high) = free[best];
-            free.RemoveAt(best);
-            var cutsAcross = wide - width < high - height;
-            AddFree(x + width, y, wide - width, cutsAcross ? height : high);
-            AddFree(x, y + height, cutsAcross ? wide : width, high - height);
-            return (x, y);
-        }
-
-        public void Free()
-        {
-            Rlgl.UnloadTexture(Texture);
-            Texture = 0;
-        }
-
-        void AddFree(int x, int y, int width, int height)
-        {
-            if (width > 2 * Gap && height > 2 * Gap) free.Add((x, y, width, height));
+            page.LastUsed = Frame;
+            return new Patch(page, at.X + Patch.Gap, at.Y + Patch.Gap, width, height);
         }
     }
-}
-
-/// <summary>A drawing's place in an atlas, in pixels from the page's upper left corner.</summary>
-sealed class Patch(Atlas.Page page, int x, int y, int width, int height)
-{
-    public int X => x;
-
-    public int Y => y;
-
-    public int Width => width;
-
-    public int Height => height;
-
-    /// <summary>0 when the atlas has begun anew since.</summary>
-    public uint Texture => page.Texture;
-
-    public bool IsThere => page.Texture != 0;
-
-    /// <summary>Where a point of the drawing is in the texture, in parts of the texture.</summary>
-    public Vector2 At(float pixelX, float pixelY) => new((x + pixelX) / page.Width, (y + pixelY) / page.Height);
 }

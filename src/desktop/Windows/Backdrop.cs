@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Raylib_cs;
@@ -46,17 +47,22 @@ sealed unsafe partial class Backdrop : IDisposable
 
     public Backdrop() => way = ShaderCode.Find(program, "way");
 
+    /// <summary>Makes its textures, if it has none for a picture of that size. It takes a while, so it is done before they are needed.</summary>
+    [MemberNotNull(nameof(copy), nameof(across), nameof(down))]
+    public void Fit(PixelBox picture)
+    {
+        if (copy?.Width == picture.Width && copy.Height == picture.Height && across != null && down != null) return;
+        FreeTargets();
+        copy = new(picture.Width, picture.Height);
+        across = new(Math.Max(1, picture.Width / Smaller), Math.Max(1, picture.Height / Smaller));
+        down = new(across.Width, across.Height);
+    }
+
     /// <summary>A texture with the blurred picture, its lower left corner at 0,0.</summary>
     /// <param name="softness">In pixels.</param>
     public uint Blur(PixelBox picture, float softness)
     {
-        if (copy?.Width != picture.Width || copy.Height != picture.Height)
-        {
-            FreeTargets();
-            copy = new(picture.Width, picture.Height);
-            across = new(Math.Max(1, picture.Width / Smaller), Math.Max(1, picture.Height / Smaller));
-            down = new(across.Width, across.Height);
-        }
+        Fit(picture);
         var screen = Rlgl.GetActiveFramebuffer();
         Rlgl.BindFramebuffer(ReadTarget, screen);
         Rlgl.BindFramebuffer(DrawTarget, copy.Id);
@@ -66,13 +72,13 @@ sealed unsafe partial class Backdrop : IDisposable
         Rlgl.DisableColorBlend();
         Rlgl.EnableShader(program);
         Rlgl.EnableVertexArray(nothing);
-        Pass(copy, across!, new(StepPerSoftness * softness / copy.Width, 0));
-        Pass(across!, down!, new(0, StepPerSoftness * softness / copy.Height));
+        Pass(copy, across, new(StepPerSoftness * softness / copy.Width, 0));
+        Pass(across, down, new(0, StepPerSoftness * softness / copy.Height));
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
         Rlgl.EnableColorBlend();
         Rlgl.BindFramebuffer(Framebuffer, screen);
-        return down!.Texture;
+        return down.Texture;
     }
 
     public void Dispose()

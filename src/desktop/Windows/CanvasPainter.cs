@@ -10,7 +10,7 @@ namespace Quarnel.Desktop.Windows;
 sealed class CanvasPainter : ICanvasPainter, IDisposable
 {
     readonly World world;
-    readonly Atlas atlas = new();
+    readonly Atlas atlas;
     readonly QuadBatch batch;
     readonly Typefaces typefaces;
     readonly Backdrop backdrop = new();
@@ -24,6 +24,7 @@ sealed class CanvasPainter : ICanvasPainter, IDisposable
     public CanvasPainter(World world)
     {
         this.world = world;
+        atlas = new Atlas(world.Host.ScreenSize.Y);
         batch = new QuadBatch(atlas);
         typefaces = new Typefaces(world);
         pictures = new PicturePainter(atlas, batch);
@@ -36,6 +37,7 @@ sealed class CanvasPainter : ICanvasPainter, IDisposable
     {
         var canvases = world.Service<Canvases>();
         atlas.BeginFrame();
+        backdrop.Fit(picture);
         batch.Picture = picture;
         clip = new Clip(new(0, 0, picture.Width, picture.Height));
         toPixels = Matrix3x2.CreateScale(picture.Width / canvases.Size.X) * Matrix3x2.CreateTranslation(picture.Width / 2f, picture.Height / 2f);

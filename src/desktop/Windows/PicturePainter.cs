@@ -35,7 +35,7 @@ sealed class PicturePainter(Atlas atlas, QuadBatch batch)
         var toPixels = spot.Settled(corners[0].Position - corners[0].At * size);
         for (var i = 0; i < corners.Length; i += 4)
         {
-            var quad = batch.Add(patch.Texture, clip);
+            var quad = batch.Add(atlas.Use(patch), clip);
             for (var j = 0; j < 4; j++)
             {
                 ref readonly var corner = ref corners[i + j];
@@ -54,7 +54,7 @@ sealed class PicturePainter(Atlas atlas, QuadBatch batch)
         var (made, patch) = drawn.Drawings.Get(new(spot.Pixels(size.X), spot.Pixels(size.Y), 0, soft), drawn.PlanShadow);
         var reach = new Vector2(ShadowReach * soft) / new Vector2(made.Width, made.Height);
         var middle = (corners[0].At + corners[2].At) / 2;
-        var quad = batch.Add(patch.Texture, clip);
+        var quad = batch.Add(atlas.Use(patch), clip);
         for (var i = 0; i < 4; i++)
         {
             var outward = new Vector2(MathF.Sign(corners[i].At.X - middle.X), MathF.Sign(corners[i].At.Y - middle.Y)) * reach;

@@ -47,7 +47,7 @@ sealed class SkinPainter(Atlas atlas, QuadBatch batch)
     /// <summary>Shows the columns from one pixel of the drawing to another at some columns of the skin, both counted from its left edge.</summary>
     void Put(in Piece piece, float from, float to, float left, float right)
     {
-        var quad = batch.Add(piece.Patch.Texture, piece.Clip);
+        var quad = batch.Add(atlas.Use(piece.Patch), piece.Clip);
         var (reach, high) = (piece.Reach, piece.Patch.Height);
         quad[0] = Corner(piece, from, left, high);
         quad[1] = Corner(piece, to, right, high);

@@ -68,7 +68,7 @@ sealed class TextPainter(Atlas atlas, QuadBatch batch, Typefaces typefaces)
 
     void Put(Patch patch, Vector2 offset, Vector2 pen, Vector2 at, in Spot spot, in Clip clip, uint high, uint low, float gray)
     {
-        var quad = batch.Add(patch.Texture, clip);
+        var quad = batch.Add(atlas.Use(patch), clip);
         var (left, top, right, bottom) = (offset.X, -offset.Y, offset.X + patch.Width, -offset.Y - patch.Height);
         Vector2 upperLeft, upperRight, lowerRight, lowerLeft;
         if (spot.IsUpright)

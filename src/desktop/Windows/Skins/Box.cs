@@ -15,7 +15,7 @@ sealed class Box(TemplateNode node) : Layer(node)
     readonly Shadow? shadow = Shadow.Read(node);
     readonly float tail = Numbers.Read(node, node["tail"] ?? "0");
 
-    public override float Reach => Math.Max((shadow?.Reach ?? 0) + Outside, tail);
+    public override float Reach => (shadow?.Reach ?? 0) + Outside + tail;
 
     float Outside => Math.Max(0, -Math.Min(Inset.Left.Number, Math.Min(Inset.Top.Number, Inset.Bottom.Number)));
 
@@ -26,7 +26,8 @@ sealed class Box(TemplateNode node) : Layer(node)
     public override void Draw(SKCanvas canvas, SKRect place)
     {
         using var outer = Shape(place, 0);
-        shadow?.Draw(canvas, outer);
+        if (tail > 0) shadow?.Draw(canvas, outer);
+        else shadow?.Draw(canvas, place, Math.Min(radius.Of(place.Height), place.Height / 2));
         if (line.Width > 0)
         {
             using var paint = Colors.Fill(line.Color);

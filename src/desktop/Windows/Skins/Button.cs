@@ -29,13 +29,7 @@ sealed class Button(TemplateNode node) : Layer(node)
         var round = radius.Of(place.Height);
         var sunk = isPressed ? lip - PressedLip : 0;
         place.Top += sunk;
-        if (!isPressed)
-        {
-            using var outline = new SKPathBuilder();
-            outline.AddRoundRect(place, round, round, SKPathDirection.Clockwise);
-            using var path = outline.Detach();
-            Shadow.Draw(canvas, path);
-        }
+        if (!isPressed) Shadow.Draw(canvas, place, round);
         Put(place, round, Colors.Fill(colors[3]));
         place.Inflate(-Line, -Line);
         round -= Line;

@@ -93,11 +93,24 @@ sealed record Shadow(float Drop, float Softness, SKColor Color)
 
     public void Draw(SKCanvas canvas, SKPath path)
     {
-        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, Softness);
-        using var paint = new SKPaint { IsAntialias = true, Color = Color, MaskFilter = blur };
+        using var paint = Paint();
         canvas.Save();
         canvas.Translate(0, Drop);
         canvas.DrawPath(path, paint);
         canvas.Restore();
+    }
+
+    /// <summary>The same of a rectangle with round corners, which is quicker.</summary>
+    public void Draw(SKCanvas canvas, SKRect place, float radius)
+    {
+        using var paint = Paint();
+        place.Offset(0, Drop);
+        canvas.DrawRoundRect(place, radius, radius, paint);
+    }
+
+    SKPaint Paint()
+    {
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, Softness);
+        return new() { IsAntialias = true, Color = Color, MaskFilter = blur };
     }
 }
