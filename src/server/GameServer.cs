@@ -50,7 +50,11 @@ public sealed class GameServer : IDisposable
     /// and together with a random source of one's own a run repeats exactly.
     /// </summary>
     public static GameServer Start(
-        ServerSettings settings, ExcelData tables, TimeProvider? time = null, Random? random = null, Action<string>? log = null) =>
+        ServerSettings settings,
+        ExcelData tables,
+        TimeProvider? time = null,
+        Random? random = null,
+        Action<string>? log = null) =>
         new(settings, tables, time ?? TimeProvider.System, random ?? new Random(), log ?? (_ => { }));
 
     /// <summary>The saved form of an account's player, for files that a test or a tester begins with.</summary>
@@ -59,7 +63,7 @@ public sealed class GameServer : IDisposable
         lock (world.Turn) return PlayerStore.Write(world.PlayerOf(account));
     }
 
-    /// <summary>Puts a player written by <see cref="WritePlayer"/> in the place of an account's own. He must not be online.</summary>
+    /// <summary>Gives an account, which must not be online, a player that <see cref="WritePlayer"/> has written.</summary>
     public void ReadPlayer(string account, string record)
     {
         lock (world.Turn) world.Replace(account, record);

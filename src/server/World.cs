@@ -6,7 +6,13 @@ namespace Quarnel.Server;
 /// What requests and the clock work with. All of it is touched by one thread at a time: whoever works here holds
 /// <see cref="Turn"/>.
 /// </summary>
-sealed class World(ServerSettings settings, ExcelData tables, TimeProvider time, Random random, PlayerStore store, Action<string> log)
+sealed class World(
+    ServerSettings settings,
+    ExcelData tables,
+    TimeProvider time,
+    Random random,
+    PlayerStore store,
+    Action<string> log)
 {
     readonly Dictionary<int, Player> players = [];
 
@@ -42,9 +48,16 @@ sealed class World(ServerSettings settings, ExcelData tables, TimeProvider time,
         var key = PlayerStore.Hash(account);
         var id = Store.FindPlayer(key);
         if (id != null && players.TryGetValue(id.Value, out var player)) return player;
-        player = id != null ? Store.Load(id.Value) : NewPlayer.Create(this, Store.NextPlayerId);
-        player.Enter(this);
-        if (id == null) Store.Add(player, key);
+        if (id != null)
+        {
+            player = Store.Load(id.Value);
+            player.Enter(this);
+        }
+        else
+        {
+            player = NewPlayer.Create(this, Store.NextPlayerId);
+            Store.Add(player, key);
+        }
         return players[player.Id] = player;
     }
 

@@ -24,9 +24,10 @@ static class ServerLoad
             foreach (var connections in new[] { 1, 100 })
             {
                 var latencies = Measure(server.GameAddress, connections, seconds);
+                var (median, slow) = (latencies[latencies.Count / 2], latencies[latencies.Count * 99 / 100]);
                 Console.WriteLine(
                     $"{connections,3} connections: {latencies.Count / seconds,7} requests a second, "
-                    + $"latency {latencies[latencies.Count / 2]:0.000} ms median, {latencies[latencies.Count * 99 / 100]:0.000} ms at 99 %");
+                    + $"latency {median:0.000} ms median, {slow:0.000} ms at 99 %");
             }
         }
         Directory.Delete(folder, recursive: true);

@@ -26,7 +26,7 @@ public class CasinoTests
         Assert.Equal(400, player.Balances.Gold);
 
         var draw = player.Wait((int)table.SecondsToDraw);
-        Assert.Equal("a033 a030 a020", string.Join(' ', draw.Frames.Select(frame => frame[0]).Where(code => code is "a033" or "a030" or "a020")));
+        Assert.Contains("a033 a030 a020", draw.Codes);
         var won = draw.Get<RouletteTable>().Table.LastNumber == 0 ? 0 : 600;
         Assert.Equal(400 + won, player.Balances.Gold);
         Assert.Equal(won, draw.Get<RouletteFinish>().Cells.Sum(cell => cell.Gold));

@@ -112,7 +112,8 @@ public class EntryTests
     public void Lines_that_are_too_long_or_no_text_end_the_connection_and_nothing_else()
     {
         using var game = new TestGame();
-        foreach (var line in new byte[][] { [.. Encoding.UTF8.GetBytes("7002\r" + new string('x', 5000) + "\r\n")], [0x37, 0xff, 0xfe, 0x0a] })
+        byte[] tooLong = [.. Encoding.UTF8.GetBytes("7002\r" + new string('x', 5000) + "\r\n")], noText = [0x37, 0xff, 0xfe, 0x0a];
+        foreach (var line in new[] { tooLong, noText })
         {
             using var player = game.Login();
             player.Write(line);

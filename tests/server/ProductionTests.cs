@@ -105,7 +105,8 @@ public class ProductionTests
         var shipped = player.Ask("704b", "1", "1", "0", "1", "0");
         Assert.Equal("a020 a00a a00a* a010", shipped.Codes);
         Assert.Equal(new ShipmentChanged(1, 1, 0, game.Now + 60), shipped.Pairs<ShipmentChanged>().Single());
-        Assert.Equal([(Dish, 8L), (5001, 3L)], shipped.Pairs<MaterialChanged>().Select(change => (change.Material, change.Total)));
+        var goods = shipped.Pairs<MaterialChanged>().Select(change => (change.Material, change.Total));
+        Assert.Equal([(Dish, 8L), (5001, 3L)], goods);
         Assert.Equal((20100, 201), (player.Balances.Cash, player.Balances.Diamonds));
         Assert.Equal(Refusal.PlaceFull, player.Ask("704b", "1", "1", "1", "1", "0").Refusal);
         Assert.Equal(Refusal.PlaceFull, player.Ask("704b", "1", "1", "1", "2", "0").Refusal);

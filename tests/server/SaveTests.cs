@@ -47,8 +47,11 @@ public class SaveTests
 
         // What lies on the disk now is what a killed server leaves behind.
         using var after = new TestGame(settings => settings with { Saves = CopyOf(game.Settings.Saves) });
+        after.Clock.Pass(3600);
         using var rest = after.Login();
         Assert.Equal(20001, rest.Balances.Cash);
+        // The hour without a server was an absence, not an hour of income.
+        Assert.Equal("", rest.Ask("7024", "1014").Codes);
     }
 
     [Fact]

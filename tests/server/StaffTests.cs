@@ -38,7 +38,8 @@ public class StaffTests
         Assert.Equal(Refusal.AlreadyDone, Hire(0).Refusal);
 
         Assert.Equal(Refusal.NotFound, Replace(with: 1, wasRole: offer[2].Role).Refusal);
-        Assert.Equal([offer[1].Role], Replace(with: 1, wasRole: offer[0].Role).Get<StaffChanged>().Staff.Select(person => person.Role));
+        var replaced = Replace(with: 1, wasRole: offer[0].Role).Get<StaffChanged>();
+        Assert.Equal([offer[1].Role], replaced.Staff.Select(person => person.Role));
 
         // Four places, the last of which an ad opens.
         player.Ask("7023", "0", "1015");

@@ -47,8 +47,7 @@ sealed class TestClient : IDisposable
         var frames = new List<string[]>();
         while (Read() is { } frame)
         {
-            if (frame is [SocketMessage.Net_updateRequestData, var answered] && Message.CodeOf(answered) == SocketMessage.Net_heart)
-                return Keep(new Answers(frames));
+            if (frame.Length == 2 && Message.CodeOf(frame[1]) == SocketMessage.Net_heart) return Keep(new Answers(frames));
             frames.Add(frame);
         }
         throw new IOException($"The server has closed the connection after {frames.Count} frames.");
@@ -76,7 +75,8 @@ sealed class TestClient : IDisposable
         using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(10));
         try
         {
-            return reader.ReadLineAsync(patience.Token).AsTask().GetAwaiter().GetResult() is { } line ? Framing.SplitFrame(line) : null;
+            var line = reader.ReadLineAsync(patience.Token).AsTask().GetAwaiter().GetResult();
+            return line == null ? null : Framing.SplitFrame(line);
         }
         catch (IOException)
         {
@@ -131,6 +131,6 @@ sealed class Answers(List<string[]> frames)
         .SelectMany(frame => KeyedUpdates.Read(frame).Pairs)
         .OfType<T>();
 
-    static bool IsNaming(string[] frame) =>
-        frame[0] is not (SocketMessage.Net_refused or SocketMessage.Net_loginReply or SocketMessage.Net_newMail) && frame[1] != "0";
+    /// <summary>Refusals, login replies and new mails have no place for the request that they answer.</summary>
+    static bool IsNaming(string[] frame) => frame[0] is not ("a000" or "a002" or "a082") && frame[1] != "0";
 }

@@ -448,7 +448,7 @@ static class TestTables
         1 2 10 40 .
         """;
 
-    /// <summary>Each line has the same figures: level n costs 100 n, earns 10 n, supplies or takes 10 n and adds 10 prosperity.</summary>
+    /// <summary>All lines have the same figures: level n costs 100 n, earns or supplies 10 n, takes 2 n, adds 10 prosperity.</summary>
     static void AddLines(ExcelData tables)
     {
         var models = new TableData("SceneAreaItemLvModel");

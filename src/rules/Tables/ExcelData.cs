@@ -29,6 +29,10 @@ public sealed class ExcelData
     public IReadOnlyList<RowData> Rows(string table, string column, int value) =>
         Find(table)?.FindAll(column, value.ToString()) ?? [];
 
+    /// <summary>The first row with these two numbers, such as a group and a level in it.</summary>
+    public RowData? Row(string table, string column, int value, string column2, int value2) =>
+        Rows(table, column, value).FirstOrDefault(row => row.GetValue(column2) == value2.ToString());
+
     public void Add(TableData table)
     {
         tables.Add(table);

@@ -1,3 +1,4 @@
+using System.Collections.ObjectModel;
 using System.Text.Json.Serialization;
 
 namespace Quarnel.Rules;
@@ -23,7 +24,7 @@ public sealed record DailyGift : GiftRecord
 public abstract record BoxGift : GiftRecord
 {
     [JsonPropertyName("t")] public string Now { get; init; } = "0";
-    [JsonPropertyName("c")] public IReadOnlyDictionary<int, int> Opened { get; init; } = new Dictionary<int, int>();
+    [JsonPropertyName("c")] public IReadOnlyDictionary<int, int> Opened { get; init; } = ReadOnlyDictionary<int, int>.Empty;
 }
 
 public sealed record FreeBoxGift : BoxGift;

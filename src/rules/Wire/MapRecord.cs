@@ -1,3 +1,4 @@
+using System.Collections.ObjectModel;
 using System.Text.Json.Serialization;
 
 namespace Quarnel.Rules;
@@ -91,7 +92,7 @@ public sealed record OrdersRecord
     [JsonPropertyName("R")] public IReadOnlyList<OrderRecord> Orders { get; init; } = [];
 
     /// <summary>Shipments on the road by truck number.</summary>
-    [JsonPropertyName("T")] public IReadOnlyDictionary<int, ShipmentRecord> Trucks { get; init; } = new Dictionary<int, ShipmentRecord>();
+    [JsonPropertyName("T")] public IReadOnlyDictionary<int, ShipmentRecord> Trucks { get; init; } = ReadOnlyDictionary<int, ShipmentRecord>.Empty;
 }
 
 public sealed record OrderRecord

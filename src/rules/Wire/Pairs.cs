@@ -34,7 +34,7 @@ public abstract record Pair
 public sealed record KeyedUpdates(IReadOnlyList<Pair> Pairs) : Message
 {
     public override string[] ToFields(string answers = "0000", bool activity = false) =>
-        [SocketMessage.Net_updateRequestData, CodeNumber(answers), .. Pairs.SelectMany(pair => new[] { pair.Key, pair.ToText() })];
+        [SocketMessage.Net_updateRequestData, CodeNumber(answers), .. Pairs.SelectMany(pair => (string[])[pair.Key, pair.ToText()])];
 
     /// <summary>Reads what it can; a key that nobody knows is left out.</summary>
     public static KeyedUpdates Read(IReadOnlyList<string> fields)

@@ -1,3 +1,4 @@
+using System.Collections.ObjectModel;
 using System.Text.Json.Serialization;
 
 namespace Quarnel.Rules;
@@ -11,19 +12,19 @@ public sealed record AchievementsRecord
 {
     [JsonPropertyName("G")] public IReadOnlyList<int> FinishedGroups { get; init; } = [];
     [JsonPropertyName("R")] public IReadOnlyList<int> Claimed { get; init; } = [];
-    [JsonPropertyName("A")] public IReadOnlyDictionary<int, CountersRecord> Maps { get; init; } = new Dictionary<int, CountersRecord>();
+    [JsonPropertyName("A")] public IReadOnlyDictionary<int, CountersRecord> Maps { get; init; } = ReadOnlyDictionary<int, CountersRecord>.Empty;
 }
 
 public sealed record CountersRecord
 {
-    [JsonPropertyName("v")] public IReadOnlyDictionary<int, long> Values { get; init; } = new Dictionary<int, long>();
+    [JsonPropertyName("v")] public IReadOnlyDictionary<int, long> Values { get; init; } = ReadOnlyDictionary<int, long>.Empty;
 }
 
 /// <summary>What counts for one server day.</summary>
 public sealed record DayRecord
 {
     [JsonPropertyName("t")] public long Now { get; init; }
-    [JsonPropertyName("V")] public IReadOnlyDictionary<int, long> Values { get; init; } = new Dictionary<int, long>();
+    [JsonPropertyName("V")] public IReadOnlyDictionary<int, long> Values { get; init; } = ReadOnlyDictionary<int, long>.Empty;
 }
 
 public sealed record MailRecord

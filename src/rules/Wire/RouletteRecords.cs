@@ -1,3 +1,4 @@
+using System.Collections.ObjectModel;
 using System.Text.Json.Serialization;
 
 namespace Quarnel.Rules;
@@ -12,7 +13,7 @@ public sealed record RouletteRecord
     [JsonPropertyName("N")] public IReadOnlyList<int> Numbers { get; init; } = [];
 
     /// <summary>All stakes of the round by cell.</summary>
-    [JsonPropertyName("G")] public IReadOnlyDictionary<int, StakeRecord> Stakes { get; init; } = new Dictionary<int, StakeRecord>();
+    [JsonPropertyName("G")] public IReadOnlyDictionary<int, StakeRecord> Stakes { get; init; } = ReadOnlyDictionary<int, StakeRecord>.Empty;
 }
 
 /// <summary>Gold on a cell: staked or paid out.</summary>
@@ -39,7 +40,7 @@ public sealed record RouletteRoundRecord
 public sealed record RouletteStakesRecord
 {
     [JsonPropertyName("p")] public long Round { get; init; }
-    [JsonPropertyName("A")] public IReadOnlyDictionary<int, StakeRecord> Stakes { get; init; } = new Dictionary<int, StakeRecord>();
+    [JsonPropertyName("A")] public IReadOnlyDictionary<int, StakeRecord> Stakes { get; init; } = ReadOnlyDictionary<int, StakeRecord>.Empty;
 }
 
 public sealed record RouletteRankingRecord

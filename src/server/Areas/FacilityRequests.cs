@@ -33,8 +33,7 @@ sealed class FacilityRequests(World world)
         var venue = area.Venue;
         if (!venue.IsProductionArea(area.Id)) throw Refuse.NotFound;
         var level = area.DiningRoomLevel + 1;
-        var row = world.Tables.Rows("RecipeProductLevel", "scene", venue.Id).FirstOrDefault(row => row.Int("lv") == level)
-            ?? throw Refuse.LimitReached;
+        var row = world.Tables.Row("RecipeProductLevel", "scene", venue.Id, "lv", level) ?? throw Refuse.LimitReached;
         venue.PayCash((long)row.Number("price"));
         foreach (var item in area.Items.Where(item => item.Level > 0 && item.Level <= level).ToList())
             if (world.Economy.Facilities.At(item.Item, item.Level + 1) != null)

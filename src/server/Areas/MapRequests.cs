@@ -39,7 +39,7 @@ sealed class MapRequests(World world)
     {
         var activity = world.Activities.Find(id) ?? throw Refuse.NotFound;
         if (!activity.IsOpen(world.Now)) throw Refuse.NotReady;
-        var venue = player.Venues.Find(venue => venue.Activity == id && venue.OpenedAt >= activity.Start);
+        var venue = player.Venues.Find(venue => venue.IsOf(activity));
         var isNew = venue == null;
         venue ??= player.OpenMap(activity.Map, id);
         player.OpenActivity = id;
@@ -58,7 +58,7 @@ sealed class MapRequests(World world)
         if (map.Stars < level) throw Refuse.StarShort;
         if (map.StarRewards.Contains(level)) throw Refuse.AlreadyDone;
         var group = world.Tables.Row("Scene", map.Id).Int("star_id");
-        var row = world.Tables.Rows("SceneStar", "star_id", group).FirstOrDefault(row => row.Int("lv") == level) ?? throw Refuse.NotFound;
+        var row = world.Tables.Row("SceneStar", "star_id", group, "lv", level) ?? throw Refuse.NotFound;
         map.StarRewards.Add(level);
         var value = row.Int("reward_value");
         map.Grant(row.Int("reward_type") switch

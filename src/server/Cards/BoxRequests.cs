@@ -20,8 +20,9 @@ sealed class BoxRequests(World world)
     [Request(Net_buyCardBox, "0 2")]
     Answer OpenForProps(Player player)
     {
-        player.Venue.Pay(new Bundle { CardItems = [(Player.CardProps, world.Tables.Row("CardBox", PropBox).Int("card_item_count"))] });
-        return Open(player, PropBox, () => new CardItemChanged(Player.CardProps, player.CardItems.GetValueOrDefault(Player.CardProps)));
+        const int Props = Player.CardProps;
+        player.Venue.Pay(new Bundle { CardItems = [(Props, world.Tables.Row("CardBox", PropBox).Int("card_item_count"))] });
+        return Open(player, PropBox, () => new CardItemChanged(Props, player.CardItems.GetValueOrDefault(Props)));
     }
 
     [Request(Net_buyCardBox, "0 3")]

@@ -11,7 +11,7 @@ static class CardBoxes
         var front = world.Tables.Row("CardBoxFront", box) ?? throw Refuse.NotFound;
         var weights = world.Settings.BoxWeights[Math.Clamp(box, 1, world.Settings.BoxWeights.Count) - 1];
         var cards = world.Tables.Rows("Card");
-        var chances = cards.Select(card => card.Int("color") is > 0 and var color && color <= weights.Count ? weights[color - 1] : 0).ToList();
+        var chances = cards.Select(card => weights.ElementAtOrDefault(card.Int("color") - 1)).ToList();
         var fragments = new Dictionary<int, int>();
         if (chances.Sum() == 0) return fragments;
         var least = front.Int("card_num");
@@ -22,4 +22,8 @@ static class CardBoxes
         }
         return fragments;
     }
+
+    /// <summary>The fragments of cards that a reward names by the cards' own ids.</summary>
+    public static IEnumerable<(int Id, int Count)> Fragments(this World world, IEnumerable<(int Id, int Count)> cards) =>
+        cards.Select(card => (world.Tables.Row("Card", card.Id).Int("itemid"), card.Count));
 }

@@ -51,8 +51,8 @@ sealed class CardRequests(World world)
     static CardRecord? Held(Player player, RowData card) => player.Cards.Find(held => held.Id == card.Int("id"));
 
     int FragmentsForLevel(RowData card, int level) =>
-        world.Tables.Rows("CardLevel", "group", card.Int("level")).FirstOrDefault(row => row.Int("level") == level)?.Int("count") ?? -1;
+        world.Tables.Row("CardLevel", "group", card.Int("level"), "level", level)?.Int("count") ?? -1;
 
     RowData? Stage(RowData card, CardRecord held) =>
-        world.Tables.Rows("CardStar", "group", card.Int("star")).FirstOrDefault(row => row.Int("star") == held.Stage);
+        world.Tables.Row("CardStar", "group", card.Int("star"), "star", held.Stage);
 }

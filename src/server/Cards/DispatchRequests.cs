@@ -10,7 +10,13 @@ sealed class DispatchRequests(World world)
     const int Quicker = 21;
 
     [Request(Net_DispatchConfirm, "counter map place reward 2 first second")]
-    Answer Send(Player player, Venue map, [Row("CardDispatchPlace")] RowData place, [Row("CardDispatchReward")] RowData reward, int first, int second)
+    Answer Send(
+        Player player,
+        Venue map,
+        [Row("CardDispatchPlace")] RowData place,
+        [Row("CardDispatchReward")] RowData reward,
+        int first,
+        int second)
     {
         int[] staff = [first, second];
         var away = player.Dispatches.Values.SelectMany(dispatch => dispatch.Staff);

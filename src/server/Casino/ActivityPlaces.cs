@@ -15,9 +15,9 @@ sealed class ActivityPlaces(World world)
     public IReadOnlyList<Place> Of(Activity activity)
     {
         var players = world.Players
-            .Select(player => (player, venue: player.Venues.Find(venue => venue.Activity == activity.Id && venue.OpenedAt >= activity.Start)))
-            .Where(entry => entry.venue != null)
-            .Select(entry => new Place(0, entry.player.Name, entry.player.Head, entry.venue!.ActivityIncome, entry.player));
+            .SelectMany(player => player.Venues)
+            .Where(venue => venue.IsOf(activity))
+            .Select(venue => new Place(0, venue.Player.Name, venue.Player.Head, venue.ActivityIncome, venue.Player));
         return
         [
             .. players.Concat(Rivals(activity))

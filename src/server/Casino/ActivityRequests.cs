@@ -28,7 +28,7 @@ sealed class ActivityRequests(World world)
         player.Grant(
             row.Int("zuan") is > 0 and var diamonds ? new Bundle { Diamonds = diamonds }
             : row.Int("general") is > 0 and var manager ? new Bundle { Manager = manager }
-            : new Bundle { CardItems = row.IdAndCount("card").Select(card => (world.Tables.Row("Card", card.Id).Int("itemid"), card.Count)) });
+            : new Bundle { CardItems = world.Fragments(row.IdAndCount("card")) });
         return [venue.Balances(), player.ManagersGot(), player.CardItemsGot(), claimed];
     }
 
@@ -45,7 +45,7 @@ sealed class ActivityRequests(World world)
         ];
     }
 
-    /// <summary>Pays for the place once the ranking has been shown long enough, or when the player comes back after that.</summary>
+    /// <summary>Pays for the place once the ranking has been shown long enough, or when the player is back after that.</summary>
     [EverySecond]
     void PayPlace(Player player)
     {
@@ -58,8 +58,9 @@ sealed class ActivityRequests(World world)
             var band = world.Tables.Rows("ActivityCasinoRank", "group", group)
                 .FirstOrDefault(row => own.Rank >= row.Int("rank_start") && own.Rank <= row.Int("rank_end"));
             if (own.Player == null || band == null) continue;
-            player.Grant(new Bundle { Diamonds = band.Int("show_zuan") });
-            var mail = player.AddMail("The casino is closed", $"You came in at place {own.Rank} and won {band.Int("show_zuan")} diamonds.");
+            var prize = band.Int("show_zuan");
+            player.Grant(new Bundle { Diamonds = prize });
+            var mail = player.AddMail("The casino is closed", $"You came in at place {own.Rank} and won {prize} diamonds.");
             player.Send(mail, player.Venue.Balances());
         }
     }

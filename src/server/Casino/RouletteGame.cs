@@ -64,7 +64,8 @@ sealed class RouletteGame(World world)
     public IReadOnlyList<RouletteWinnerRecord> WinnersFor(Player player)
     {
         var own = lastWinners.Find(winner => winner.Player == player.Id);
-        return own == null || own.Place <= MostWinners ? [.. lastWinners.Take(MostWinners)] : [.. lastWinners.Take(MostWinners - 1), own];
+        var isShown = own == null || own.Place <= MostWinners;
+        return isShown ? [.. lastWinners.Take(MostWinners)] : [.. lastWinners.Take(MostWinners - 1), own!];
     }
 
     /// <summary>To be called every second: draws when a round is over, and lets the simulated players bet.</summary>
@@ -110,7 +111,7 @@ sealed class RouletteGame(World world)
     Dictionary<int, long> PayOut(Player player, List<int> cells)
     {
         var bets = player.Roulette;
-        var won = bets.Stakes.Where(stake => cells.Contains(stake.Key)).ToDictionary(stake => stake.Key, stake => stake.Value * Multiple(stake.Key));
+        var won = cells.Where(bets.Stakes.ContainsKey).ToDictionary(cell => cell, cell => bets.Stakes[cell] * Multiple(cell));
         var sum = won.Values.Sum();
         player.Grant(new Bundle { Gold = sum });
         player.IsChanged = true;

@@ -51,7 +51,12 @@ sealed class RouletteRanking(World world)
             Won = gold,
         });
         var me = new RouletteRankRecord { Player = player.Id, Name = player.Name, Won = own, Head = player.Head };
-        var ranked = all.Append(me).OrderByDescending(rank => rank.Won).Select((rank, place) => rank with { Place = place + 1 }).ToList();
-        return new RouletteRankingRecord { Count = ranked.Count, Length = ranked.Count, Players = ranked };
+        var ranked = all.Append(me).OrderByDescending(rank => rank.Won).ToList();
+        return new RouletteRankingRecord
+        {
+            Count = ranked.Count,
+            Length = ranked.Count,
+            Players = [.. ranked.Select((rank, place) => rank with { Place = place + 1 })],
+        };
     }
 }

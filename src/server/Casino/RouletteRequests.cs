@@ -51,7 +51,8 @@ sealed class RouletteRequests(World world)
         game.Pass();
         if (!game.IsSeated(player) || !game.IsOpen) throw Refuse.NotReady;
         foreach (var (cell, gold) in stakes)
-            if (player.Roulette.Stakes.GetValueOrDefault(cell) + gold > MostPayout / Math.Max(1, game.Multiple(cell))) throw Refuse.LimitReached;
+            if (player.Roulette.Stakes.GetValueOrDefault(cell) + gold > MostPayout / Math.Max(1, game.Multiple(cell)))
+                throw Refuse.LimitReached;
         player.Venue.Pay(new Bundle { Gold = stakes.Values.Sum() });
         foreach (var (cell, gold) in stakes) game.Bet(player, cell, gold);
         return

@@ -33,6 +33,7 @@ sealed class DayClock(World world)
             player.Send(new GiftChanged(player.DailyGift()));
         }
         player.Settle();
+        player.SeenAt = world.Now;
         var seconds = player.TakeOnlineSeconds();
         player.Day[DayKey.OnlineSeconds] += seconds;
         if (player.ReadyNextChest()) player.Send(player.DayChanged());
@@ -57,7 +58,8 @@ sealed class DayClock(World world)
 
     void SendActivityIncome(Venue venue)
     {
-        if (venue.ActivityIncome == venue.ActivityIncomeSent || world.Now < venue.ActivityIncomeSentAt + SecondsBetweenActivityIncome) return;
+        var isEarly = world.Now < venue.ActivityIncomeSentAt + SecondsBetweenActivityIncome;
+        if (isEarly || venue.ActivityIncome == venue.ActivityIncomeSent) return;
         venue.ActivityIncomeSent = venue.ActivityIncome;
         venue.ActivityIncomeSentAt = world.Now;
         venue.Player.Send(new GameValue(venue.Id, "te", venue.ActivityIncome.ToString()));

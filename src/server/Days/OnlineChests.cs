@@ -12,8 +12,10 @@ sealed partial class Player
     {
         get
         {
-            var next = Enumerable.Range(1, Chests).FirstOrDefault(chest => Day[DayKey.ChestState(chest)] != OnlineChests.Received);
-            return next > 0 && Day[DayKey.ChestState(next)] == OnlineChests.Waiting ? next : 0;
+            for (var chest = 1; chest <= Chests; chest++)
+                if (Day[DayKey.ChestState(chest)] != OnlineChests.Received)
+                    return Day[DayKey.ChestState(chest)] == OnlineChests.Waiting ? chest : 0;
+            return 0;
         }
     }
 

@@ -14,7 +14,7 @@ sealed class Saving(World world)
     [EverySecond]
     void ForgetAbsent()
     {
-        foreach (var player in world.Players.Where(player => !player.IsOnline && world.Now - player.LeftAt > RememberSeconds).ToList())
-            world.Forget(player);
+        var absent = world.Players.Where(player => !player.IsOnline && world.Now - player.SeenAt > RememberSeconds);
+        foreach (var player in absent.ToList()) world.Forget(player);
     }
 }

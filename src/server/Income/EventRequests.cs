@@ -115,7 +115,8 @@ sealed class EventRequests(World world)
     {
         if (player.Quote is not { } quote || quote.For != purchase) throw Refuse.NotFound;
         var uses = DayKey.PriceDifferences(player.CurrentMap);
-        if (player.Day[uses] >= world.Tables.Row("SceneNumber", player.CurrentMap).Int("Pr_diff_limit")) throw Refuse.LimitReached;
+        var most = world.Tables.Row("SceneNumber", player.CurrentMap).Int("Pr_diff_limit");
+        if (player.Day[uses] >= most) throw Refuse.LimitReached;
         player.Venue.GrantCash(quote.Cash);
         player.Quote = null;
         player.Day[uses]++;

@@ -55,8 +55,7 @@ sealed class MiniGameRequests(World world)
     Answer Finish(Player player, OpenMiniGame? game, bool isWon)
     {
         if (game == null) return [player.Venue.Balances()];
-        var group = world.Tables.Row("Game", game.Game).Int("level");
-        var row = world.Tables.Rows("GameLevel", "group", group).FirstOrDefault(row => row.Int("level") == game.Level);
+        var row = world.Tables.Row("GameLevel", "group", world.Tables.Row("Game", game.Game).Int("level"), "level", game.Level);
         player.Venue.Grant(new Bundle
         {
             Cash = isWon ? 2 * row.Int("money") : row.Int("fail"),

@@ -39,13 +39,12 @@ sealed class MailRequests(World world)
     Bundle RewardOf(MailRecord mail)
     {
         var row = world.Tables.Find("EmailReward")?.Find(mail.Reward);
-        var cards = row.IdAndCount("card").Select(card => (world.Tables.Row("Card", card.Id).Int("itemid"), card.Count));
         var box = row.Int("box") is > 0 and var id ? CardBoxes.Draw(world, id) : [];
         return new Bundle
         {
             Diamonds = row.Int("zuan"),
             Gold = row.Int("gold"),
-            CardItems = [.. cards, .. box.Select(item => (item.Key, item.Value))],
+            CardItems = [.. world.Fragments(row.IdAndCount("card")), .. box.Select(item => (item.Key, item.Value))],
         };
     }
 }

@@ -42,7 +42,11 @@ sealed class Listener : IDisposable
     {
         try
         {
-            while (true) _ = ServeAsync(new Connection(await listener.AcceptTcpClientAsync().ConfigureAwait(false), world, traffic), traffic);
+            while (true)
+            {
+                var client = await listener.AcceptTcpClientAsync().ConfigureAwait(false);
+                _ = ServeAsync(new Connection(client, world, traffic), traffic);
+            }
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException)
         {

@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Quarnel.Server;
 
-/// <summary>The files that clients download: the version, the list of assets and the assets. Nothing outside the folder.</summary>
+/// <summary>The files that clients download: the version, the list of assets, the assets. Nothing outside the folder.</summary>
 sealed class ResourceFiles(string folder)
 {
     readonly string root = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;

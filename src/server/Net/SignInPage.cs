@@ -18,8 +18,11 @@ sealed class SignInPage(World world, Tokens tokens, int gamePort)
     }
 
     /// <summary>A server that listens everywhere is reached where the sign-in page was.</summary>
-    string HostFor(HttpListenerRequest request) =>
-        IPAddress.Parse(world.Settings.Address).Equals(IPAddress.Any) ? $"{request.LocalEndPoint.Address}" : world.Settings.Address;
+    string HostFor(HttpListenerRequest request)
+    {
+        var address = world.Settings.Address;
+        return address == $"{IPAddress.Any}" ? $"{request.LocalEndPoint.Address}" : address;
+    }
 
     string Ticket(string account, string host)
     {

@@ -40,11 +40,12 @@ sealed partial class Player
     {
         if (counted.Count == 0 || World.Now < countersSentAt + SecondsBetweenCounts) return;
         Send(new CountersChanged(new CountersRecord { Values = Venue.Counters }));
+        var ofDay = counted.Select(count => count.Counter).Distinct();
+        var elsewhere = counted.Where(count => count.Venue != Venue && count.Counter <= Counter.Last);
         Send(Answer.Updates(
         [
-            .. counted.Select(count => count.Counter).Distinct().Select(counter => new DayCounterChanged(counter, 0, Day[counter])),
-            .. counted.Where(count => count.Venue != Venue && count.Counter <= Counter.Last)
-                .Select(count => new MapCounterChanged(count.Venue.Id, count.Counter, 0, count.Venue.Counters[count.Counter])),
+            .. ofDay.Select(counter => new DayCounterChanged(counter, 0, Day[counter])),
+            .. elsewhere.Select(count => new MapCounterChanged(count.Venue.Id, count.Counter, 0, count.Venue.Counters[count.Counter])),
         ]));
         counted.Clear();
         countersSentAt = World.Now;

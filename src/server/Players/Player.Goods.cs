@@ -26,7 +26,7 @@ sealed partial class Player
         Diamonds -= price.Diamonds;
         Gold -= price.Gold;
         foreach (var (id, count) in price.Materials) ChangeMaterial(id, -count);
-        foreach (var (id, count) in price.CardItems) CardItems[id] -= count;
+        foreach (var (id, count) in price.CardItems) CardItems[id] = CardItems.GetValueOrDefault(id) - count;
     }
 
     internal void Grant(Bundle reward)
@@ -45,6 +45,14 @@ sealed partial class Player
         hasNewManager = true;
     }
 
+    /// <summary>Drops what no answer has told of: the next answer begins with its own changes.</summary>
+    internal void ForgetChanges()
+    {
+        changedMaterials.Clear();
+        gotCardItems.Clear();
+        hasNewManager = hasNewEnergy = false;
+    }
+
     /// <summary>The managers owned, when one was got since this was last asked.</summary>
     internal GiftChanged? ManagersGot()
     {
@@ -56,10 +64,10 @@ sealed partial class Player
     internal ManagersGift ManagersGift() => new() { Owned = Managers };
 
     /// <summary>The materials that have changed since this was last asked.</summary>
-    internal IEnumerable<Pair> MaterialsChanged()
+    internal List<Pair> MaterialsChanged()
     {
-        var pairs = changedMaterials.Select(change => new MaterialChanged(CurrentMap, change.Key, change.Value, Held(change.Key)));
-        Pair[] changes = [.. pairs];
+        var changes = new List<Pair>();
+        foreach (var (id, change) in changedMaterials) changes.Add(new MaterialChanged(CurrentMap, id, change, Held(id)));
         changedMaterials.Clear();
         return changes;
     }

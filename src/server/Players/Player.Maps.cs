@@ -15,9 +15,10 @@ sealed partial class Player
         var venue = new Venue { Id = map, Activity = activity, Cash = World.Settings.StartCash, OpenedAt = World.Now };
         Venues.Add(venue);
         venue.Enter(this);
-        foreach (var area in venue.Areas.Where(area => venue.IsProductionArea(area.Id)))
-            if (World.Tables.Rows("SceneProductRecipe", "area", area.Id).FirstOrDefault() is { } first && !Recipes.Contains(first.Int("id")))
-                Recipes.Add(first.Int("id"));
+        var firstRecipes = venue.Areas.Where(area => venue.IsProductionArea(area.Id))
+            .SelectMany(area => World.Tables.Rows("SceneProductRecipe", "area", area.Id).Take(1))
+            .Select(recipe => recipe.Int("id"));
+        Recipes.AddRange(firstRecipes.Except(Recipes).ToList());
         return venue;
     }
 

@@ -39,6 +39,7 @@ sealed partial class Player
         var net = (income - economy.Pay(venue.Areas)) * seconds / Economy.Day;
         var left = new List<Area>();
         if (venue.Cash + net < 0 && !Managers.Contains((int)GeneralManager.Offline)) left = DismissUnpaid(venue);
+        var counts = left.CountBy(area => area.Id);
         venue.Cash = Math.Clamp(venue.Cash + net, 0, Venue.MostCash);
 
         Offline.Add(new OfflineRecord
@@ -47,14 +48,14 @@ sealed partial class Player
             Id = ++LastOfflineRecord,
             Seconds = seconds,
             Cash = net,
-            LeftStaff = [.. left.CountBy(area => area.Id).Select(area => new LeftStaffRecord { Region = area.Key, DayStaff = area.Value })],
+            LeftStaff = [.. counts.Select(area => new LeftStaffRecord { Region = area.Key, DayStaff = area.Value })],
         });
         if (Offline.Count(record => record.Map == venue.Id) > MostOpenRecords)
             Offline.Remove(Offline.First(record => record.Map == venue.Id));
         return [.. left.Distinct()];
     }
 
-    /// <summary>Where the pay is highest the last hired leaves, until the map can pay its staff. Names the area of each.</summary>
+    /// <summary>Where the pay is highest the last hired leaves, until the map can pay. Names the area of each.</summary>
     List<Area> DismissUnpaid(Venue venue)
     {
         var left = new List<Area>();

@@ -16,7 +16,8 @@ sealed partial class Player
 
     internal long SavedAt { get; set; }
 
-    internal long LeftAt { get; private set; }
+    /// <summary>When the player was last online. A server that was killed has written nothing later than this.</summary>
+    public long SeenAt { get; set; }
 
     /// <summary>The player is back: books what happened meanwhile and tells the client everything.</summary>
     internal List<Message> Arrive(Connection connection)
@@ -27,6 +28,8 @@ sealed partial class Player
         IsChanged = true;
         Clock.SetAt = onlineSince = now;
         StartDay();
+        if (Venue.LeftAt == 0) Venue.LeftAt = SeenAt;
+        SeenAt = now;
         if (!Venue.IsEarning) CurrentMap = Venues.Where(venue => !venue.IsActivity).MaxBy(venue => venue.LeftAt)!.Id;
         return Greeting(Return());
     }
@@ -34,8 +37,10 @@ sealed partial class Player
     /// <summary>All that a client has to know after a login. The areas are those whose staff left meanwhile.</summary>
     internal List<Message> Greeting(IEnumerable<Area> left)
     {
-        Message?[] news = [Record(), Venue.Changed(), Venue.Balances(), OfflineEarnings(), .. left.Select(area => area.StaffChanged())];
-        return [.. news.OfType<Message>()];
+        var news = new List<Message> { Record(), Venue.Changed(), Venue.Balances() };
+        if (OfflineEarnings() is { } earnings) news.Add(earnings);
+        news.AddRange(left.Select(area => area.StaffChanged()));
+        return news;
     }
 
     /// <summary>The connection has ended: books what is open.</summary>
@@ -44,7 +49,7 @@ sealed partial class Player
         var now = World.Now;
         FreezeClock();
         Venue.BookOpen();
-        Venue.LeftAt = LeftAt = now;
+        Venue.LeftAt = SeenAt = now;
         Repeats.End(now);
         Connection = null;
     }

@@ -52,7 +52,7 @@ sealed partial class Player
         Maps: Venues.ToDictionary(venue => venue.Id, venue => venue.Record()),
         Materials: Materials,
         Day: DayRecord(),
-        Gifts: [DailyGift(), ManagersGift(), PurchasesGift(), .. BoxesOpened() is { } boxes ? [boxes] : Array.Empty<GiftRecord>()],
+        Gifts: [.. new GiftRecord?[] { DailyGift(), ManagersGift(), PurchasesGift(), BoxesOpened() }.OfType<GiftRecord>()],
         Achievements: new AchievementsRecord
         {
             FinishedGroups = AchievementGroups,

@@ -33,7 +33,7 @@ sealed partial class Venue
     /// </summary>
     internal long BookPay(Area area, out bool hasLeft)
     {
-        var due = area.Pay.Take(World.Economy.Pay(area), World.Now);
+        var due = area.Pay.Take(IsEarning ? World.Economy.Pay(area) : 0, World.Now);
         var paid = Math.Min(due, Cash);
         Cash -= paid;
         hasLeft = paid < due;

@@ -55,6 +55,9 @@ sealed partial class Venue
 
     internal bool IsActivity => Activity > 0;
 
+    /// <summary>The map was opened for this activity, not for that of another year.</summary>
+    internal bool IsOf(Activity activity) => Activity == activity.Id && OpenedAt >= activity.Start;
+
     internal bool IsCurrent => Player.CurrentMap == Id;
 
     internal Figures Figures => figures ??= Figures.Of(World.Economy, this);

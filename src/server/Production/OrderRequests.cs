@@ -41,7 +41,8 @@ sealed class OrderRequests(World world)
         var order = GetOrder(map, place);
         if (!isFirst && Waits(order)) throw Refuse.NotReady;
         var row = world.Tables.Row("SceneOrder", isFirst ? (int)world.Cost(1000) : order.Id) ?? throw Refuse.NotFound;
-        if (truck < 1 || truck > Trucks(map) || map.Trucks.TryGetValue(truck, out var trip) && trip.Finish > world.Now) throw Refuse.PlaceFull;
+        var isAway = map.Trucks.TryGetValue(truck, out var trip) && trip.Finish > world.Now;
+        if (isAway || truck < 1 || truck > Trucks(map)) throw Refuse.PlaceFull;
         map.Pay(new Bundle { Materials = row.Pairs("materials", "material_count") });
         map.Grant(new Bundle
         {
@@ -69,6 +70,6 @@ sealed class OrderRequests(World world)
 
     bool Waits(OrderRecord order) => order.WaitEnd > world.Now;
 
-    int Trucks(Venue map) => world.Tables.Rows("SceneStar", "star_id", world.Tables.Row("SceneNumber", map.Id).Int("star_id"))
-        .FirstOrDefault(row => row.Int("lv") == map.Stars).Int("truck");
+    int Trucks(Venue map) =>
+        world.Tables.Row("SceneStar", "star_id", world.Tables.Row("SceneNumber", map.Id).Int("star_id"), "lv", map.Stars).Int("truck");
 }

@@ -16,7 +16,7 @@ sealed class Answer : List<Message?>
     public static Message Updates(params IEnumerable<Pair> pairs) => new KeyedUpdates([.. pairs]);
 
     /// <summary>Keyed updates, or nothing when there are none.</summary>
-    public static Message? AnyUpdates(IEnumerable<Pair> pairs) => pairs.ToArray() is { Length: > 0 } some ? new KeyedUpdates(some) : null;
+    public static Message? AnyUpdates(List<Pair> pairs) => pairs.Count > 0 ? new KeyedUpdates(pairs) : null;
 
     /// <summary>The messages, each with whether it names the request.</summary>
     public IEnumerable<(Message Message, bool IsNaming)> Messages()

@@ -15,9 +15,8 @@ sealed class RequestTable
     {
         foreach (var type in typeof(RequestTable).Assembly.GetTypes())
         {
-            const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
             object? target = null;
-            foreach (var method in type.GetMethods(Own).Where(method => method.IsDefined(typeof(Attribute))))
+            foreach (var method in type.GetMethods(BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             {
                 var requests = method.GetCustomAttributes<RequestAttribute>().ToList();
                 var isTimed = method.IsDefined(typeof(EverySecondAttribute));

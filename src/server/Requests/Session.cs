@@ -42,6 +42,7 @@ sealed class Session(World world, RequestTable requests, Entrance entrance, Conn
     void Serve(Player player, string[] fields)
     {
         player.Settle();
+        player.ForgetChanges();
         player.IsChanged = true;
         var method = fields.Length <= Framing.RequestFields ? requests.Find(fields) : null;
         try

@@ -18,7 +18,8 @@ static class Products
             var id = row.Int("id");
             if (!player.Purchases.Contains(id)) player.Purchases.Add(id);
             if (row.Int("type") == DiamondPack) player.Venue.Grant(new Bundle { Diamonds = row.Int("num") });
-            else foreach (var part in row.GetValue("contents").Split('#', StringSplitOptions.RemoveEmptyEntries)) GrantPart(player.Venue, part);
+            foreach (var part in row.GetValue("contents").Split('#', StringSplitOptions.RemoveEmptyEntries))
+                GrantPart(player.Venue, part);
         }
         else if (tables.Find("Shop")?.FindAll("purchaseId", product).FirstOrDefault() is { } pack)
         {

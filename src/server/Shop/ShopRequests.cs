@@ -61,11 +61,12 @@ sealed class ShopRequests(World world)
         return [Answer.Naming(player.Venue.Balances()), player.DayChanged()];
     }
 
-    /// <summary>For testers: "AddCash||5000", "AddDiamond||50", "AddGold||5", "Recharge||" and a row of RechargeProduct.</summary>
+    /// <summary>For testers: "AddCash||500", "AddDiamond||50", "AddGold||5", "Recharge||" and a row of RechargeProduct.</summary>
     [Request(Net_testerCommand, "command")]
     Answer Obey(Player player, string command)
     {
-        if (world.Settings.Tester && command.Split("||") is [var name, var text] && long.TryParse(text, out var number) && number > 0)
+        if (!world.Settings.Tester) return [player.Venue.Balances()];
+        if (command.Split("||") is [var name, var text] && long.TryParse(text, out var number) && number > 0)
         {
             if (name == "Recharge")
             {

@@ -121,11 +121,12 @@ sealed class StaffRequests(World world)
 
     TalentOffer Draw(Area area, long? renewAt = null)
     {
-        var people = People(area);
-        world.Random.Shuffle(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(people));
+        int[] people = [.. People(area)];
+        world.Random.Shuffle(people);
+        var offered = people.Take(world.Settings.Talents);
         return new TalentOffer
         {
-            People = [.. people.Take(world.Settings.Talents).Select((role, place) => new TalentRecord { Place = place, Role = role })],
+            People = [.. offered.Select((role, place) => new TalentRecord { Place = place, Role = role })],
             RenewAt = renewAt ?? world.Now + world.Settings.TalentSeconds,
             IsInitialPrice = area.Staff.Count == 0,
         };

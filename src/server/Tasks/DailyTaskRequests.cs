@@ -29,7 +29,8 @@ sealed class DailyTaskRequests(World world)
     Answer OpenChest(Player player)
     {
         if (player.Day.IsChestTaken) throw Refuse.TaskHaveOver;
-        if (player.Day.Tasks.Sum(task => world.Tables.Row("DailyTask", task).Int("point")) < world.Cost(1002)) throw Refuse.TaskNotFinish;
+        var points = player.Day.Tasks.Sum(task => world.Tables.Row("DailyTask", task).Int("point"));
+        if (points < world.Cost(1002)) throw Refuse.TaskNotFinish;
         player.Day.IsChestTaken = true;
 
         // The chest makes good for the first manager that the player lacks; who has all gets what stands last.

@@ -9,8 +9,7 @@ sealed class PassRequests(World world)
     [Request(Net_GetPassportAward, "level")]
     Answer Claim(Player player, int level)
     {
-        var row = world.Tables.Rows("Level", "level", level).FirstOrDefault(row => row.Int("scene") == player.CurrentMap)
-            ?? throw Refuse.NotFound;
+        var row = world.Tables.Row("Level", "level", level, "scene", player.CurrentMap) ?? throw Refuse.NotFound;
         if (player.PassLevels.Contains(level)) throw Refuse.TaskHaveOver;
         if (level < 1 || level > player.PassLevel) throw Refuse.TaskNotFinish;
         player.PassLevels.Add(level);
