@@ -10,7 +10,7 @@ static class Blocks
     {
         var size = shape.Vector("size");
         var bevel = Min(shape.Number("bevel", 0.03f), Min(size.X, Min(size.Y, size.Z)) * 0.49f);
-        var steps = bevel >= 0.07f && !mesh.IsAdditive ? 2 : 1;
+        var steps = bevel >= 0.07f && !mesh.IsLight ? 2 : 1;
         var stands = mesh.IsOnGround(default) && mesh.IsOnGround(new(size.X, 0, size.Z));
         var corners = new BoxCorner[8];
         for (var i = 0; i < 8; i++)

@@ -34,7 +34,7 @@ public sealed class MeshBuilder(float roundness = 1)
     /// <summary>Chance for the shape being built: the same in every build, whatever stands around it.</summary>
     public Random Dice { get; private set; } = new(0);
 
-    public bool IsAdditive => roundness < 1;
+    public bool IsLight => roundness < 1;
 
     /// <summary>How many sides a round part gets that has this many at full roundness.</summary>
     public int Sides(int full, int least = 5) => Math.Max(Math.Min(least, full), (int)MathF.Round(full * roundness));

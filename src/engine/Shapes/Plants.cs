@@ -30,7 +30,7 @@ static class Plants
     static void Leaf(MeshBuilder mesh, Vector3 root, Vector3 way, float length, float width, float droop)
     {
         const float Fold = 0.2f;
-        var steps = length < 0.4f ? 2 : mesh.IsAdditive ? 3 : 5;
+        var steps = length < 0.4f ? 2 : mesh.IsLight ? 3 : 5;
         way = Vector3.Normalize(way);
         var side = Vector3.Normalize(Vector3.Cross(way, Vector3.UnitY) + new Vector3(1e-4f, 0, 0));
         var at = root;
@@ -66,7 +66,7 @@ static class Plants
     public static void Crown(MeshBuilder mesh, ShapeNode shape)
     {
         var half = shape.Vector("size") / 2;
-        var leaf = shape.Number("leaf", 0.34f) * (mesh.IsAdditive ? 1.15f : 1);
+        var leaf = shape.Number("leaf", 0.34f) * (mesh.IsLight ? 1.15f : 1);
         var (paint, tips) = (mesh.Paint with { Surface = Surface.Leaves }, shape.Paint("tips", mesh.Paint).Color);
         var centre = new Vector3(0, half.Y, 0);
         mesh.Paint = paint with { Color = Color.Mix(paint.Color, tips, 0.22f) };
@@ -142,7 +142,7 @@ static class Plants
 
     static void Frond(MeshBuilder mesh, Vector3 way, float length, float width, float droop)
     {
-        var steps = mesh.IsAdditive ? 7 : 9;
+        var steps = mesh.IsLight ? 7 : 9;
         way = Vector3.Normalize(way);
         var side = Vector3.Normalize(Vector3.Cross(way, Vector3.UnitY));
         var at = Vector3.Zero;

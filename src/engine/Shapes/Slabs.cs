@@ -38,7 +38,7 @@ static class Slabs
         {
             try
             {
-                points = Curves.ReadOutline(text, mesh.IsAdditive ? 7 : 12);
+                points = Curves.ReadOutline(text, mesh.IsLight ? 7 : 12);
             }
             catch (FormatException error)
             {
@@ -51,8 +51,8 @@ static class Slabs
             var half = shape.Pair("size", default) / 2;
             points = [new(-half.X, -half.Y, 0), new(half.X, -half.Y, 0), new(half.X, half.Y, 0), new(-half.X, half.Y, 0)];
         }
-        points = Curves.Round(points, shape.Number("round", 0), mesh.IsAdditive ? 3 : 5, closed);
-        if (shape.Is("smooth")) points = Curves.Smooth(points, mesh.IsAdditive ? 4 : 7, closed);
+        points = Curves.Round(points, shape.Number("round", 0), mesh.IsLight ? 3 : 5, closed);
+        if (shape.Is("smooth")) points = Curves.Smooth(points, mesh.IsLight ? 4 : 7, closed);
         return [.. points.Select(point => new Vector2(point.X, point.Y))];
     }
 

@@ -48,7 +48,7 @@ static class Turned
     {
         var (radius, height, ribs) = (shape.Number("radius", 1), shape.Number("height", 0.45f), shape.Count("ribs", 8));
         var (paint, stripe) = (mesh.Paint, shape.Paint("stripe", mesh.Paint));
-        var (columns, rows) = (mesh.IsAdditive ? 2 : 3, mesh.IsAdditive ? 3 : 5);
+        var (columns, rows) = (mesh.IsLight ? 2 : 3, mesh.IsLight ? 3 : 5);
         for (var rib = 0; rib < ribs; rib++)
         {
             mesh.Paint = rib % 2 == 0 ? paint : stripe;
