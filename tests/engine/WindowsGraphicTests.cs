@@ -88,6 +88,25 @@ public sealed class WindowsGraphicTests : IDisposable
     }
 
     [Fact]
+    public void Tweens_fade_colour_fill_and_move_what_stands_on_a_canvas()
+    {
+        var canvas = game.Show("""<rect><CanvasGroup/><image sprite="coin" kind="filled" color="FF000000" fillAmount="0"/></rect>""");
+        var (image, group) = (canvas.Object.GetBelow<Image>()!, canvas.Object.GetBelow<CanvasGroup>()!);
+        image.FadeTo(1, 1);
+        image.FillTo(0.5f, 1);
+        image.Rect.MoveAnchored(new(0, 100), 1).Delay(1);
+        group.FadeTo(0, 2).Ease(Eases.Linear).Unscaled();
+        game.World.RunFor(1.05f);
+        Assert.Equal((1, 0.5f, 1), (image.Color.A, image.FillAmount, image.Color.R));
+        Assert.InRange(group.Alpha, 0.4f, 0.5f);
+        game.World.RunFor(1);
+        Assert.Equal((new Vector2(0, 100), 0), (image.Rect.AnchoredPosition, group.Alpha));
+        image.ColorTo(Color.White, 0.5f);
+        game.World.RunFor(0.6f);
+        Assert.Equal(Color.White, image.Color);
+    }
+
+    [Fact]
     public void Canvases_and_particles_draw_by_their_order()
     {
         var canvas = game.Show("""
