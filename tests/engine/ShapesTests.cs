@@ -13,7 +13,7 @@ public sealed class ShapesTests
             <shared>
               <color name="teal" value="208080"/>
               <color name="sea" value="teal"/>
-              <part name="leg" height="1"><box size=".1 {height}-.2 .1"/></part>
+              <part name="leg" height="1"><box size=".1 {height}*2-1.4 .1"/></part>
             </shared>
             """, "venue.xml");
     }
@@ -87,7 +87,7 @@ public sealed class ShapesTests
     {
         var node = reader.Read("""
             <model>
-              <group mirror="x"><leg at=".4 0 0" height="2*.6"/></group>
+              <group mirror="x"><leg at=".4 0 0" height="2-.8"/></group>
               <Camera size="3"/>
               <model name="door"><leg/></model>
               <model name="hatch"><leg/></model>

@@ -91,8 +91,8 @@ static class Plants
 
     static readonly (float Along, float Aside, float Lift, float Light)[] shingle =
     [
-        (-0.55f, 0, -0.05f, 0.9f), (-0.2f, 0.36f, 0.04f, 0.95f), (0.35f, 0.34f, 0.13f, 1.03f),
-        (0.64f, 0, 0.2f, 1.07f), (0.35f, -0.34f, 0.13f, 1.03f), (-0.2f, -0.36f, 0.04f, 0.95f),
+        (-0.55f, 0, -0.05f, 0.9f), (-0.2f, 0.35f, 0.04f, 0.95f), (0.3f, 0.34f, 0.12f, 1.03f), (0.6f, 0.13f, 0.19f, 1.07f),
+        (0.6f, -0.13f, 0.19f, 1.07f), (0.3f, -0.34f, 0.12f, 1.03f), (-0.2f, -0.35f, 0.04f, 0.95f),
     ];
 
     static void Shingle(MeshBuilder mesh, Vector3 at, Vector3 normal, Vector3 tip, float length)

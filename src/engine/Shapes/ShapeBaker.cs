@@ -57,10 +57,8 @@ public sealed class ShapeBaker(string tag = "model") : IBaker
         var shapes = node.Children.Where(child => ShapeKinds.Knows(child.Tag)).ToList();
         if (shapes.Count == 0) return null;
         node.Children.RemoveAll(shapes.Contains);
-        var key = skeleton?.Name + Describe(shapes);
-        if (made.TryGetValue(key, out var mesh)) return mesh;
         var name = Path.GetFileNameWithoutExtension(node.Place.File) + (node["name"] is { } part ? "/" + part : "");
-        return made[key] = Pass(1, Pass(LightRoundness, null));
+        return made.GetOrAdd(skeleton?.Name + Describe(shapes), _ => Pass(1, Pass(LightRoundness, null)));
 
         Mesh Pass(float roundness, Mesh? light)
         {

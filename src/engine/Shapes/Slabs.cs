@@ -4,8 +4,8 @@ using static System.MathF;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// Plates cut along an outline: <c>outline</c> (see <see cref="Curves.ReadOutline"/>) or <c>size="w d"</c> around the place; <c>round</c>
-/// corners or a <c>smooth</c> line; <c>bevel</c>; <c>edge</c> colours the sides. With <c>thick</c> the outline is a line, and the
+/// Plates cut along an outline: <c>outline</c> (see <see cref="Curves.ReadOutline"/>) <c>size="w d"</c> or <c>radius</c> around the place;
+/// <c>round</c> corners or a <c>smooth</c> line; <c>bevel</c>; <c>edge</c> colours the sides. With <c>thick</c> the outline is a line, and the
 /// plate a band of that thickness beside it: inside it where the line is <c>closed</c>.
 /// </summary>
 static class Slabs
@@ -45,9 +45,14 @@ static class Slabs
                 throw shape.Error(error.Message);
             }
         }
+        else if (shape.Has("radius"))
+        {
+            var (radius, sides) = (shape.Number("radius", 1), mesh.Sides(30));
+            points = [.. Enumerable.Range(0, sides).Select(i => (i + 0.5f) * 2 * PI / sides).Select(angle => new Vector3(Cos(angle), Sin(angle), 0) * radius)];
+        }
         else
         {
-            if (!shape.Has("size")) throw shape.Missing("outline or size");
+            if (!shape.Has("size")) throw shape.Missing("outline, size or radius");
             var half = shape.Pair("size", default) / 2;
             points = [new(-half.X, -half.Y, 0), new(half.X, -half.Y, 0), new(half.X, half.Y, 0), new(-half.X, half.Y, 0)];
         }

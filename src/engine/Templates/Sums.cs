@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 
 namespace Quarnel.Engine;
 
@@ -13,6 +14,18 @@ public static class Sums
         var rest = text.Trim();
         var value = Sum(ref rest);
         return rest.IsEmpty ? value : throw new FormatException($"\"{text}\" is no number");
+    }
+
+    /// <summary>What to write for a placeholder in a text: a sum that becomes part of a greater one gets brackets.</summary>
+    internal static string Fit(string given, string text, Match placeholder)
+    {
+        var end = placeholder.Index + placeholder.Length;
+        var isPart = placeholder.Index > 0 && IsSign(text[placeholder.Index - 1]) || end < text.Length && IsSign(text[end]);
+        return isPart && given.Skip(1).Any(IsSign) && given.All(letter => IsSign(letter) || char.IsAsciiDigit(letter) || letter is '.' or '(' or ')')
+            ? $"({given})"
+            : given;
+
+        static bool IsSign(char letter) => letter is '+' or '-' or '*' or '/';
     }
 
     static float Sum(ref ReadOnlySpan<char> rest)

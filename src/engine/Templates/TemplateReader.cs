@@ -141,7 +141,8 @@ public sealed partial class TemplateReader
         {
             foreach (var (name, value) in node.Attributes.ToArray())
                 if (value.Contains('{'))
-                    node[name] = Placeholder().Replace(value, match => values.GetValueOrDefault(match.Groups[1].Value, match.Value));
+                    node[name] = Placeholder().Replace(value, place =>
+                        values.TryGetValue(place.Groups[1].Value, out var given) ? Sums.Fit(given, value, place) : place.Value);
             foreach (var child in node.Children) Fill(child);
         }
     }
