@@ -28,7 +28,7 @@ public sealed class GameServer : IDisposable
         listener = new Listener(world, Traffic, connection => new Session(world, requests, entrance, connection));
         GameAddress = $"{settings.Address}:{listener.Port}";
         signIn = new WebPages(settings.Address, settings.LoginPort, new SignInPage(world, tokens, listener.Port).AnswerAsync);
-        files = new WebPages(settings.Address, settings.FilesPort, new ResourceFiles(settings.Files).AnswerAsync);
+        files = new WebPages(settings.Address, settings.FilesPort, new ResourceFolder(settings.Files).AnswerAsync);
         timer = time.CreateTimer(_ => Tick(), null, Second, Second);
         _ = Task.Run(() => WarmUp(new World(settings, tables, time, new Random(), store, log)));
     }

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Quarnel.Pack.Tables;
 using Quarnel.Rules;
 using Quarnel.Server;
 
@@ -20,7 +21,7 @@ void End(PosixSignalContext signal)
 
 static ExcelData ReadTables(string path)
 {
-    if (Directory.Exists(path)) return ExcelData.ReadFolder(path);
+    if (path.Length == 0) return GameTables.Load(GameTables.FindContent());
     using var file = File.OpenRead(path);
     return ExcelData.Read(file);
 }

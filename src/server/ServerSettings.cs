@@ -13,8 +13,8 @@ public sealed record ServerSettings
     public int LoginPort { get; init; } = 8888;
     public int FilesPort { get; init; } = 8080;
 
-    /// <summary>The folder of the table files, or one packed file.</summary>
-    public string Tables { get; init; } = "content/tables";
+    /// <summary>For a server that runs alone: a file with all tables; empty makes them from the content folder.</summary>
+    public string Tables { get; init; } = "";
 
     /// <summary>The folder with version.txt and the asset packages.</summary>
     public string Files { get; init; } = "packages";

@@ -39,13 +39,14 @@ sealed class Repeats(Player player)
     public void End(long time) => ended = time;
 
     /// <summary>Answers a request by its method, or without it when the request is a repeat.</summary>
-    public Answer? Answer(RequestMethod method, string[] fields, long time)
+    public Answer? Serve(RequestMethod method, string[] fields, long time)
     {
         var code = fields[0];
         if (!Repeated.Contains(code)) return method.Run(player, fields);
         var key = method.WithoutCounter(fields);
-        var isRepeat = before.Remove(code, out var last) && time - begun <= AfterLogin && IsSame(last.Fields, key, method);
-        var answer = isRepeat ? Again(last!.Answer) : method.Run(player, fields);
+        var isRepeat = time - begun <= AfterLogin && before.TryGetValue(code, out var last) && IsSame(last.Fields, key, method);
+        var answer = isRepeat ? Again(before[code].Answer) : method.Run(player, fields);
+        if (isRepeat) before.Remove(code);
         now[code] = new Accepted(key, answer, time);
         return answer;
     }
@@ -59,7 +60,7 @@ sealed class Repeats(Player player)
     /// <summary>Totals as they are now; what was drawn stays as it was.</summary>
     Message? Again(Message? message) => message switch
     {
-        Server.Answer.Named named => Server.Answer.Naming(Again(named.Inner)!),
+        Answer.Named named => Answer.Naming(Again(named.Inner)!),
         Balances old => player.GetVenue(old.Map).Balances(),
         RegionChanged old => player.GetVenue(old.Map).GetArea(old.Region.Id).Changed(),
         StaffChanged old => player.Venue.FindArea(old.Region)?.StaffChanged(),

@@ -48,7 +48,7 @@ sealed class Session(World world, RequestTable requests, Entrance entrance, Conn
         try
         {
             if (method == null) throw Refuse.BadRequest;
-            var answer = player.Repeats.Answer(method, fields, world.Now);
+            var answer = player.Repeats.Serve(method, fields, world.Now);
             if (answer != null) Tell(answer, fields[0]);
         }
         catch (RefusedException refused)

@@ -3,7 +3,7 @@ using System.Net;
 namespace Quarnel.Server;
 
 /// <summary>The files that clients download: the version, the list of assets, the assets. Nothing outside the folder.</summary>
-sealed class ResourceFiles(string folder)
+sealed class ResourceFolder(string folder)
 {
     readonly string root = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
 
