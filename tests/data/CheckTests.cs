@@ -21,11 +21,11 @@ public sealed class CheckTests
     [InlineData("Scene", "1", "name", "map9", "is not found in Launguage.name")]
     [InlineData("SceneArea", "1015", "openTime", "24", "the shift needs an end")]
     [InlineData("SceneArea", "2015", "staff_type", "cleaner", "differs from bartender")]
-    [InlineData("SceneAreaNumber", "1016", "need_material_list", "5999", "no row of Material")]
+    [InlineData("SceneAreaNumber", "1016", "need_material_list", "5999", "is not found in Material")]
     [InlineData("SceneAreaNumber", "1016", "need_count_list", "3#4", "another number of entries")]
     [InlineData("SceneAreaItem", "1014101", "lv_max", "12", "does not fit the levels")]
-    [InlineData("SceneAreaItemLvCost", "1014103", "price", "1", "less than at the level before")]
-    [InlineData("SceneAreaItemLvNum", "1003101", "profit", "5", "starts with 5 electricity")]
+    [InlineData("SceneAreaItemLvCost", "1014103", "price", "1", "must not be less than")]
+    [InlineData("SceneAreaItemLvNum", "1003101", "profit", "5", "at the start map 1 uses")]
     [InlineData("SceneStar", "6", "need_prosperity", "999999", "cannot be reached")]
     [InlineData("SceneOrder", "1001", "materials", "2001#2101", "not all of it is made in one production area")]
     [InlineData("SceneProductRecipe", "1003", "area_item", "203700", "stands in another area")]
@@ -38,7 +38,7 @@ public sealed class CheckTests
     public void A_broken_cell_is_found_and_named(string table, string row, string column, string value, string problem)
     {
         var tables = ExcelData.Read(new MemoryStream(packed));
-        tables.Find(table)!.Find(row)!.Add(column, value);
+        tables.Row(table, row)!.Add(column, value);
         var found = DataCheck.Check(tables, tables, hasArt: _ => true).Problems.Where(text => text.Contains(problem)).ToList();
         Assert.Contains(found, text => text.Contains(table) && (text.Contains($"row {row}") || !text.Contains("row ")));
     }

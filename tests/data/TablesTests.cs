@@ -27,5 +27,5 @@ public sealed class TablesTests
         Directory.Delete(folder, true);
     }
 
-    static double Number(string table, string id, string column) => tables.Find(table)!.Find(id).Number(column);
+    static double Number(string table, string id, string column) => tables.Row(table, id).Number(column);
 }

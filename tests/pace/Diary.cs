@@ -1,7 +1,8 @@
 namespace Quarnel.Pace;
 
 /// <summary>How a visit to a map ended. Times are seconds, the income is that of a game day.</summary>
-sealed record Visit(int Map, double Now, int Purchases, double LongestWait, double SecondsOfIncome, double Income, int Prosperity);
+sealed record Visit(int Map, double Now, int Purchases, double LongestWait, double SecondsOfIncome, double Income,
+    int Prosperity);
 
 /// <summary>When the player reached what, and how it felt to his purse.</summary>
 sealed class Diary
@@ -39,10 +40,11 @@ sealed class Diary
 
     public void PrintPurse()
     {
-        Console.WriteLine("day  map  purchases  longest wait  cash left  income a day  prosperity   (wait in minutes, cash in minutes of income)");
+        Console.WriteLine("(wait in minutes, cash in minutes of income)");
+        Console.WriteLine("day  map  purchases  longest wait  cash left  income a day  prosperity");
         foreach (var visit in visits.Where(visit => shownDays.Contains(Day(visit.Now))))
-            Console.WriteLine($"{Day(visit.Now),3}{visit.Map,5}{visit.Purchases,11}{visit.LongestWait / 60,14:0.0}{visit.SecondsOfIncome / 60,11:0}"
-                + $"{visit.Income,14:#,0}{visit.Prosperity,12}");
+            Console.WriteLine($"{Day(visit.Now),3}{visit.Map,5}{visit.Purchases,11}{visit.LongestWait / 60,14:0.0}"
+                + $"{visit.SecondsOfIncome / 60,11:0}{visit.Income,14:#,0}{visit.Prosperity,12}");
         foreach (var ((map, area), (from, to)) in shortOf.Where(times => Day(times.Value.To) > Day(times.Value.From)))
             Console.WriteLine($"On map {map} only materials were missing for {area}, from day {Day(from)} to day {Day(to)}.");
     }

@@ -32,7 +32,8 @@ sealed class House
     {
         this.tables = tables;
         Map = map;
-        Areas = [.. tables.Rows("SceneArea", "scene_id", map).Select(row => Open(row)).Where(area => area.Rules.Int("open_type") == 0)];
+        Areas = [.. tables.Rows("SceneArea", "scene_id", map).Select(row => Open(row))
+            .Where(area => area.Rules.Int("open_type") == 0)];
         Production = Areas.First(area => area.Rules.Int("product_type") == 1);
         Recipes = [.. tables.Rows("SceneProductRecipe", "area", Production.AreaId)];
     }
@@ -56,8 +57,12 @@ sealed class House
 
     public IEnumerable<int> Staff => Areas.SelectMany(area => area.Staff);
 
-    public Area Open(RowData row, double readyAt = 0) => new(row, tables.Find("SceneAreaNumber")!.Find(row.id)!,
-        tables.Rows("SceneAreaFacility", "regionId", int.Parse(row.id)).Select(piece => new Piece(piece.Int("itemId"), 1 - piece.Int("isOpen"))), readyAt);
+    public Area Open(RowData row, double readyAt = 0)
+    {
+        var pieces = tables.Rows("SceneAreaFacility", "regionId", row.id);
+        return new(row, tables.Row("SceneAreaNumber", row.id)!,
+            pieces.Select(piece => new Piece(piece.Int("itemId"), 1 - piece.Int("isOpen"))), readyAt);
+    }
 
     public void Count(int counter, int by = 1) => Counters[counter] = Counters.GetValueOrDefault(counter) + by;
 }

@@ -4,7 +4,8 @@ namespace Quarnel.Pace;
 
 sealed partial class Player
 {
-    const double EnergyBallsAMinute = 3, EnergyOfADraw = 10, MostEnergy = 100, TurnsForABox = 10, ChanceOfPages = 0.15, CashOfADraw = 0.05;
+    const double EnergyBallsAMinute = 3, EnergyOfADraw = 10, MostEnergy = 100;
+    const double TurnsForABox = 10, ChanceOfPages = 0.15, CashOfADraw = 0.05;
     const int QueuedRuns = 4, TripSeconds = 30, PagesSegment = 3;
 
     double energy = MostEnergy, pages;
@@ -50,7 +51,8 @@ sealed partial class Player
     void ShipOrder(House house)
     {
         if (!TrucksDrive(house)) return;
-        var known = house.Recipes.Take(house.RecipesKnown).Where(recipe => recipe.Int("scene_star") <= house.Stars).ToDictionary(recipe => recipe.Int("product"));
+        var known = house.Recipes.Take(house.RecipesKnown).Where(recipe => recipe.Int("scene_star") <= house.Stars)
+            .ToDictionary(recipe => recipe.Int("product"));
         var orders = tables.Rows("SceneOrder").Where(order => order.Ids("materials").All(known.ContainsKey)).TakeLast(4).ToList();
         if (orders.Count == 0) return;
         var order = orders[random.Next(orders.Count)];

@@ -25,8 +25,9 @@ sealed partial class Player
     {
         var choices = Choices(house).ToList();
         var goal = CurrentTask(house) is { } task ? Target(task) : default;
-        var choice = choices.FirstOrDefault(choice => choice.Goal == goal && choice.Price < house.Cash)
-            ?? (habits.Reckons ? Best(choices, house.Cash, CashASecond(house)) : choices.Where(choice => choice.Price < house.Cash).MaxBy(choice => choice.Price));
+        var payable = choices.Where(choice => choice.Price < house.Cash).ToList();
+        var choice = payable.Find(choice => choice.Goal == goal)
+            ?? (habits.Reckons ? Best(choices, house.Cash, CashASecond(house)) : payable.MaxBy(choice => choice.Price));
         if (choice?.Electricity > economy.ElectricitySupply(house.Areas) - economy.ElectricityUse(house.Areas))
             choice = Electricity(house).MinBy(choice => choice.Payback);
         if (choice == null || choice.Price > house.Cash) return false;
@@ -43,7 +44,9 @@ sealed partial class Player
     {
         if (choices.MinBy(choice => Wait(choice) + choice.Payback) is not { } best) return null;
         var wait = Wait(best);
-        return wait == 0 ? best : choices.Where(choice => choice.Price < cash && choice.Payback < wait || choice.Price < cash / 10).MinBy(choice => choice.Payback);
+        if (wait == 0) return best;
+        return choices.Where(choice => choice.Price < cash && choice.Payback < wait || choice.Price < cash / 10)
+            .MinBy(choice => choice.Payback);
 
         double Wait(Choice choice) => Math.Max(0, choice.Price - cash) / Math.Max(1, income);
     }
@@ -54,8 +57,8 @@ sealed partial class Player
         var upgrades = built.SelectMany(area => Upgrades(house, area));
         if (!house.HotelIsOpen) return upgrades;
         var people = habits.Reckons ? 4 : 1;
-        return upgrades.Concat(NewAreas(house))
-            .Concat(built.Where(area => area.Staff.Count < Math.Min(people, area.Rules.Int("staff_max") - 1)).Select(area => Hire(house, area)));
+        var hires = built.Where(area => area.Staff.Count < Math.Min(people, area.Rules.Int("staff_max") - 1));
+        return [.. upgrades, .. NewAreas(house), .. hires.Select(area => Hire(house, area))];
     }
 
     IEnumerable<Choice> Upgrades(House house, Area area)
@@ -76,12 +79,13 @@ sealed partial class Player
         from piece in house.Areas.SelectMany(area => area.Pieces)
         let next = economy.Facilities.At(piece.Item, piece.Level + 1)
         where next is { Kind: FacilityProfit.Electricity }
-        select new Choice((1, piece.Item), next.Price, next.Profit - (economy.Facilities.At(piece.Item, piece.Level)?.Profit ?? 0), 0,
-            () => Raise(house, piece));
+        let now = economy.Facilities.At(piece.Item, piece.Level)?.Profit ?? 0
+        select new Choice((1, piece.Item), next.Price, next.Profit - now, 0, () => Raise(house, piece));
 
     IEnumerable<Choice> NewAreas(House house)
     {
-        foreach (var row in tables.Rows("SceneArea", "scene_id", house.Map).Where(row => house.Areas.All(area => area.AreaId != int.Parse(row.id))))
+        var held = house.Areas.Select(area => area.AreaId).ToHashSet();
+        foreach (var row in tables.Rows("SceneArea", "scene_id", house.Map).Where(row => !held.Contains(int.Parse(row.id))))
         {
             var area = house.Open(row);
             var price = economy.BuildPrice(area.AreaId, this);
@@ -92,7 +96,8 @@ sealed partial class Player
                 continue;
             }
             // A new room is worth twice what it earns at first: it can be furnished.
-            yield return new((3, area.AreaId), price, 2 * economy.Income(area, this) / (double)Economy.Day, economy.ElectricityUse(area), () =>
+            var gain = 2 * economy.Income(area, this) / (double)Economy.Day;
+            yield return new((3, area.AreaId), price, gain, economy.ElectricityUse(area), () =>
             {
                 foreach (var (material, count) in needs) Take(material, -count);
                 house.Areas.Add(house.Open(row, now + economy.BuildSeconds(area.AreaId, house.Staff, this)));
@@ -104,7 +109,8 @@ sealed partial class Player
     bool FindInMall(House house, int material, int count)
     {
         var offer = tables.Rows("SceneStore", "material", material).FirstOrDefault(row => row.Int("gold") > 0);
-        if (offer == null || offer.Int("gold") > house.Cash / 5 || mall.GetValueOrDefault(material) == (int)(now / MallSeconds)) return false;
+        var hasLooked = mall.GetValueOrDefault(material) == (int)(now / MallSeconds);
+        if (hasLooked || offer == null || offer.Int("gold") > house.Cash / 5) return false;
         mall[material] = (int)(now / MallSeconds);
         if (random.Next(2) == 0) return false;
         house.Cash -= offer.Int("gold");
@@ -145,7 +151,8 @@ sealed partial class Player
         var stars = economy.Stars(house.Map, economy.Prosperity(house.Areas));
         while (house.Stars < stars) Diary.Note($"{house.Map} star {++house.Stars}", now, played);
         var all = houses.Sum(other => other.Stars);
-        foreach (var map in new[] { 2, 4, 5 }.Where(map => all >= economy.StarsToOpen(map))) Diary.Note($"map {map}", now, played);
+        foreach (var map in new[] { 2, 4, 5 })
+            if (all >= economy.StarsToOpen(map)) Diary.Note($"map {map}", now, played);
         if (stars >= economy.StarsToOpen(101)) Diary.Note("map 101", now, played);
         if (houses.Count == 1 && all >= economy.StarsToOpen(2)) houses.Add(new House(tables, 2));
     }

@@ -53,8 +53,8 @@ sealed partial class Player(ExcelData tables, Habits habits) : IPerks
             Diary.Bought(now - lastPurchase);
             lastPurchase = now;
         }
-        Diary.Left(new(house.Map, now, 0, now - lastPurchase, house.Cash / Math.Max(1, CashASecond(house)), economy.Income(house.Areas, this),
-            economy.Prosperity(house.Areas)));
+        Diary.Left(new(house.Map, now, 0, now - lastPurchase, house.Cash / Math.Max(1, CashASecond(house)),
+            economy.Income(house.Areas, this), economy.Prosperity(house.Areas)));
         house.LeftAt = now;
     }
 
@@ -64,8 +64,8 @@ sealed partial class Player(ExcelData tables, Habits habits) : IPerks
         now += seconds;
         played += seconds;
         house.Cash += CashASecond(house) * seconds;
-        var payments = house.Areas.Where(area => economy.GuestPayment(area, this) > 0).Sum(area => Guests(house, area)) * seconds / 60;
-        house.Count(Counter.GuestPayments, Roughly(payments));
+        var guests = house.Areas.Where(area => economy.GuestPayment(area, this) > 0).Sum(area => Guests(house, area));
+        house.Count(Counter.GuestPayments, Roughly(guests * seconds / 60));
         MeetVisitor(house, seconds);
         Cook(house, seconds);
     }
@@ -90,8 +90,12 @@ sealed partial class Player(ExcelData tables, Habits habits) : IPerks
         house.Cash += Math.Max(1000, 0.2 * economy.Income(house.Areas, this));
     }
 
-    double CashASecond(House house) => (house.Areas.Sum(area => economy.DailyIncome(area, this)) - economy.Pay(house.Areas)) / (double)Economy.Day
-        + house.Areas.Sum(area => economy.GuestPayment(area, this) * Guests(house, area)) / 60;
+    double CashASecond(House house)
+    {
+        var daily = house.Areas.Sum(area => economy.DailyIncome(area, this)) - economy.Pay(house.Areas);
+        var aMinute = house.Areas.Sum(area => economy.GuestPayment(area, this) * Guests(house, area));
+        return daily / (double)Economy.Day + aMinute / 60;
+    }
 
     /// <summary>Guests who pay in a minute. Nobody serves himself, except where the player cooks.</summary>
     double Guests(House house, Area area)
@@ -117,6 +121,6 @@ sealed partial class Player(ExcelData tables, Habits habits) : IPerks
 /// <summary>The counters that tasks ask for, by their numbers in the tables.</summary>
 static class Counter
 {
-    public const int Upgrades = 1, AreasBuilt = 2, Hires = 3, Productions = 5, Orders = 6, WheelTurns = 8, EnergyBalls = 9, Recipes = 10,
-        CardBoxes = 11, GamesWon = 14, Visits = 16, GuestPayments = 17;
+    public const int Upgrades = 1, AreasBuilt = 2, Hires = 3, Productions = 5, Orders = 6, WheelTurns = 8, EnergyBalls = 9,
+        Recipes = 10, CardBoxes = 11, GamesWon = 14, Visits = 16, GuestPayments = 17;
 }

@@ -1,62 +1,71 @@
-using Quarnel.Pack.Tables;
 using Quarnel.Rules;
 
 namespace Quarnel.Pack.Check;
 
 /// <summary>Staff cards, their boxes, and the trips that staff are sent on.</summary>
-static class CardRules
+sealed class CardRules(ExcelData tables, Findings findings) : RuleGroup(tables, findings)
 {
-    const int CardTokens = 100;
+    const string Tokens = "100";
 
-    public static void Check(ExcelData tables, Findings findings)
+    public override void Check()
     {
-        var cards = tables.Rows("Card");
-        if (!cards.Select(card => card.id).SequenceEqual(Enumerable.Range(1, 9).Select(id => $"{id}"))) findings.Add("Card", "needs the cards 1 to 9");
-        foreach (var card in cards)
+        ExpectIds("Card", 1, 9);
+        ExpectIds("CardFront", 1, 9);
+        ExpectIds("CardBox", 1, 3);
+        ExpectIds("CardBoxFront", 1, 3);
+        ExpectDistinct(Rows("Card"), "itemid");
+        foreach (var card in Rows("Card"))
         {
-            findings.Expect(card.Int("itemid") != CardTokens && cards.Count(other => other.Int("itemid") == card.Int("itemid")) == 1,
-                card, "itemid", "each card needs pages of its own");
-            findings.Expect(tables.Find("Animal")?.Find(card.id) == null, card, "id", "is an animal too");
-            CheckSteps(tables, findings, card);
+            Expect(card, "itemid", card.GetValue("itemid") != Tokens, "these are the card tokens");
+            Expect(card, "id", Row("Animal", card.id) == null, "is an animal too");
+            CheckSteps(card);
         }
-        foreach (var (place, front) in tables.Rows("CardFront").Index())
-            findings.Expect(front.id == front.GetValue("card_id") && front.Int("code_id") == place + 1 && front.id == $"{place + 1}", front, "code_id",
-                "id, card and place must be the same");
-        foreach (var front in tables.Rows("CardFront"))
-            for (var effect = 1; effect <= 3; effect++)
-                findings.Expect(front.GetValue($"des_attributes_English_0{effect}").Contains('#'), front, $"des_attributes_English_0{effect}", "needs a # before the value");
-
-        foreach (var table in new[] { "CardBox", "CardBoxFront" })
-            if (!tables.Rows(table).Select(box => box.id).SequenceEqual(["1", "2", "3"])) findings.Add(table, "needs the boxes 1, 2, 3");
-        foreach (var place in tables.Rows("CardDispatchPlace"))
-            findings.Expect(place.id is [_, '0', >= '1' and <= '9'], place, "id", "must be map, 0, and a number from 1 to 9");
-        foreach (var reward in tables.Rows("CardDispatchReward"))
+        foreach (var front in Rows("CardFront"))
         {
-            var kinds = reward.Ids("material_list").Length + reward.Ids("item_list").Length + (reward.Int("zuan") > 0 ? 1 : 0);
-            findings.Expect(kinds is > 0 and <= 3, reward, "material_list", "a trip brings one to three kinds of things");
-            findings.Expect(reward.Int("gold") == 0, reward, "gold", "would be shown as cash");
-            findings.Expect(reward.Int("time") is > 0 and var time && time % 60 == 0, reward, "time", "must be whole minutes");
+            Expect(front, "code_id", front.GetValue("code_id") == front.id && front.GetValue("card_id") == front.id,
+                "must be the id");
+            foreach (var effect in new[] { "01", "02", "03" }.Select(stage => $"des_attributes_English_{stage}"))
+                Expect(front, effect, front.GetValue(effect).Contains('#'), "needs a # before the value");
+        }
+        CheckTrips();
+    }
+
+    void CheckSteps(RowData card)
+    {
+        var levels = Rows("CardLevel", "group", card.GetValue("level"));
+        var stages = Rows("CardStar", "group", card.GetValue("star"));
+        var effects = Rows("CardEffect", "group", card.GetValue("effect"));
+        var top = levels.Count - 1;
+        ExpectCounting("CardLevel", levels, "level", 0, top, $"card {card.id}");
+        ExpectCounting("CardStar", stages, "star", 1, 3, $"card {card.id}");
+        ExpectCounting("CardEffect", effects, "star", 1, 3, $"card {card.id}");
+        foreach (var level in levels)
+            Expect(level, "count", level.Int("count") == -1 == (level.Int("level") == top),
+                "the top level, and only that, has -1");
+        foreach (var stage in stages)
+        {
+            var pages = levels.ElementAtOrDefault(stage.Int("lvmax")).Int("count");
+            Expect(stage, "count", stage.Int("count") == pages, "differs from CardLevel at that level");
+        }
+        foreach (var effect in effects)
+        {
+            var values = Rows("CardValue", "group", effect.GetValue("value_list"));
+            ExpectCounting("CardValue", values, "level", 0, top, $"effect {effect.id}");
+            var param = Row("SceneEffect", effect.GetValue("effect_list")).Ids("param");
+            Expect(effect, "effect_list", param.Length == 4, "is no row of SceneEffect with four parts");
         }
     }
 
-    static void CheckSteps(ExcelData tables, Findings findings, RowData card)
+    void CheckTrips()
     {
-        var levels = tables.Find("CardLevel")!.FindAll("group", card.GetValue("level"));
-        var stages = tables.Find("CardStar")!.FindAll("group", card.GetValue("star"));
-        var effects = tables.Find("CardEffect")!.FindAll("group", card.GetValue("effect"));
-        findings.Expect(levels.Select(row => row.Int("level")).SequenceEqual(Enumerable.Range(0, levels.Count)), card, "level", "the levels must run from 0");
-        findings.Expect(levels.Select(row => row.Int("count") == -1).SequenceEqual(levels.Select((_, i) => i == levels.Count - 1)), card, "level",
-            "only the top level ends with -1");
-        findings.Expect(stages.Select(row => row.Int("star")).SequenceEqual([1, 2, 3]), card, "star", "needs the stages 1, 2, 3");
-        findings.Expect(effects.Select(row => row.Int("star")).SequenceEqual([1, 2, 3]), card, "effect", "needs one effect a stage");
-        foreach (var stage in stages)
-            findings.Expect(levels.ElementAtOrDefault(stage.Int("lvmax")).Int("count") == stage.Int("count"), stage, "count", "differs from CardLevel at that level");
-        findings.Expect(stages.LastOrDefault().Int("lvmax") == levels.Count - 1, card, "star", "the last stage must end at the top level");
-        foreach (var effect in effects)
+        foreach (var place in Rows("CardDispatchPlace"))
+            Expect(place, "id", place.id is [_, '0', >= '1' and <= '9'], "must be map, 0, and a number from 1 to 9");
+        foreach (var reward in Rows("CardDispatchReward"))
         {
-            var values = tables.Find("CardValue")!.FindAll("group", effect.GetValue("value_list"));
-            findings.Expect(values.Select(row => row.Int("level")).SequenceEqual(Enumerable.Range(0, levels.Count)), effect, "value_list", "needs a value for each level");
-            findings.Expect(tables.Find("SceneEffect")?.Find(effect.GetValue("effect_list")).Ids("param").Length == 4, effect, "effect_list", "is no row of SceneEffect");
+            var kinds = reward.Ids("material_list").Length + reward.Ids("item_list").Length + (reward.Int("zuan") > 0 ? 1 : 0);
+            Expect(reward, "material_list", kinds is 1 or 2 or 3, "a trip brings one to three kinds of things");
+            Expect(reward, "gold", reward.Int("gold") == 0, "would be shown as cash");
+            Expect(reward, "time", reward.Int("time") > 0 && reward.Int("time") % 60 == 0, "must be whole minutes");
         }
     }
 }

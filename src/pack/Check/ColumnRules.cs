@@ -4,103 +4,85 @@ using Quarnel.Rules;
 
 namespace Quarnel.Pack.Check;
 
-/// <summary>Checks every cell against <c>columns.txt</c>: the right columns, numbers that are numbers, references that lead somewhere.</summary>
-sealed partial class ColumnRules(ExcelData tables, Findings findings, Func<string, bool> hasArt)
+/// <summary>
+/// Checks every cell against <c>columns.txt</c>: the right columns, numbers that are numbers, references that lead somewhere.
+/// </summary>
+sealed partial class ColumnRules(ExcelData tables, Findings findings, Func<string, bool> hasArt) : RuleGroup(tables, findings)
 {
-    /// <summary>Names that are written with a blank at their end, because the game puts another one after them.</summary>
+    const string AvatarTable = "Head";
+
+    /// <summary>Cells that end with a blank: two old names of areas, and a text that another one follows.</summary>
     static readonly string[] openEnded = ["zoo_entrance ", "Mountain_fauna "];
+    const string OpenEndedColumn = "effect_area_English_02";
 
-    sealed record Column(string Name, string Kind, string[] Options, string Target, bool MayBeEmpty);
-
-    public void Check()
+    public override void Check()
     {
-        foreach (var (name, columns) in ReadColumns())
+        foreach (var plan in TablePlan.ReadAll())
         {
-            if (tables.Find(name.TrimEnd('?')) is not { } table)
-            {
-                if (!name.EndsWith('?')) findings.Add(name, "the table is missing");
-                continue;
-            }
-            CheckColumns(table, columns);
+            var table = Tables.Find(plan.Table);
+            Expect(plan.Table, table != null || plan.MayBeMissing, "the table is missing");
+            if (table == null || table.rowList.Count == 0) continue;
+            CheckColumns(table, plan);
             foreach (var row in table.rowList)
-                foreach (var column in columns) CheckCell(row, column, row.GetValue(column.Name));
+                foreach (var column in plan.Columns) CheckCell(row, column, row.GetValue(column.Name));
         }
     }
 
-    void CheckColumns(TableData table, List<Column> columns)
+    void CheckColumns(TableData table, TablePlan plan)
     {
-        if (table.rowList.Count == 0) return;
-        if (table.Columns[0] != "id") findings.Add(table.fileName, "the first column must be id");
-        foreach (var column in columns.Select(column => column.Name).Except(table.Columns)) findings.Add(table.fileName, $"column {column} is missing");
-        foreach (var column in table.Columns.Skip(1).Except(columns.Select(column => column.Name)))
-            findings.Add(table.fileName, $"nobody reads column {column}");
-        foreach (var twice in table.rowList.GroupBy(row => row.id).Where(rows => rows.Count() > 1)) findings.Add(twice.First(), "id", "stands there twice");
+        var name = table.fileName;
+        var wanted = plan.Columns.Select(column => column.Name).ToList();
+        Expect(name, table.Columns[0] == "id", "the first column must be id");
+        foreach (var column in wanted.Except(table.Columns)) Expect(name, false, $"column {column} is missing");
+        foreach (var column in table.Columns.Skip(1).Except(wanted)) Expect(name, false, $"nobody reads column {column}");
+        ExpectDistinct(table.rowList, "id");
+        var first = name == AvatarTable ? 0 : 1;
         foreach (var row in table.rowList)
-            findings.Expect(int.TryParse(row.id, out var id) && (id > 0 || id == 0 && table.fileName == "Head"), row, "id", "must be a number above 0");
+            Expect(row, "id", int.TryParse(row.id, out var id) && id >= first, $"must be a number from {first} on");
     }
 
-    void CheckCell(RowData row, Column column, string cell)
+    void CheckCell(RowData row, ColumnPlan column, string cell)
     {
-        if (cell != cell.Trim() && !openEnded.Contains(cell) && column.Name != "effect_area_English_02")
-            findings.Add(row, column.Name, "has a blank at its end");
-        if (cell == "")
+        var mayEndOpen = column.Name == OpenEndedColumn || openEnded.Contains(cell);
+        Expect(row, column.Name, mayEndOpen || cell == cell.Trim(), "has a blank at its end");
+        if (cell == "") Expect(row, column.Name, column.MayBeEmpty, "is empty");
+        else if (column.IsArt) LookForArt(row, column, cell);
+        else if (ProblemOf(column, cell) is { } problem) Expect(row, column.Name, false, $"'{cell}' {problem}");
+    }
+
+    void LookForArt(RowData row, ColumnPlan column, string cell)
+    {
+        foreach (var name in column.Endings.Select(ending => cell + ending).Where(name => !hasArt(name)))
+            Miss(row, column.Name, name);
+    }
+
+    string? ProblemOf(ColumnPlan column, string cell)
+    {
+        var holds = column.Kind switch
         {
-            findings.Expect(column.MayBeEmpty || column.Kind == "text", row, column.Name, "is empty");
-            return;
-        }
-        if (ProblemOf(row, column, cell) is { } problem) findings.Add(row, column.Name, $"'{cell}' {problem}");
-    }
-
-    string? ProblemOf(RowData row, Column column, string cell) => column.Kind switch
-    {
-        "text" or "words" => null,
-        "int" => IsInt(cell) ? null : "is no whole number",
-        "ints" => cell.Split('#').All(IsInt) ? null : "is no list of whole numbers",
-        "dec" => Decimal().IsMatch(cell) ? null : "is no number",
-        "range" => Range().Match(cell) is { Success: true } match && int.Parse(match.Groups[1].Value) <= int.Parse(match.Groups[2].Value)
-            ? null : "is no range such as 2_4",
-        "ref" => cell == "0" || tables.Find(column.Target)?.Find(cell) != null ? null : $"is no row of {column.Target}",
-        "refs" => cell.Split('#').FirstOrDefault(id => tables.Find(column.Target)?.Find(id) == null) is { } lost
-            ? $"holds {lost}, which is no row of {column.Target}" : null,
-        "key" => column.Target.Split('.') is [var table, var key] && tables.Find(table)?.FindAll(key, cell).Count > 0
-            ? null : $"is not found in {column.Target}",
-        "sprite" or "template" or "material" or "sound" => Art(row, column, cell),
-        var choices => choices.Split('|').Contains(cell) ? null : $"is none of {choices}",
-    };
-
-    string? Art(RowData row, Column column, string cell)
-    {
-        foreach (var ending in column.Options.DefaultIfEmpty(""))
-            if (!hasArt(cell + ending)) findings.NoArt(row, column.Name, cell + ending);
-        return null;
+            "text" or "words" => true,
+            "int" => IsInt(cell),
+            "ints" => cell.Split('#').All(IsInt),
+            "dec" => Decimal().IsMatch(cell),
+            "range" => cell.Split('_') is [var least, var most] && IsInt(least) && IsInt(most)
+                && int.Parse(least) <= int.Parse(most),
+            "ref" => cell == "0" || Row(column.Target, cell) != null,
+            "refs" => cell.Split('#').All(id => Row(column.Target, id) != null),
+            "key" => column.Target.Split('.') is [var table, var key] && Rows(table, key, cell).Count > 0,
+            var choices => choices.Split('|').Contains(cell),
+        };
+        return holds ? null : column.Kind switch
+        {
+            "int" or "dec" => "is no number",
+            "ints" => "is no list of numbers",
+            "range" => "is no range such as 2_4",
+            "ref" or "refs" or "key" => $"is not found in {column.Target}",
+            var choices => $"is none of {choices}",
+        };
     }
 
     static bool IsInt(string cell) => int.TryParse(cell, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out _);
 
-    static IEnumerable<(string Table, List<Column> Columns)> ReadColumns()
-    {
-        using var stream = typeof(ColumnRules).Assembly.GetManifestResourceStream("columns.txt")!;
-        using var reader = new StreamReader(stream);
-        while (reader.ReadLine() is { } line)
-        {
-            if (line.Length == 0 || line[0] == '#') continue;
-            var parts = line.Split(' ', 2, StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
-            yield return (parts[0], parts.Length == 1 ? [] : [.. parts[1].Split(", ").Select(ReadColumn)]);
-        }
-    }
-
-    /// <summary>Reads "icon:sprite:01:02" or "area:ref? SceneArea".</summary>
-    static Column ReadColumn(string text)
-    {
-        var (name, rest) = text.Split(':', 2) is [var before, var after] ? (before, after) : throw new FormatException($"columns.txt: {text}");
-        var words = rest.Split(' ');
-        var kind = words[0].TrimEnd('?').Split(':');
-        return new(name, kind[0], kind[1..], words.ElementAtOrDefault(1) ?? "", words[0].EndsWith('?'));
-    }
-
     [GeneratedRegex(@"^-?\d+(\.\d+)?$")]
     private static partial Regex Decimal();
-
-    [GeneratedRegex(@"^(\d+)_(\d+)$")]
-    private static partial Regex Range();
 }

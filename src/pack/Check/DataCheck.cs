@@ -9,40 +9,40 @@ namespace Quarnel.Pack.Check;
 /// </summary>
 public static class DataCheck
 {
-    /// <summary>Writes the problems, one a line, then the art that tables name and that is still to be made; returns the number of problems.</summary>
+    /// <summary>
+    /// Writes the problems, one a line, then the art that tables name and nobody has made yet. Answers the number of problems.
+    /// </summary>
     public static int Run(string contentFolder, TextWriter output)
     {
         var written = ExcelData.ReadFolder(Path.Combine(contentFolder, "tables"));
-        var findings = Check(GameTables.Load(contentFolder), written, ArtIn(contentFolder));
+        var findings = Check(GameTables.Load(contentFolder), written, ArtIn(contentFolder).Contains);
         foreach (var problem in findings.Problems) output.WriteLine(problem);
-        if (findings.MissingArt.Count > 0)
-        {
-            output.WriteLine($"\nArt that tables name and nobody has made yet ({findings.MissingArt.Values.SelectMany(names => names).Distinct().Count()}):");
-            foreach (var (place, names) in findings.MissingArt) output.WriteLine($"  {place}: {string.Join(", ", names)}");
-        }
+        if (findings.MissingArt.Count > 0) output.WriteLine("\nArt that tables name and nobody has made yet:");
+        foreach (var (place, names) in findings.MissingArt) output.WriteLine($"  {place}: {string.Join(", ", names)}");
         return findings.Problems.Count;
     }
 
+    /// <param name="written">The tables as people wrote them, to tell their rows from those that were made.</param>
     internal static Findings Check(ExcelData tables, ExcelData written, Func<string, bool> hasArt)
     {
         var findings = new Findings(written);
-        new ColumnRules(tables, findings, hasArt).Check();
-        LookupRules.Check(tables, findings);
-        MapRules.Check(tables, findings);
-        AreaRules.Check(tables, findings);
-        FacilityRules.Check(tables, findings);
-        StaffRules.Check(tables, findings);
-        GoodsRules.Check(tables, findings);
-        CardRules.Check(tables, findings);
-        TaskRules.Check(tables, findings);
-        ShopRules.Check(tables, findings);
-        TextRules.Check(tables, findings);
+        RuleGroup[] groups =
+        [
+            new ColumnRules(tables, findings, hasArt), new LookupRules(tables, findings),
+            new MapRules(tables, findings), new AreaRules(tables, findings), new AreaNameRules(tables, findings),
+            new PowerRules(tables, findings), new FacilityRules(tables, findings), new StaffRules(tables, findings),
+            new GoodsRules(tables, findings), new OrderRules(tables, findings), new CardRules(tables, findings),
+            new TaskRules(tables, findings), new PassRules(tables, findings), new ShopRules(tables, findings),
+            new ActivityRules(tables, findings), new TextRules(tables, findings), new SettingRules(tables, findings),
+        ];
+        foreach (var group in groups) group.Check();
         return findings;
     }
 
     /// <summary>Art is known by its file's name, whatever folder and form it has.</summary>
-    static Func<string, bool> ArtIn(string contentFolder) => Directory.EnumerateFiles(contentFolder, "*", SearchOption.AllDirectories)
+    static HashSet<string> ArtIn(string contentFolder) => Directory
+        .EnumerateFiles(contentFolder, "*", SearchOption.AllDirectories)
         .Where(file => !file.EndsWith(".tsv", StringComparison.Ordinal))
-        .Select(file => Path.GetFileNameWithoutExtension(file)!)
-        .ToHashSet(StringComparer.OrdinalIgnoreCase).Contains;
+        .Select(file => Path.GetFileNameWithoutExtension(file))
+        .ToHashSet(StringComparer.OrdinalIgnoreCase);
 }

@@ -16,12 +16,6 @@ sealed class Findings(ExcelData written)
 
     public void Add(string table, string problem) => problems.Add($"{table}: {problem}");
 
-    /// <summary>Adds the problem unless the condition holds.</summary>
-    public void Expect(bool holds, RowData row, string column, string problem)
-    {
-        if (!holds) Add(row, column, problem);
-    }
-
     public void NoArt(RowData row, string column, string name)
     {
         var place = $"{row.fileName}.{column}";

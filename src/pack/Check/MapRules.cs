@@ -1,68 +1,66 @@
-using Quarnel.Pack.Tables;
 using Quarnel.Rules;
 
 namespace Quarnel.Pack.Check;
 
 /// <summary>Maps, their stars and what opens them.</summary>
-static class MapRules
+sealed class MapRules(ExcelData tables, Findings findings) : RuleGroup(tables, findings)
 {
-    const int Zoo = 101;
+    const string ZooMark = "动物乐园";
+    const int Zoo = 101, FirstSpecial = 100, MostStars = 5;
 
-    public static void Check(ExcelData tables, Findings findings)
+    /// <summary>The third map never opens, so nobody has its stars.</summary>
+    const int ComingSoon = 3;
+
+    readonly Economy economy = new(tables);
+
+    public override void Check()
     {
-        var economy = new Economy(tables);
-        var maps = tables.Rows("Scene");
-        foreach (var map in new[] { 1, 2, 3, 4, 5, Zoo })
-            if (tables.Row("Scene", map) == null) findings.Add("Scene", $"map {map} is missing");
+        var maps = Rows("Scene");
+        foreach (var id in new[] { 1, 2, 3, 4, 5, Zoo }) Expect("Scene", Row("Scene", id) != null, $"map {id} is missing");
+        ExpectDistinct(maps, "scene_order");
+        var ordinary = maps.TakeWhile(map => int.Parse(map.id) < FirstSpecial).Max(map => map.Int("scene_order"));
         foreach (var map in maps)
         {
             var id = int.Parse(map.id);
-            findings.Expect(map.GetValue("des") == "动物乐园" == (id == Zoo), map, "des", "the text 动物乐园 marks the zoo and nothing else");
-            findings.Expect(maps.Count(other => other.Int("scene_order") == map.Int("scene_order")) == 1, map, "scene_order", "stands there twice");
-            findings.Expect(id > 99 || maps.All(other => int.Parse(other.id) < 100 || other.Int("scene_order") > map.Int("scene_order")),
-                map, "scene_order", "ordinary maps come before the others");
-            findings.Expect(map.Int("gold_percent") > 0, map, "gold_percent", "must be above 0");
-            findings.Expect(map.Int("bus_time") == 0 || map.GetValue("bus_num") != "", map, "bus_num", "a bus needs passengers");
-            findings.Expect(tables.Rows("SceneArea").Any(area => area.Int("scene_id") == id && area.GetValue("area_id") == map.GetValue("bus_area_id")),
-                map, "bus_area_id", "is no area of the map");
-            findings.Expect(map.Int("star_id") == id, map, "star_id", "must be the map's id");
-            CheckNumbers(tables, findings, map, id);
-            CheckStars(tables, findings, map, id, economy);
+            Expect(map, "scene_order", id < FirstSpecial || map.Int("scene_order") > ordinary, "ordinary maps come first");
+            Expect(map, "des", map.GetValue("des") == ZooMark == (id == Zoo), $"{ZooMark} marks the zoo and nothing else");
+            Expect(map, "gold_percent", map.Int("gold_percent") > 0, "must be above 0");
+            Expect(map, "bus_num", map.Int("bus_time") == 0 || map.GetValue("bus_num") != "", "a bus needs passengers");
+            Expect(map, "star_id", map.Int("star_id") == id, "must be the map's id");
+            var stopsOnMap = Rows("SceneArea", "area_id", map.GetValue("bus_area_id")).Any(area => area.Int("scene_id") == id);
+            Expect(map, "bus_area_id", stopsOnMap, "is no area of the map");
+            CheckNumbers(map, id);
+            CheckStars(map, id);
         }
     }
 
-    static void CheckNumbers(ExcelData tables, Findings findings, RowData map, int id)
+    void CheckNumbers(RowData map, int id)
     {
-        if (tables.Row("SceneNumber", id) is not { } numbers)
-        {
-            findings.Add("SceneNumber", $"map {id} is missing");
-            return;
-        }
-        findings.Expect(numbers.Int("star_id") == id, numbers, "star_id", "must be the map's id");
-        findings.Expect(numbers.Number("roulette_time") > 0, numbers, "roulette_time", "must be above 0");
-        findings.Expect(id < 5 || numbers.Int("dayNum") == 0, numbers, "dayNum", "nobody counts the mini-games of this map");
-        findings.Expect(id <= 3 || numbers.Int("Pr_diff_limit") == 0, numbers, "Pr_diff_limit", "nobody counts them on this map");
-        if (id is 1 or > 99) return;
-        // The third map never opens, so its stars cannot be reckoned with.
-        var before = tables.Rows("Scene").Count(other => int.Parse(other.id) < 100 && other.id != "3" && other.Int("scene_order") < map.Int("scene_order"));
-        findings.Expect(new Economy(tables).StarsToOpen(id) <= 5 * before, numbers, "pre_scene_star", "asks for more stars than the maps before have");
+        var numbers = Row("SceneNumber", id);
+        Expect("SceneNumber", numbers != null, $"map {id} is missing");
+        if (numbers == null) return;
+        Expect(numbers, "star_id", numbers.Int("star_id") == id, "must be the map's id");
+        Expect(numbers, "roulette_time", numbers.Number("roulette_time") > 0, "must be above 0");
+        Expect(numbers, "dayNum", id < 5 || numbers.Int("dayNum") == 0, "nobody counts the mini-games of this map");
+        Expect(numbers, "Pr_diff_limit", id < 4 || numbers.Int("Pr_diff_limit") == 0, "nobody counts them on this map");
+        if (id is 1 or > FirstSpecial) return;
+        var before = Rows("Scene")
+            .Where(other => other.Int("scene_order") < map.Int("scene_order") && int.Parse(other.id) != ComingSoon);
+        Expect(numbers, "pre_scene_star", economy.StarsToOpen(id) <= MostStars * before.Count(),
+            "the maps before have fewer stars");
     }
 
-    static void CheckStars(ExcelData tables, Findings findings, RowData map, int id, Economy economy)
+    void CheckStars(RowData map, int id)
     {
-        var stars = tables.Find("SceneStar")!.FindAll("star_id", map.id);
-        if (!stars.Select(star => star.Int("lv")).SequenceEqual(Enumerable.Range(0, 6)))
-        {
-            findings.Add("SceneStar", $"map {id} needs the stars 0 to 5 in this order");
-            return;
-        }
-        foreach (var (less, more) in stars.Zip(stars.Skip(1)))
-        {
-            findings.Expect(more.Int("need_prosperity") > less.Int("need_prosperity"), more, "need_prosperity", "must be more than for the star before");
-            findings.Expect(more.Int("truck") >= less.Int("truck"), more, "truck", "must not be less than before");
-        }
-        var most = tables.Rows("SceneAreaFacility").Where(piece => piece.Int("regionId") / 1000 == id)
+        var stars = Rows("SceneStar", "star_id", map.id);
+        ExpectCounting("SceneStar", stars, "lv", 0, MostStars, $"map {id}");
+        ExpectRising(stars, "need_prosperity");
+        ExpectRising(stars, "truck", mayStay: true);
+        if (stars.Count == 0) return;
+        var most = Rows("SceneArea", "scene_id", map.id)
+            .SelectMany(area => Rows("SceneAreaFacility", "regionId", area.id))
             .Sum(piece => economy.Facilities.Line(piece.Int("itemId")).Sum(step => step.Prosperity));
-        findings.Expect(stars[^1].Int("need_prosperity") <= most, stars[^1], "need_prosperity", $"cannot be reached: the map has {most} to give");
+        Expect(stars[^1], "need_prosperity", stars[^1].Int("need_prosperity") <= most,
+            $"cannot be reached: the map has {most} to give");
     }
 }

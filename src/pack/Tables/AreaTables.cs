@@ -65,12 +65,15 @@ static class AreaTables
             ("build_time", area.IsOpen ? 0 : Curves.Tidy(curves.BuildSeconds(area.Opened) / 5) * 5),
             ("consume", area.Kind.GetValue("power")),
             ("need_material_list", area.IsOpen ? "" : needs.GetValue("materials")),
-            ("need_count_list", area.IsOpen ? [] : needs.Ids("counts").Select(count => (int)Math.Ceiling(count * Math.Min(1, area.Weight)))),
+            ("need_count_list", area.IsOpen ? "" : string.Join('#', needs.Ids("counts").Select(CountFor))),
             ("staff_id", area.Kind.Int("places") > 0 ? area.Id : 0),
             ("staff_max", area.Kind.GetValue("places")),
             ("customer_num", area.Kind.GetValue("serves")),
             ("staff_expense_cd", Economy.Day - 1),
             ("game_group", area.Kind.GetValue("game")));
+
+        // Smaller areas need less.
+        int CountFor(int count) => (int)Math.Ceiling(count * Math.Min(1, area.Weight));
     }
 
     static void AddPay(World world, ExcelData tables, Area area)

@@ -46,7 +46,7 @@ static class CardTables
                 ("count", PagesFrom(stage * LevelsOfStage)));
     }
 
-    /// <summary>Pages for the next step. The last level of a stage asks for more, because the card becomes something better.</summary>
+    /// <summary>Pages for the next step. The last level of a stage asks for more: the card becomes something better.</summary>
     static int PagesFrom(int level) => level switch
     {
         TopLevel => -1,
@@ -58,7 +58,8 @@ static class CardTables
     {
         var effect = id * 10 + stage;
         var area = AreaOf(world, card, stage);
-        tables.Open("CardEffect").Add(effect, ("group", id), ("star", stage), ("value_list", effect), ("effect_list", effect), ("facade", 0));
+        tables.Open("CardEffect").Add(effect,
+            ("group", id), ("star", stage), ("value_list", effect), ("effect_list", effect), ("facade", 0));
         tables.Open("SceneEffect").Add(effect, ("param", $"2#{effects[stage - 1].Kind}#{area.Map}#{area.Id}"));
         for (var level = 0; level <= TopLevel; level++)
             tables.Open("CardValue").Add(effect * 100 + level, ("group", effect), ("level", level), ("number", stage switch
@@ -72,13 +73,17 @@ static class CardTables
     static void AddFront(ExcelData tables, RowData card, int id)
     {
         var areas = Enumerable.Range(1, Stages).Select(n => card.GetValue($"area_{n}")).ToList();
-        var names = areas.Select(area => tables.Open("Launguage").FindAll("name", area)[0].GetValue("English")).ToList();
-        var row = tables.Open("CardFront").Add(id, ("card_id", id), ("code_id", id), ("card_quality", card.GetValue("quality")),
-            ("name_English", card.GetValue("name")), ("name_Chinese", card.GetValue("name")), ("dec_English", card.GetValue("description")));
-        for (var n = 1; n <= Stages; n++) row.Add($"des_attributes_English_0{n}", $"{effects[n - 1].Title}#{effects[n - 1].Sign}");
+        var names = areas.Select(area => tables.Rows("Launguage", "name", area)[0].GetValue("English")).ToList();
+        var row = tables.Open("CardFront").Add(id,
+            ("card_id", id), ("code_id", id), ("card_quality", card.GetValue("quality")), ("name_English", card.GetValue("name")),
+            ("name_Chinese", card.GetValue("name")), ("dec_English", card.GetValue("description")));
+        for (var n = 1; n <= Stages; n++)
+            row.Add($"des_attributes_English_0{n}", $"{effects[n - 1].Title}#{effects[n - 1].Sign}");
         row.Add("des_attributes_English_04", "");
         // The windows put the three names one after the other: the first ends with the mark for a blank, the second with one.
-        row.Add("effect_area_English_01", names[0] + "#").Add("effect_area_English_02", names[1] + " ").Add("effect_area_English_03", names[2]);
+        row.Add("effect_area_English_01", names[0] + "#");
+        row.Add("effect_area_English_02", names[1] + " ");
+        row.Add("effect_area_English_03", names[2]);
         for (var n = 1; n <= Stages; n++) row.Add($"attributes_icon_0{n}", effects[n - 1].Icon);
         row.Add("attributes_icon_04", "");
         for (var n = 1; n <= Stages; n++) row.Add($"area_icon_0{n}", $"area_{World.KindOf(areas[n - 1])}");

@@ -2,7 +2,7 @@ using Quarnel.Rules;
 
 namespace Quarnel.Pack.Tables;
 
-/// <summary>Makes the tables of facilities: the models with their looks, the lines with all their levels, and the single pieces.</summary>
+/// <summary>Makes the tables of facilities: models with their looks, lines with all their levels, and single pieces.</summary>
 static class FacilityTables
 {
     public static void Add(World world, ExcelData tables)
@@ -33,8 +33,8 @@ static class FacilityTables
                 tables.Open("Model").Add(id,
                     ("model", $"{facility.GetValue("model")}{look:00}"), ("index", ids.Count), ("type", 0),
                     ("name", name), ("icon", $"facility_{facility.id}"), ("profit_type", 0), ("profit", 0));
-                texts.Add(100000 + id, ("name", name),
-                    ("English", facility.GetValue($"look_{Math.Min(look, 3)}")), ("desc_English", facility.GetValue("description")));
+                texts.Add(100000 + id, ("name", name), ("English", facility.GetValue($"look_{Math.Min(look, 3)}")),
+                    ("desc_English", facility.GetValue("description")));
             }
         }
         return ids;
@@ -44,7 +44,8 @@ static class FacilityTables
     {
         tables.Open("SceneAreaItem").Add(line.Item,
             ("list_id", line.List), ("icon_sort", 100 - line.Row.Int("place")), ("lv_max", line.Levels),
-            ("price_type", line.Diamonds > 0 ? 2 : 1), ("profit_type", line.MakesElectricity ? 2 : 1), ("level_value", line.List));
+            ("price_type", line.Diamonds > 0 ? 2 : 1), ("profit_type", line.MakesElectricity ? 2 : 1),
+            ("level_value", line.List));
         tables.Open("SceneAreaFacilityLevel").Add(line.Item, ("list_id", line.List), ("lv", 1));
 
         var numbers = new LineNumbers(world, line);
@@ -53,7 +54,8 @@ static class FacilityTables
             var id = line.List * 100 + level;
             var step = numbers.At(level);
             tables.Open("SceneAreaItemLvModel").Add(id,
-                ("item_id", id), ("list_id", line.List), ("lv", level), ("model_id", models[(line.Facility.id, line.LookAt(level))]),
+                ("item_id", id), ("list_id", line.List), ("lv", level),
+                ("model_id", models[(line.Facility.id, line.LookAt(level))]),
                 ("table_dec", line.Facility.Int("table")), ("des", $"{line.Area.Name} : {line.Facility.id} {level}"));
             tables.Open("SceneAreaItemLvCost").Add(id,
                 ("item_id", id), ("price", step.Price), ("price_type", line.Diamonds > 0 ? 2 : 1));

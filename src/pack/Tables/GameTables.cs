@@ -26,7 +26,10 @@ public static class GameTables
     public static string FindContent()
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
-            if (Directory.Exists(Path.Combine(folder.FullName, "content", "tables"))) return Path.Combine(folder.FullName, "content");
+        {
+            var content = Path.Combine(folder.FullName, "content");
+            if (Directory.Exists(Path.Combine(content, "tables"))) return content;
+        }
         throw new DirectoryNotFoundException($"No content folder above {AppContext.BaseDirectory}");
     }
 

@@ -2,7 +2,7 @@ using Quarnel.Rules;
 
 namespace Quarnel.Pack.Tables;
 
-/// <summary>Makes the tables of goods: recipes with their prices and pages, the levels of production areas, and the orders.</summary>
+/// <summary>Makes the tables of goods: recipes with prices and pages, levels of production areas, and orders.</summary>
 static class GoodsTables
 {
     /// <summary>Recipe pages have the id of what they teach, raised by this.</summary>
@@ -37,8 +37,8 @@ static class GoodsTables
             $"Pages: {good.GetValue("name")}", "Collect enough recipe pages and you can make it.");
     }
 
-    static void AddMaterial(ExcelData tables, int id, int type, long price, int bonus, string icon, string name, string description,
-        string bubble = "", string model = "")
+    static void AddMaterial(ExcelData tables, int id, int type, long price, int bonus, string icon,
+        string name, string description, string bubble = "", string model = "")
     {
         tables.Open("Material").Add(id, ("type", type), ("price", Math.Max(1, price)), ("bonus", bonus));
         tables.Open("MaterialFacade").Add(id,
@@ -56,7 +56,8 @@ static class GoodsTables
             var income = lines.Sum(line => line.Count * line.Numbers.At(level + 1).Profit);
             tables.Open("RecipeProductLevel").Add(area.Map * 100 + level + 1,
                 ("scene", area.Map), ("lv", level),
-                ("price", level == 0 ? 0 : Curves.Tidy(world.Curves["upgrade_together"] * cost)), ("profit", income), ("exp", level * 10),
+                ("price", level == 0 ? 0 : Curves.Tidy(world.Curves["upgrade_together"] * cost)),
+                ("profit", income), ("exp", level * 10),
                 ("cooktop_num", 1 + level / 4), ("chair_num", 8 + level / 2 * 2),
                 ("picture", $"{area.KindName}_level_{1 + level / 4}"), ("wallpaper", $"wallpaper_{1 + level / 4}"),
                 ("prop_1", "prop_chair"), ("prop_2", "prop_cooktop"));
@@ -65,7 +66,8 @@ static class GoodsTables
 
     static void AddOrder(World world, ExcelData tables, RowData order)
     {
-        var value = order.Pairs("goods", "counts").Sum(good => good.Count * tables.Open("Material").Find($"{good.Id}").Number("price"));
+        var value = order.Pairs("goods", "counts")
+            .Sum(good => good.Count * tables.Row("Material", good.Id).Number("price"));
         var key = $"order_{order.id}";
         var who = order.GetValue("who");
         tables.Open("SceneOrder").Add(order.id,

@@ -15,7 +15,8 @@ sealed class LineNumbers(World world, Line line)
 
     public Step At(int level)
     {
-        if (line.MakesElectricity) return new(Price(level), world.Power(line.Area.Map).Supply(line, level), 0, 0, Prosperity(level));
+        if (line.MakesElectricity)
+            return new(Price(level), world.Power(line.Area.Map).Supply(line, level), 0, 0, Prosperity(level));
         if (line.Area.Weight == 0) return default;
         var earned = Worth(level);
         var daily = line.Area.Kind.Number("daily");
@@ -43,5 +44,9 @@ sealed class LineNumbers(World world, Line line)
 
     double StageOf(int level) => curves.StageOf(level, line.Levels, line.Area.Opened);
 
-    int Prosperity(int level) => (int)curves[level > 1 && line.LookAt(level) > line.LookAt(level - 1) ? "prosperity_look" : "prosperity_step"];
+    int Prosperity(int level)
+    {
+        var isNewLook = level > 1 && line.LookAt(level) > line.LookAt(level - 1);
+        return (int)curves[isNewLook ? "prosperity_look" : "prosperity_step"];
+    }
 }

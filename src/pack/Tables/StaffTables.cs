@@ -2,14 +2,15 @@ using Quarnel.Rules;
 
 namespace Quarnel.Pack.Tables;
 
-/// <summary>Makes the rows of the people who can be hired: what the talent market shows, and how they look in the venue.</summary>
+/// <summary>Makes the rows of people who can be hired: what the talent market shows, and how they look in the venue.</summary>
 static class StaffTables
 {
     /// <summary>Each kind of staff with its number and the role type that its people in the venue are drawn by.</summary>
     static readonly Dictionary<string, (int Number, int Role)> kinds = new()
     {
-        ["bartender"] = (3, 203), ["cleaner"] = (4, 204), ["waiter"] = (6, 206), ["chef"] = (7, 207), ["skicoach"] = (8, 208),
-        ["swimcoach"] = (9, 209), ["divecoach"] = (10, 210), ["surfcoach"] = (11, 211), ["sales"] = (12, 215), ["breeder"] = (16, 216),
+        ["bartender"] = (3, 203), ["cleaner"] = (4, 204), ["waiter"] = (6, 206), ["chef"] = (7, 207),
+        ["skicoach"] = (8, 208), ["swimcoach"] = (9, 209), ["divecoach"] = (10, 210), ["surfcoach"] = (11, 211),
+        ["sales"] = (12, 215), ["breeder"] = (16, 216),
     };
 
     static readonly int[] prices = [500, 1500, 6000, 25000, 100000];

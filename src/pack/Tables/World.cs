@@ -66,12 +66,13 @@ sealed class World
     IEnumerable<Area> AreasOf(RowData place)
     {
         var name = place.GetValue("kind");
-        var kind = this["kinds"].Find(name) ?? throw new FormatException($"places.tsv[{place.id}]: kinds.tsv has no row '{name}'");
+        var kind = this["kinds"].Find(name) ?? throw new FormatException($"places.tsv[{place.id}]: there is no kind '{name}'");
         var stages = place.Numbers("stages");
         var map = place.Int("map");
         var id = int.Parse(place.id);
         if (stages.Length == 0) return [new Area(map, id, name, name, null, place, kind)];
-        return stages.Select((stage, i) => new Area(map, id + i, stages.Length > 1 ? $"{name}_{i + 1}" : name, name, stage, place, kind));
+        return stages.Select((stage, i) =>
+            new Area(map, id + i, stages.Length > 1 ? $"{name}_{i + 1}" : name, name, stage, place, kind));
     }
 
     IEnumerable<Line> MakeLines(Area area) => this["lines"].rowList

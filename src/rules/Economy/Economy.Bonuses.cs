@@ -33,7 +33,8 @@ public sealed partial class Economy
             foreach (var effect in tables.Rows("CardEffect", "group", tables.Row("Card", card.Card).Int("effect")))
             {
                 if (effect.Int("star") > card.Stage) continue;
-                var value = tables.Rows("CardValue", "group", effect.Int("value_list")).FirstOrDefault(row => row.Int("level") == card.Level);
+                var value = tables.Rows("CardValue", "group", effect.Int("value_list"))
+                    .FirstOrDefault(row => row.Int("level") == card.Level);
                 if (value.Int("type") != 1) continue;
                 var key = effect.Int("effect_list");
                 effects[key] = effects.GetValueOrDefault(key) + value.Number("number");

@@ -24,7 +24,8 @@ public sealed partial class Economy
         if (area.Staff.Count == 0) return 0;
         var rules = tables.Row("SceneAreaNumber", area.AreaId);
         var payments = Day / (rules.Int("staff_expense_cd") + 1);
-        return (long)area.Staff.Count * tables.Row("SceneAreaStaffSpecies", rules.Int("staff_id")).Int("settlement_price") * payments;
+        var payment = tables.Row("SceneAreaStaffSpecies", rules.Int("staff_id")).Int("settlement_price");
+        return (long)area.Staff.Count * payment * payments;
     }
 
     public long Pay(IEnumerable<IArea> areas) => areas.Sum(Pay);

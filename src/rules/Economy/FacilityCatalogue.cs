@@ -53,7 +53,7 @@ public sealed class FacilityCatalogue(ExcelData tables)
     FacilityStep[] Read(int item)
     {
         if (tables.Row("SceneAreaItem", item) is not { } line) return [];
-        var models = tables.Find("SceneAreaItemLvModel")?.FindAll("list_id", line.GetValue("list_id")) ?? [];
+        var models = tables.Rows("SceneAreaItemLvModel", "list_id", line.GetValue("list_id"));
         var steps = new List<FacilityStep>();
         while (steps.Count < line.Int("lv_max") && models.FirstOrDefault(row => row.Int("lv") == steps.Count + 1) is { } model)
         {

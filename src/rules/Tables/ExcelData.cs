@@ -20,14 +20,17 @@ public sealed class ExcelData
     public TableData? Find(string name) => byName.GetValueOrDefault(name);
 
     /// <summary>A row of a table by its id, or null.</summary>
-    public RowData? Row(string table, int id) => Find(table)?.Find(id.ToString());
+    public RowData? Row(string table, int id) => Row(table, id.ToString());
+
+    public RowData? Row(string table, string id) => Find(table)?.Find(id);
 
     /// <summary>The rows of a table in file order; none when the table is missing.</summary>
     public IReadOnlyList<RowData> Rows(string table) => Find(table)?.rowList ?? [];
 
-    /// <summary>The rows of a table whose cell holds that number, in file order.</summary>
-    public IReadOnlyList<RowData> Rows(string table, string column, int value) =>
-        Find(table)?.FindAll(column, value.ToString()) ?? [];
+    /// <summary>The rows of a table whose cell in a column equals the value, in file order.</summary>
+    public IReadOnlyList<RowData> Rows(string table, string column, string value) => Find(table)?.FindAll(column, value) ?? [];
+
+    public IReadOnlyList<RowData> Rows(string table, string column, int value) => Rows(table, column, value.ToString());
 
     /// <summary>The first row with these two numbers, such as a group and a level in it.</summary>
     public RowData? Row(string table, string column, int value, string column2, int value2) =>

@@ -1,0 +1,36 @@
+using Quarnel.Rules;
+
+namespace Quarnel.Pack.Check;
+
+/// <summary>The level pass and the functions that it unlocks.</summary>
+sealed class PassRules(ExcelData tables, Findings findings) : RuleGroup(tables, findings)
+{
+    const int NextMap = 10012, GoldVault = 10021, VaultLevel = 4;
+
+    public override void Check()
+    {
+        ExpectRising(Rows("Level"), "MaxExp");
+        var functions = new HashSet<int>();
+        foreach (var level in Rows("Level"))
+        {
+            Expect(level, "id", int.Parse(level.id) == level.Int("level") + 1, "must be the level + 1");
+            var rewards = new[] { "money", "diamonds", "material_list" }.Count(column => level.Int(column) > 0);
+            Expect(level, "money", rewards == (level.Int("level") == 0 ? 0 : 1),
+                "a level has exactly one reward, and level 0 none");
+            foreach (var column in new[] { "function1", "function2" }.Where(column => level.Int(column) > 0))
+            {
+                var code = level.GetValue(column);
+                functions.Add(int.Parse(code));
+                Expect(level, column, Rows("LevelTask", "leveltask", code).Count == 1, $"{code} needs one row in LevelTask");
+                Expect(level, column, Rows("Launguage", "name", $"levelpass_{code}").Count == 1,
+                    $"needs the text levelpass_{code}");
+            }
+        }
+        Expect("Level", Rows("Level", "level", $"{VaultLevel}").Any(level => level.Int("function1") == GoldVault),
+            $"level {VaultLevel} opens the gold vault ({GoldVault})");
+        Expect("Level", functions.Contains(NextMap), $"no level points at the next map ({NextMap})");
+        // Without it a map shows no sign over the areas that can be built.
+        foreach (var build in Rows("Scene").Select(map => int.Parse(map.id) * 10000 + 3))
+            Expect("Level", functions.Contains(build), $"no level lets the player build on map {build / 10000} ({build})");
+    }
+}
