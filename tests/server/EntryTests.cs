@@ -90,8 +90,7 @@ public class EntryTests
         using var web = new HttpClient { BaseAddress = new Uri(game.Server.ResourceUrl) };
         Assert.Equal("1.0", await web.GetStringAsync("version.txt", Cancel));
         Assert.Equal("asset", await web.GetStringAsync("Android/a%20b.txt", Cancel));
-        var outside = Path.GetFileName(Path.GetTempPath().TrimEnd('/'));
-        foreach (var path in new[] { "missing.txt", "Android", "..%2F..%2Fetc%2Fpasswd", "%2Fetc%2Fpasswd", $"..%2f{outside}" })
+        foreach (var path in new[] { "Android/none", "Android", "players.db", "Android%2F..%2Fplayers.db", "..%2F..%2Fetc%2Fpasswd" })
             Assert.Equal(404, (int)(await web.GetAsync(path, Cancel)).StatusCode);
     }
 

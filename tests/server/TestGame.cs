@@ -7,10 +7,15 @@ sealed class TestGame : IDisposable
 {
     public const string Account = "0123456789abcdef0123456789abcdef";
 
+    readonly Action<string>? log;
     readonly string folder = Directory.CreateTempSubdirectory("quarnel-server-").FullName;
 
-    public TestGame(Func<ServerSettings, ServerSettings>? change = null, ExcelData? tables = null)
+    public TestGame(
+        Func<ServerSettings, ServerSettings>? change = null,
+        ExcelData? tables = null,
+        Action<string>? log = null)
     {
+        this.log = log;
         Settings = new ServerSettings { Saves = Path.Join(folder, "players.db"), Files = folder, Tester = true }.OnFreePorts();
         Settings = change?.Invoke(Settings) ?? Settings;
         Tables = tables ?? TestTables.Create();
@@ -58,5 +63,5 @@ sealed class TestGame : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    GameServer Start() => GameServer.Start(Settings, Tables, Clock, new Random(7));
+    GameServer Start() => GameServer.Start(Settings, Tables, Clock, new Random(7), log);
 }

@@ -1,11 +1,14 @@
 using System.Net;
+using Quarnel.Rules;
 
 namespace Quarnel.Server;
 
 /// <summary>The files that clients download: the version, the list of assets, the assets. Nothing outside the folder.</summary>
 sealed class ResourceFolder(string folder)
 {
-    readonly string root = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
+    readonly string root = Path.GetFullPath(folder);
+    readonly string version = Path.GetFullPath(Path.Join(folder, ResourceFiles.Version));
+    readonly string packages = Path.GetFullPath(Path.Join(folder, ResourceFiles.Platform)) + Path.DirectorySeparatorChar;
 
     public async Task AnswerAsync(HttpListenerRequest request, HttpListenerResponse response)
     {
@@ -21,10 +24,11 @@ sealed class ResourceFolder(string folder)
     }
 
     /// <summary>The file that an address means, or null.</summary>
-    public string? Find(string address)
+    string? Find(string address)
     {
         if (address.Contains('\0')) return null;
         var path = Path.GetFullPath(Path.Join(root, address));
-        return path.StartsWith(root, StringComparison.Ordinal) && File.Exists(path) ? path : null;
+        var isOffered = path == version || path.StartsWith(packages, StringComparison.Ordinal);
+        return isOffered && File.Exists(path) ? path : null;
     }
 }
