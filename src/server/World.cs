@@ -61,7 +61,7 @@ sealed class World(
         return players[player.Id] = player;
     }
 
-    /// <summary>Gives an account the player of another record. Only his number stays.</summary>
+    /// <summary>Gives an account the player of another record. Only the number stays.</summary>
     public void Replace(string account, string record)
     {
         var old = PlayerOf(account);

@@ -31,7 +31,7 @@ sealed class RouletteGame(World world)
 
     public bool IsSeated(Player player) => seated.Contains(player);
 
-    /// <summary>Seats a player. Answers the table, or null when he has to wait for the draw to see it.</summary>
+    /// <summary>Seats a player. Answers the table, or null when it is only shown after the draw.</summary>
     public RouletteTable? Sit(Player player)
     {
         Pass();
@@ -48,7 +48,7 @@ sealed class RouletteGame(World world)
         arriving.Remove(player);
     }
 
-    /// <summary>Adds gold that was taken from the player to his stake on a cell.</summary>
+    /// <summary>Adds gold that the player has paid to what lies on a cell.</summary>
     public void Bet(Player player, int cell, long gold)
     {
         if (betting.Add(player)) player.Count(Counter.RouletteRounds);
@@ -60,7 +60,7 @@ sealed class RouletteGame(World world)
     /// <summary>All that lies on a cell.</summary>
     public CellStake Total(int cell) => new(cell, Stakes().GetValueOrDefault(cell));
 
-    /// <summary>The winners of the last round as a player sees them: he is always among them when he won.</summary>
+    /// <summary>The winners of the last round as a player sees them: who won is always among them.</summary>
     public IReadOnlyList<RouletteWinnerRecord> WinnersFor(Player player)
     {
         var own = lastWinners.Find(winner => winner.Player == player.Id);
@@ -107,7 +107,7 @@ sealed class RouletteGame(World world)
         betting.Clear();
     }
 
-    /// <summary>Pays a player and answers what each cell brought him.</summary>
+    /// <summary>Pays a player and answers what each cell brought.</summary>
     Dictionary<int, long> PayOut(Player player, List<int> cells)
     {
         var bets = player.Roulette;

@@ -11,7 +11,7 @@ sealed partial class Entrance(World world, Tokens tokens)
 
     public Player OpenToken(string token) => OpenAccount(tokens.Redeem(token) ?? throw Refuse.LoginFailed);
 
-    /// <summary>Connects a player and tells the client everything about him. An older connection of his is closed.</summary>
+    /// <summary>Connects a player and tells the client everything. An older connection of the same player is closed.</summary>
     public void Arrive(Player player, Connection connection)
     {
         if (player.Connection is { } older)

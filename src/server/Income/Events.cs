@@ -1,6 +1,6 @@
 namespace Quarnel.Server;
 
-/// <summary>Cash that the player lacks for something, as the server reckoned it when he asked.</summary>
+/// <summary>Cash that the player lacks for something, as the server reckoned it when asked.</summary>
 sealed record Quote(string For, long Cash);
 
 sealed partial class Venue

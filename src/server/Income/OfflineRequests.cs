@@ -3,7 +3,7 @@ using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server;
 
-/// <summary>What an absence earned was booked when the player came back; here he can multiply it and close its record.</summary>
+/// <summary>What an absence earned was booked when the player came back; here it is multiplied and its record closed.</summary>
 sealed class OfflineRequests(World world)
 {
     [Request(Net_offlineIncome, "ratio")]

@@ -14,7 +14,7 @@ sealed partial class Player
     internal OfflineEarnings? OfflineEarnings() => Offline.Count > 0 ? new OfflineEarnings(Offline) : null;
 
     /// <summary>
-    /// The player comes to the current map, from another or from outside: books what it earned without him. Answers the
+    /// The player comes to the current map, from another or from outside: books what it earned meanwhile. Answers the
     /// areas that lost staff because their pay was not there.
     /// </summary>
     internal List<Area> Return()

@@ -3,7 +3,7 @@ using Quarnel.Rules;
 namespace Quarnel.Server;
 
 /// <summary>
-/// A player with everything he owns. Public properties are saved, everything else lives in memory only. The other
+/// A player and everything that belongs to them. Public properties are saved, everything else lives in memory only. The other
 /// files of this class hold what belongs to one part of the game.
 /// </summary>
 sealed partial class Player : IPerks

@@ -26,7 +26,7 @@ sealed partial class Venue
     public List<int> FinishedTasks { get; set; } = [];
     public List<int> StarRewards { get; set; } = [0];
 
-    /// <summary>When the player left it; 0 while he is there.</summary>
+    /// <summary>When the player left it; 0 while it is the current map.</summary>
     public long LeftAt { get; set; }
 
     public int Buff { get; set; }

@@ -1,6 +1,6 @@
 namespace Quarnel.Server;
 
-/// <summary>A player's energy, his rocket, and what his draws have won for later.</summary>
+/// <summary>A player's energy and rocket, and what draws have won for later.</summary>
 sealed class Raffle
 {
     public int Energy { get; set; }
