@@ -5,14 +5,11 @@ namespace Quarnel.Pack.Check;
 /// <summary>A map must be able to supply what it can use, and what it uses when it opens.</summary>
 sealed class PowerRules(ExcelData tables, Findings findings) : RuleGroup(tables, findings)
 {
-    const string WithoutElectricity = "101";
-
     readonly Economy economy = new(tables);
 
     public override void Check()
     {
-        var areas = Rows("SceneArea").Where(area => area.GetValue("scene_id") != WithoutElectricity);
-        foreach (var map in areas.GroupBy(area => area.GetValue("scene_id")))
+        foreach (var map in Rows("SceneArea").GroupBy(area => area.GetValue("scene_id")))
         {
             var open = map.Where(area => Row("SceneAreaNumber", area.id).Int("open_type") == 0);
             Compare(map.Key, "at the start", open, piece => 1 - piece.Int("isOpen"));

@@ -5,6 +5,8 @@ namespace Quarnel.Pack.Tables;
 /// <summary>Makes the tables of areas: what each is, what it costs to build, who works there for which pay.</summary>
 static class AreaTables
 {
+    const int LastMapWithOrders = 99;
+
     public static void Add(World world, ExcelData tables)
     {
         foreach (var map in world.Maps)
@@ -56,7 +58,9 @@ static class AreaTables
     {
         var curves = world.Curves;
         var worth = curves.Earnings(area.Weight, area.Opened, area.Opened);
-        var needs = world["needs"].rowList.Last(row => row.Number("stage") <= area.Opened);
+        // Orders bring materials, so maps without orders ask for none.
+        var needs = area.IsOpen || area.Map > LastMapWithOrders ? null
+            : world["needs"].rowList.Last(row => row.Number("stage") <= area.Opened);
         tables.Open("SceneAreaNumber").Add(area.Id,
             ("scene", area.Map),
             ("open_type", !area.IsOpen),
@@ -64,8 +68,8 @@ static class AreaTables
             ("price", area.IsOpen ? 0 : Curves.Tidy(curves["build_markup"] * worth * curves.Payback(area.Opened))),
             ("build_time", area.IsOpen ? 0 : Curves.Tidy(curves.BuildSeconds(area.Opened) / 5) * 5),
             ("consume", area.Kind.GetValue("power")),
-            ("need_material_list", area.IsOpen ? "" : needs.GetValue("materials")),
-            ("need_count_list", area.IsOpen ? "" : string.Join('#', needs.Ids("counts").Select(CountFor))),
+            ("need_material_list", needs?.GetValue("materials")),
+            ("need_count_list", needs.Ids("counts").Select(CountFor)),
             ("staff_id", area.Kind.Int("places") > 0 ? area.Id : 0),
             ("staff_max", area.Kind.GetValue("places")),
             ("customer_num", area.Kind.GetValue("serves")),

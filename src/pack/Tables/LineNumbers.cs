@@ -9,21 +9,21 @@ sealed class LineNumbers(World world, Line line)
     const double FirstPrice = 0.6;
 
     readonly Curves curves = world.Curves;
+    readonly PowerPlan power = world.Power(line.Area.Map);
     readonly double weightOfArea = world.LinesOf(line.Area).Sum(FacilityTables.Weight);
 
     public readonly record struct Step(double Price, double Profit, double DailyProfit, int Consume, int Prosperity);
 
     public Step At(int level)
     {
-        if (line.MakesElectricity)
-            return new(Price(level), world.Power(line.Area.Map).Supply(line, level), 0, 0, Prosperity(level));
+        if (line.MakesElectricity) return new(Price(level), power.Supply(line, level), 0, 0, Prosperity(level));
         if (line.Area.Weight == 0) return default;
         var earned = Worth(level);
         var daily = line.Area.Kind.Number("daily");
         return new(
             line.Diamonds > 0 ? Math.Round(line.Diamonds * (1 + 0.5 * (level - 1))) : Price(level),
             Curves.Tidy(earned * (1 - daily) / Economy.PaymentsADay), Curves.Tidy(earned * daily),
-            ConsumeAt(line, level), Prosperity(level));
+            power.HasElectricity ? ConsumeAt(line, level) : 0, Prosperity(level));
     }
 
     /// <summary>Electricity changes a few times only, each time that the piece becomes something better.</summary>

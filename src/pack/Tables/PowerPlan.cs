@@ -10,6 +10,9 @@ sealed class PowerPlan(World world, int map)
 {
     readonly List<Line> makers = [.. world.Lines.Where(line => line.Area.Map == map && line.MakesElectricity)];
 
+    /// <summary>The zoo has no power station and its areas use no electricity.</summary>
+    public bool HasElectricity => makers.Count > 0;
+
     /// <summary>What a line supplies at a level. The one that stands from the start covers the start alone.</summary>
     public int Supply(Line line, int level)
     {
