@@ -25,7 +25,7 @@ public sealed class GameServer : IDisposable
         requests = new RequestTable(world);
         var tokens = new Tokens(world);
         var entrance = new Entrance(world, tokens);
-        listener = new Listener(world, Traffic, connection => new Session(world, requests, entrance, connection));
+        listener = new Listener(world, connection => new Session(world, requests, entrance, connection));
         GameAddress = $"{settings.Address}:{listener.Port}";
         signIn = new WebPages(settings.Address, settings.LoginPort, new SignInPage(world, tokens, listener.Port).AnswerAsync);
         files = new WebPages(settings.Address, settings.FilesPort, new ResourceFolder(settings.Files).AnswerAsync);
@@ -42,9 +42,6 @@ public sealed class GameServer : IDisposable
     /// <summary>The address that the names of the resource files are added to.</summary>
     public string ResourceUrl => $"http://{world.Settings.Address}:{files.Port}/";
 
-    /// <summary>What has gone over the connections, to find out whether anything is still on its way.</summary>
-    public Traffic Traffic { get; } = new();
-
     /// <summary>
     /// Starts a server. Without a clock it runs in real time; a clock of one's own moves everything that the server does,
     /// and together with a random source of one's own a run repeats exactly.
@@ -56,6 +53,15 @@ public sealed class GameServer : IDisposable
         Random? random = null,
         Action<string>? log = null) =>
         new(settings, tables, time ?? TimeProvider.System, random ?? new Random(), log ?? (_ => { }));
+
+    /// <summary>
+    /// Whether the server has nothing left to do, seen from clients in the same process: they say how many connections they
+    /// have open, and how many bytes they have sent and received on these. A clock of one's own may move on then.
+    /// </summary>
+    public bool IsIdle(int connections, long bytesSent, long bytesReceived)
+    {
+        lock (world.Turn) return listener.IsIdle(connections, bytesSent, bytesReceived);
+    }
 
     /// <summary>The saved form of an account's player, for files that a test or a tester begins with.</summary>
     public string WritePlayer(string account)

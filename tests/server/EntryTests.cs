@@ -153,5 +153,21 @@ public class EntryTests
         Assert.Equal(207, game.Login().Me.Diamonds);
     }
 
+    [Fact]
+    public void The_server_knows_when_nothing_is_on_its_way()
+    {
+        using var game = new TestGame();
+        Assert.True(game.Server.IsIdle(0, 0, 0));
+        var player = game.Login();
+        Assert.True(game.Server.IsIdle(1, player.BytesSent, player.BytesReceived));
+        player.Write("9998\r\n");
+        Assert.False(game.Server.IsIdle(1, player.BytesSent, player.BytesReceived));
+        player.Read();
+        Assert.True(game.Server.IsIdle(1, player.BytesSent, player.BytesReceived));
+        player.Dispose();
+        SpinWait.SpinUntil(() => game.Server.IsIdle(0, 0, 0), 5000);
+        Assert.True(game.Server.IsIdle(0, 0, 0));
+    }
+
     static CancellationToken Cancel => TestContext.Current.CancellationToken;
 }

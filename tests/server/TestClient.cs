@@ -23,6 +23,10 @@ sealed class TestClient : IDisposable
 
     public LoginReply Me { get; private set; } = null!;
 
+    public long BytesSent { get; private set; }
+
+    public long BytesReceived => reader.BytesRead;
+
     public Balances Balances { get; private set; } = null!;
 
     public Answers Login(string account)
@@ -67,7 +71,11 @@ sealed class TestClient : IDisposable
 
     public void Write(string text) => Write(Encoding.UTF8.GetBytes(text));
 
-    public void Write(byte[] bytes) => socket.GetStream().Write(bytes);
+    public void Write(byte[] bytes)
+    {
+        BytesSent += bytes.Length;
+        socket.GetStream().Write(bytes);
+    }
 
     /// <summary>The next frame, or null when the server has closed the connection.</summary>
     public string[]? Read()

@@ -9,15 +9,13 @@ sealed class Connection
 {
     readonly TcpClient client;
     readonly World world;
-    readonly Traffic traffic;
     readonly Outbox outbox;
     readonly StringBuilder text = new();
 
-    public Connection(TcpClient client, World world, Traffic traffic)
+    public Connection(TcpClient client, World world)
     {
         this.client = client;
         this.world = world;
-        this.traffic = traffic;
         client.NoDelay = true;
         outbox = new Outbox(client.GetStream(), Close);
         LastRequest = world.Now;
@@ -25,6 +23,12 @@ sealed class Connection
 
     /// <summary>When the client last asked for something.</summary>
     public long LastRequest { get; private set; }
+
+    /// <summary>Bytes of requests that have been answered.</summary>
+    public long BytesHandled { get; private set; }
+
+    /// <summary>Bytes of messages to the client, those still on their way included.</summary>
+    public long BytesAnswered { get; private set; }
 
     public async Task RunAsync(Session session)
     {
@@ -37,7 +41,7 @@ sealed class Connection
                 {
                     LastRequest = world.Now;
                     session.Handle(Framing.SplitRequest(line));
-                    traffic.Handled(Encoding.UTF8.GetByteCount(line) + 1);
+                    BytesHandled += Encoding.UTF8.GetByteCount(line) + 1;
                 }
             }
         }
@@ -58,7 +62,7 @@ sealed class Connection
         text.Clear();
         foreach (var frame in frames) Framing.AppendFrame(text, frame);
         var bytes = Encoding.UTF8.GetBytes(text.ToString());
-        traffic.Answered(bytes.Length);
+        BytesAnswered += bytes.Length;
         outbox.Write(bytes);
     }
 

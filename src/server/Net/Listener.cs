@@ -13,16 +13,22 @@ sealed class Listener : IDisposable
     readonly Func<Connection, Session> open;
     readonly HashSet<Connection> connections = [];
 
-    public Listener(World world, Traffic traffic, Func<Connection, Session> open)
+    public Listener(World world, Func<Connection, Session> open)
     {
         this.world = world;
         this.open = open;
         listener = new TcpListener(IPAddress.Parse(world.Settings.Address), world.Settings.Port);
         listener.Start();
-        _ = AcceptAsync(traffic);
+        _ = AcceptAsync();
     }
 
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
+
+    /// <summary>Whether exactly so many connections are open, and nothing is on its way on them.</summary>
+    public bool IsIdle(int open, long bytesSent, long bytesReceived) =>
+        connections.Count == open
+        && connections.Sum(connection => connection.BytesHandled) == bytesSent
+        && connections.Sum(connection => connection.BytesAnswered) == bytesReceived;
 
     /// <summary>Closes connections on which nobody has asked for anything for a while.</summary>
     public void CloseSilent()
@@ -38,14 +44,14 @@ sealed class Listener : IDisposable
             foreach (var connection in connections) connection.Close();
     }
 
-    async Task AcceptAsync(Traffic traffic)
+    async Task AcceptAsync()
     {
         try
         {
             while (true)
             {
                 var client = await listener.AcceptTcpClientAsync().ConfigureAwait(false);
-                _ = ServeAsync(new Connection(client, world, traffic), traffic);
+                _ = ServeAsync(new Connection(client, world));
             }
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException)
@@ -54,7 +60,7 @@ sealed class Listener : IDisposable
         }
     }
 
-    async Task ServeAsync(Connection connection, Traffic traffic)
+    async Task ServeAsync(Connection connection)
     {
         Session session;
         lock (world.Turn)
@@ -62,9 +68,7 @@ sealed class Listener : IDisposable
             connections.Add(connection);
             session = open(connection);
         }
-        traffic.Opened();
         await connection.RunAsync(session).ConfigureAwait(false);
         lock (world.Turn) connections.Remove(connection);
-        traffic.Closed();
     }
 }
