@@ -146,9 +146,9 @@ public class EntryTests
         using var game = new TestGame();
         using var player = game.Login();
         player.Ask("0000", "AddDiamond||7");
-        game.Clock.Pass(119);
+        for (var second = 0; second < 120; second++) game.Clock.Pass(1);
         player.Hear();
-        game.Clock.Pass(121);
+        for (var second = 0; second < 121; second++) game.Clock.Pass(1);
         Assert.Null(player.Read());
         Assert.Equal(207, game.Login().Me.Diamonds);
     }

@@ -18,11 +18,10 @@ sealed class Connection
         this.world = world;
         client.NoDelay = true;
         outbox = new Outbox(client.GetStream(), Close);
-        LastRequest = world.Now;
     }
 
-    /// <summary>When the client last asked for something.</summary>
-    public long LastRequest { get; private set; }
+    /// <summary>Seconds since the client last asked for something, counted by whoever looks after the connections.</summary>
+    public int SilentSeconds { get; set; }
 
     /// <summary>Bytes of requests that have been answered.</summary>
     public long BytesHandled { get; private set; }
@@ -39,7 +38,7 @@ sealed class Connection
             {
                 lock (world.Turn)
                 {
-                    LastRequest = world.Now;
+                    SilentSeconds = 0;
                     session.Handle(Framing.SplitRequest(line));
                     BytesHandled += Encoding.UTF8.GetByteCount(line) + 1;
                 }

@@ -6,7 +6,7 @@ namespace Quarnel.Server;
 /// <summary>The port of the game. Every client gets a connection and a session.</summary>
 sealed class Listener : IDisposable
 {
-    const int SilentSeconds = 120;
+    const int MostSilentSeconds = 120;
 
     readonly TcpListener listener;
     readonly World world;
@@ -30,11 +30,14 @@ sealed class Listener : IDisposable
         && connections.Sum(connection => connection.BytesHandled) == bytesSent
         && connections.Sum(connection => connection.BytesAnswered) == bytesReceived;
 
-    /// <summary>Closes connections on which nobody has asked for anything for a while.</summary>
+    /// <summary>
+    /// To be called every second: closes connections on which nobody has asked for anything for a while. It counts the
+    /// seconds itself, so that a clock which jumps cuts nobody off.
+    /// </summary>
     public void CloseSilent()
     {
         foreach (var connection in connections)
-            if (world.Now - connection.LastRequest > SilentSeconds) connection.Close();
+            if (++connection.SilentSeconds > MostSilentSeconds) connection.Close();
     }
 
     public void Dispose()
