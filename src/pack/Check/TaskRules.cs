@@ -31,8 +31,8 @@ sealed class TaskRules(ExcelData tables, Findings findings) : RuleGroup(tables, 
         Expect(task, "id", facade != null, "has no row in SceneTaskFacade");
         if (facade == null) return;
         var area = facade.GetValue("area_id");
-        var isOnMap = Rows("SceneArea", "area_id", area).Any(row => row.GetValue("scene_id") == task.GetValue("scene_id"));
-        Expect(facade, "area_id", area == "null" || isOnMap, "is no area of the task's map");
+        var place = Rows("SceneArea", "area_id", area).FirstOrDefault(row => row.GetValue("scene_id") == task.GetValue("scene_id"));
+        Expect(facade, "area_id", area == "null" || place.Int("area_type") > 0, "is no area of the task's map with a page to open");
         var target = Row("SceneTargetCondition", task.GetValue("target"));
         var most = MostOf(target.Int("target"), target?.GetValue("target_param") ?? "");
         Expect(task, "target_count", task.Int("target_count") > 0 && task.Int("target_count") <= most, $"can be 1 to {most}");
