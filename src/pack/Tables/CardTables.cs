@@ -57,7 +57,7 @@ static class CardTables
     static void AddEffect(World world, ExcelData tables, RowData card, int id, int stage)
     {
         var effect = id * 10 + stage;
-        var area = AreaOf(world, card, stage);
+        var area = world.AreaOf(card, $"area_{stage}");
         tables.Open("CardEffect").Add(effect,
             ("group", id), ("star", stage), ("value_list", effect), ("effect_list", effect), ("facade", 0));
         tables.Open("SceneEffect").Add(effect, ("param", $"2#{effects[stage - 1].Kind}#{area.Map}#{area.Id}"));
@@ -90,8 +90,4 @@ static class CardTables
         foreach (var column in pictures) row.Add(column, $"card_{id}");
         foreach (var column in greyPictures) row.Add(column, $"card_{id}_grey");
     }
-
-    static Area AreaOf(World world, RowData card, int stage) =>
-        world.Areas.FirstOrDefault(area => area.Map == card.Int("map") && area.Name == card.GetValue($"area_{stage}"))
-        ?? throw new FormatException($"cards.tsv[{card.id}]: the map has no area '{card.GetValue($"area_{stage}")}'");
 }

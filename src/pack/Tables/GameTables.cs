@@ -23,15 +23,8 @@ public static class GameTables
     }
 
     /// <summary>The content folder of the checkout that this program was built in.</summary>
-    public static string FindContent()
-    {
-        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
-        {
-            var content = Path.Combine(folder.FullName, "content");
-            if (Directory.Exists(Path.Combine(content, "tables"))) return content;
-        }
-        throw new DirectoryNotFoundException($"No content folder above {AppContext.BaseDirectory}");
-    }
+    public static string FindContent() =>
+        AllContent.FindFolder() ?? throw new DirectoryNotFoundException("There is no content folder above the program");
 
     /// <summary>Writes each table as a text file that opens in any spreadsheet program.</summary>
     public static void Write(ExcelData tables, string folder)

@@ -35,19 +35,18 @@ static class TaskTables
 
     static (int Kind, int Param) Target(World world, RowData task)
     {
-        var area = world.Areas.FirstOrDefault(area => area.Map == task.Int("map") && area.Name == task.GetValue("area"))
-            ?? throw new FormatException($"tasks.tsv[{task.id}]: the map has no area '{task.GetValue("area")}'");
+        var area = world.AreaOf(task, "area");
         return task.GetValue("kind") switch
         {
             "level" => (1, Item()),
             "own" => (2, Item()),
             "build" => (3, area.Id),
             "count" => (4, task.Int("what")),
-            var other => throw new FormatException($"tasks.tsv[{task.id}]: there is no kind of task '{other}'"),
+            var other => throw new FormatException($"{task}: there is no kind of task '{other}'"),
         };
 
         int Item() => world.LinesOf(area).FirstOrDefault(line => line.Facility.id == task.GetValue("what"))?.Item
-            ?? throw new FormatException($"tasks.tsv[{task.id}]: the area has no '{task.GetValue("what")}'");
+            ?? throw new FormatException($"{task}: the area has no '{task.GetValue("what")}'");
     }
 
     static string Picture(int kind, int param) => kind switch

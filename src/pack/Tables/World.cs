@@ -53,6 +53,11 @@ sealed class World
     public TableData this[string list] =>
         lists.Find(list) ?? throw new FileNotFoundException($"content/tables/world/{list}.tsv is missing");
 
+    /// <summary>The area that a row of a list names in a column, on the map of that row.</summary>
+    public Area AreaOf(RowData row, string column) =>
+        Areas.FirstOrDefault(area => area.Map == row.Int("map") && area.Name == row.GetValue(column))
+        ?? throw new FormatException($"{row}: the map has no area '{row.GetValue(column)}'");
+
     public IEnumerable<Line> LinesOf(Area area) => linesOfArea[area.Id];
 
     public IEnumerable<int> Maps => Areas.Select(area => area.Map).Distinct();
@@ -66,7 +71,7 @@ sealed class World
     IEnumerable<Area> AreasOf(RowData place)
     {
         var name = place.GetValue("kind");
-        var kind = this["kinds"].Find(name) ?? throw new FormatException($"places.tsv[{place.id}]: there is no kind '{name}'");
+        var kind = this["kinds"].Find(name) ?? throw new FormatException($"{place}: there is no kind '{name}'");
         var stages = place.Numbers("stages");
         var map = place.Int("map");
         var id = int.Parse(place.id);
@@ -79,5 +84,5 @@ sealed class World
         .Where(row => row.GetValue("area") == area.KindName && (row.GetValue("map") == "" || row.Int("map") == area.Map))
         .OrderBy(row => row.Int("place"))
         .Select(row => new Line(area, row, this["facilities"].Find(row.GetValue("facility"))
-            ?? throw new FormatException($"lines.tsv[{row.id}]: facilities.tsv has no row '{row.GetValue("facility")}'")));
+            ?? throw new FormatException($"{row}: facilities.tsv has no row '{row.GetValue("facility")}'")));
 }
