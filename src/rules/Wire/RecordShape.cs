@@ -65,6 +65,14 @@ sealed class RecordShape
     {
         if (type == typeof(string)) return text;
         if (type == typeof(bool)) return text == "1";
-        return type.IsPrimitive ? Convert.ChangeType(text, type, CultureInfo.InvariantCulture) : WireJson.Read(text, type);
+        if (!type.IsPrimitive) return WireJson.Read(text, type);
+        try
+        {
+            return Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
+        }
+        catch (OverflowException error)
+        {
+            throw new FormatException(error.Message, error);
+        }
     }
 }
