@@ -27,8 +27,8 @@ public sealed class GameServer : IDisposable
         var entrance = new Entrance(world, tokens);
         listener = new Listener(world, connection => new Session(world, requests, entrance, connection));
         GameAddress = $"{settings.Address}:{listener.Port}";
-        signIn = new WebPages(settings.Address, settings.LoginPort, new SignInPage(world, tokens, listener.Port).AnswerAsync);
-        files = new WebPages(settings.Address, settings.FilesPort, new ResourceFolder(settings.Files).AnswerAsync);
+        signIn = new WebPages(settings.Address, settings.LoginPort, new SignInPage(world, tokens, listener.Port).Find);
+        files = new WebPages(settings.Address, settings.FilesPort, new ResourceFolder(settings.Files).Find);
         timer = time.CreateTimer(_ => Tick(), null, Second, Second);
         _ = Task.Run(() => WarmUp(new World(settings, tables, time, new Random(), store, log)));
     }
@@ -37,7 +37,7 @@ public sealed class GameServer : IDisposable
     public string GameAddress { get; }
 
     /// <summary>The address of the sign-in page; the client adds the query.</summary>
-    public string SignInUrl => $"http://{world.Settings.Address}:{signIn.Port}/login";
+    public string SignInUrl => $"http://{world.Settings.Address}:{signIn.Port}{SignInPage.Path}";
 
     /// <summary>The address that the names of the resource files are added to.</summary>
     public string ResourceUrl => $"http://{world.Settings.Address}:{files.Port}/";

@@ -1,34 +1,19 @@
-using System.Net;
 using Quarnel.Rules;
 
 namespace Quarnel.Server;
 
-/// <summary>The files that clients download: the version, the list of assets, the assets. Nothing outside the folder.</summary>
+/// <summary>The files that clients download: the version, the list of packages and the packages. Nothing else.</summary>
 sealed class ResourceFolder(string folder)
 {
     readonly string root = Path.GetFullPath(folder);
     readonly string version = Path.GetFullPath(Path.Join(folder, ResourceFiles.Version));
     readonly string packages = Path.GetFullPath(Path.Join(folder, ResourceFiles.Platform)) + Path.DirectorySeparatorChar;
 
-    public async Task AnswerAsync(HttpListenerRequest request, HttpListenerResponse response)
+    public Stream? Find(PageRequest request)
     {
-        var path = Find(Uri.UnescapeDataString(request.Url?.AbsolutePath ?? ""));
-        if (path == null)
-        {
-            response.StatusCode = (int)HttpStatusCode.NotFound;
-            return;
-        }
-        await using var file = File.OpenRead(path);
-        response.ContentLength64 = file.Length;
-        await file.CopyToAsync(response.OutputStream).ConfigureAwait(false);
-    }
-
-    /// <summary>The file that an address means, or null.</summary>
-    string? Find(string address)
-    {
-        if (address.Contains('\0')) return null;
-        var path = Path.GetFullPath(Path.Join(root, address));
+        if (request.Path.Contains('\0')) return null;
+        var path = Path.GetFullPath(Path.Join(root, request.Path));
         var isOffered = path == version || path.StartsWith(packages, StringComparison.Ordinal);
-        return isOffered && File.Exists(path) ? path : null;
+        return isOffered && File.Exists(path) ? File.OpenRead(path) : null;
     }
 }

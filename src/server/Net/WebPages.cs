@@ -1,88 +1,92 @@
+using System.Collections.Specialized;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using System.Web;
+using Quarnel.Rules;
 
 namespace Quarnel.Server;
 
-/// <summary>A small web server for GET requests on a port of its own.</summary>
+/// <summary>What somebody asks the web server for, and the address at which they reached it.</summary>
+sealed record PageRequest(string Path, NameValueCollection Query, IPAddress Host);
+
+/// <summary>
+/// A web server that answers GET requests and nothing else. Unlike the one that comes with .NET it finds a free port and
+/// asks for no rights on any system.
+/// </summary>
 sealed class WebPages : IDisposable
 {
-    const int Attempts = 20;
+    const int LongestLine = 8192;
 
-    readonly HttpListener listener;
-    readonly Func<HttpListenerRequest, HttpListenerResponse, Task> answer;
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
-    public WebPages(string address, int port, Func<HttpListenerRequest, HttpListenerResponse, Task> answer)
+    readonly TcpListener listener;
+    readonly Func<PageRequest, Stream?> find;
+
+    /// <param name="find">The content of a page, or null when there is none.</param>
+    public WebPages(string address, int port, Func<PageRequest, Stream?> find)
     {
-        this.answer = answer;
-        (listener, Port) = port > 0 ? (Listen(address, port), port) : ListenOnFreePort(address);
-        _ = ServeAsync();
-    }
-
-    public int Port { get; }
-
-    public void Dispose() => listener.Close();
-
-    static HttpListener Listen(string address, int port)
-    {
-        var listener = new HttpListener();
-        listener.Prefixes.Add($"http://{(IPAddress.Parse(address).Equals(IPAddress.Any) ? "+" : address)}:{port}/");
-        if (IPAddress.IsLoopback(IPAddress.Parse(address))) listener.Prefixes.Add($"http://localhost:{port}/");
+        this.find = find;
+        listener = new TcpListener(IPAddress.Parse(address), port);
         listener.Start();
-        return listener;
+        _ = AcceptAsync();
     }
 
-    /// <summary>The web listener cannot ask for a free port itself, and another program may take the one just found.</summary>
-    static (HttpListener, int) ListenOnFreePort(string address)
-    {
-        for (var attempt = 1; ; attempt++)
-        {
-            using var probe = new TcpListener(IPAddress.Parse(address), 0);
-            probe.Start();
-            var port = ((IPEndPoint)probe.LocalEndpoint).Port;
-            probe.Stop();
-            try
-            {
-                return (Listen(address, port), port);
-            }
-            catch (HttpListenerException) when (attempt < Attempts)
-            {
-                // Taken in the meantime: try another.
-            }
-        }
-    }
+    public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
 
-    async Task ServeAsync()
+    public void Dispose() => listener.Stop();
+
+    async Task AcceptAsync()
     {
         try
         {
-            while (true) _ = AnswerAsync(await listener.GetContextAsync().ConfigureAwait(false));
+            while (true) _ = ServeAsync(await listener.AcceptTcpClientAsync().ConfigureAwait(false));
         }
-        catch (Exception error) when (error is HttpListenerException or ObjectDisposedException)
+        catch (Exception error) when (error is SocketException or ObjectDisposedException)
         {
-            // The listener was closed.
+            // The listener was stopped.
         }
     }
 
-    async Task AnswerAsync(HttpListenerContext context)
+    async Task ServeAsync(TcpClient client)
     {
-        var response = context.Response;
+        using var _ = client;
         try
         {
-            if (context.Request.HttpMethod == "GET") await answer(context.Request, response).ConfigureAwait(false);
-            else response.StatusCode = (int)HttpStatusCode.MethodNotAllowed;
-            response.Close();
+            var stream = client.GetStream();
+            var host = ((IPEndPoint)client.Client.LocalEndPoint!).Address;
+            var reader = new LineReader(stream, LongestLine);
+            while (await ReadRequestAsync(reader).ConfigureAwait(false) is { } request)
+                await AnswerAsync(stream, request, host).ConfigureAwait(false);
         }
-        catch (Exception error) when (error is HttpListenerException or IOException or ObjectDisposedException)
+        catch (Exception error) when (error is IOException or InvalidDataException or OperationCanceledException or UriFormatException)
         {
-            response.Abort();
+            // The client has gone, or speaks something else.
         }
     }
 
-    public static async Task WriteAsync(HttpListenerResponse response, string text)
+    /// <summary>The first line of a request. The others say nothing that matters here.</summary>
+    static async Task<string?> ReadRequestAsync(LineReader reader)
     {
-        var bytes = Encoding.UTF8.GetBytes(text);
-        response.ContentLength64 = bytes.Length;
-        await response.OutputStream.WriteAsync(bytes).ConfigureAwait(false);
+        using var patience = new CancellationTokenSource(Patience);
+        var request = await reader.ReadLineAsync(patience.Token).ConfigureAwait(false);
+        while (await reader.ReadLineAsync(patience.Token).ConfigureAwait(false) is { Length: > 1 }) { }
+        return request;
+    }
+
+    async Task AnswerAsync(NetworkStream stream, string request, IPAddress host)
+    {
+        var isGet = request.Split(' ') is ["GET", _, _];
+        await using var page = isGet ? Find(request.Split(' ')[1], host) : null;
+        var status = page != null ? "200 OK" : isGet ? "404 Not Found" : "405 Method Not Allowed";
+        var head = $"HTTP/1.1 {status}\r\nContent-Length: {page?.Length ?? 0}\r\n\r\n";
+        await stream.WriteAsync(Encoding.ASCII.GetBytes(head)).ConfigureAwait(false);
+        if (page != null) await page.CopyToAsync(stream).ConfigureAwait(false);
+    }
+
+    Stream? Find(string target, IPAddress host)
+    {
+        var address = new Uri(new Uri("http://server"), target);
+        return find(new PageRequest(Uri.UnescapeDataString(address.AbsolutePath), HttpUtility.ParseQueryString(address.Query), host));
     }
 }
