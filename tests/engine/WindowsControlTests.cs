@@ -210,5 +210,9 @@ public sealed class WindowsControlTests : IDisposable
         game.Tap((RectTransform)dropdown.Transform.Find("List")!);
         Assert.Equal((1, "bar", false), (dropdown.Value, dropdown.Text, dropdown.IsOpen));
         Assert.Contains("\"bar\" at 0,0", game.Drawn());
+        game.Tap(dropdown.Rect);
+        Assert.Equal("\"shop\"", game.Drawn()[^1].Split(' ')[0]);
+        game.Tap(new Vector2(400, 400));
+        Assert.Equal((1, false), (dropdown.Value, dropdown.IsOpen));
     }
 }

@@ -2,9 +2,9 @@ namespace Quarnel.Engine;
 
 /// <summary>
 /// One choice out of a list that opens on a tap. The text named "Value" in it shows the choice. The object "List" is the list; what
-/// is named "Item" in there is copied for each choice and holds a button and a text.
+/// is named "Item" in there is copied for each choice and holds a button and a text. An open list lies over its canvas.
 /// </summary>
-public sealed class Dropdown : Button
+public sealed class Dropdown : Button, IUpdate
 {
     readonly List<string> options = [];
     readonly List<SceneObject> items = [];
@@ -51,7 +51,9 @@ public sealed class Dropdown : Button
     {
         if (list == null || item == null) return;
         Close();
+        World.Service<Pointers>().Selected = Object;
         list.SetActive(true);
+        list.GetOrAdd<Canvas>().Order = Object.GetAbove<Canvas>()!.Order + 1;
         for (var i = 0; i < options.Count; i++)
         {
             var choice = i;
@@ -72,6 +74,12 @@ public sealed class Dropdown : Button
         foreach (var made in items) made.Destroy();
         items.Clear();
         list?.SetActive(false);
+    }
+
+    /// <summary>A tap on anything else closes the list.</summary>
+    public void Update()
+    {
+        if (IsOpen && World.Service<Pointers>().Selected?.Transform.IsBelow(Transform) != true) Close();
     }
 
     protected override void Awake()
