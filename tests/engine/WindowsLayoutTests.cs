@@ -121,4 +121,74 @@ public sealed class WindowsLayoutTests : IDisposable
         cup.Position = new(12, 34, 0);
         Assert.Equal(new Vector2(12, 34), cup.Middle);
     }
+
+    /// <summary>After any changes a window is laid out like one that was made with them from the start.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void Whatever_changes_the_layout_stays_true(int seed)
+    {
+        var random = new Random(seed);
+        var canvas = game.Show("<column name=\"root\" width=\"500\" gap=\"5\" padding=\"7\"/>");
+        var root = (RectTransform)canvas.Child(0);
+        var rects = new List<RectTransform> { root };
+        for (var step = 0; step < 300; step++)
+        {
+            var rect = rects[random.Next(rects.Count)];
+            Change(rect);
+            // Half of the places are asked for before the next change, so that all states between stale and true are met.
+            foreach (var any in rects)
+                if (random.Next(2) == 0)
+                    _ = any.Middle;
+            if (step % 10 == 0) Compare();
+        }
+
+        void Change(RectTransform rect)
+        {
+            switch (random.Next(12))
+            {
+                case 0 or 1 or 2 when rects.Count < 40: Add(rect); break;
+                case 3: rect.Size = new(random.Next(10, 200), random.Next(10, 200)); break;
+                case 4: rect.FitContent(); break;
+                case 5: rect.Object.SetActive(!rect.Object.ActiveSelf || rect == root); break;
+                case 6: rect.SetAsFirstSibling(); break;
+                case 7: rect.Grow = random.Next(3); break;
+                case 8 when rect.Object.Get<LineGroup>() is { } group: group.Gap = new(random.Next(20)); break;
+                case 9 when rect.Object.Get<Label>() is { } label: label.Text = new string('x', random.Next(60)); break;
+                case 10: rect.Floating = random.Next(3) == 0; break;
+                case 11 when rect != root && rects.Count > 20:
+                    rects.RemoveAll(other => other.IsBelow(rect));
+                    rect.Object.Destroy();
+                    break;
+            }
+        }
+
+        void Add(RectTransform parent)
+        {
+            if (parent.Object.Get<LineGroup>() == null) return;
+            var made = new SceneObject("part", parent, new RectTransform());
+            if (random.Next(3) == 0) made.Add<Row>();
+            else if (random.Next(2) == 0) made.Add<Column>().Stretch = random.Next(2) == 0;
+            else made.Add<Label>().Text = "some words to wrap";
+            rects.Add((RectTransform)made.Transform);
+        }
+
+        void Compare()
+        {
+            var copy = (RectTransform)root.Object.Copy(canvas).Transform;
+            Same(root, copy);
+            copy.Object.DestroyNow();
+        }
+
+        static void Same(RectTransform first, RectTransform second)
+        {
+            if (!first.Object.ActiveSelf) return;
+            var isSame = Vector2.Distance(first.Size, second.Size) < 0.01f && Vector2.Distance(first.Middle, second.Middle) < 0.01f;
+            Assert.True(isSame, $"{first.Path}: {first.Size} at {first.Middle} instead of {second.Size} at {second.Middle}");
+            var children = first.Children.Where(child => !child.Object.IsDestroyed).ToArray();
+            for (var i = 0; i < children.Length; i++) Same((RectTransform)children[i], (RectTransform)second.Child(i));
+        }
+    }
 }
