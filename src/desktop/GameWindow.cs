@@ -81,6 +81,11 @@ public sealed class GameWindow : IDisposable
             if (Raylib.IsKeyPressed(native)) input.Press(key);
             if (Raylib.IsKeyReleased(native)) input.Release(key);
         }
+        foreach (var (native, key) in buttons)
+        {
+            if (Raylib.IsMouseButtonPressed(native)) input.Press(key);
+            if (Raylib.IsMouseButtonReleased(native)) input.Release(key);
+        }
     }
 
     static readonly (KeyboardKey, EngineKey)[] keys =
@@ -93,5 +98,9 @@ public sealed class GameWindow : IDisposable
         (KeyboardKey.Down, EngineKey.Down), (KeyboardKey.Home, EngineKey.Home), (KeyboardKey.End, EngineKey.End),
         (KeyboardKey.PageUp, EngineKey.PageUp), (KeyboardKey.PageDown, EngineKey.PageDown),
         (KeyboardKey.LeftShift, EngineKey.Shift), (KeyboardKey.LeftControl, EngineKey.Control), (KeyboardKey.LeftAlt, EngineKey.Alt),
+        (KeyboardKey.RightShift, EngineKey.Shift), (KeyboardKey.RightControl, EngineKey.Control), (KeyboardKey.RightAlt, EngineKey.Alt),
     ];
+
+    static readonly (MouseButton, EngineKey)[] buttons =
+        [(MouseButton.Right, EngineKey.MouseRight), (MouseButton.Middle, EngineKey.MouseMiddle)];
 }

@@ -41,6 +41,27 @@ public sealed class WindowsTouchTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_that_happens_between_two_frames_is_lost()
+    {
+        var input = game.Input;
+        input.Down(0, new(10, 10));
+        input.Move(0, new(14, 10));
+        input.Up(0, new(20, 10));
+        input.Press(Key.MouseRight);
+        input.Release(Key.MouseRight);
+        input.Type("a");
+        input.Type("b");
+        game.World.Frame(0.02f);
+        Assert.Equal((TouchPhase.Began, new Vector2(10, 10)), (input.TouchOf(0)!.Phase, input.TouchOf(0)!.Position));
+        Assert.Equal((true, true, "ab"), (input.IsPressed(Key.MouseRight), input.IsHeld(Key.MouseRight), input.Typed));
+        game.World.Frame(0.02f);
+        Assert.Equal((TouchPhase.Ended, new Vector2(10, 0)), (input.TouchOf(0)!.Phase, input.TouchOf(0)!.Delta));
+        Assert.Equal((false, true, ""), (input.IsHeld(Key.MouseRight), input.IsReleased(Key.MouseRight), input.Typed));
+        game.World.Frame(0.02f);
+        Assert.Empty(input.Touches);
+    }
+
+    [Fact]
     public void Touches_reach_the_nearest_that_listens_and_slide_from_one_to_the_next()
     {
         Witness.Lines.Clear();
