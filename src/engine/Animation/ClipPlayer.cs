@@ -36,7 +36,7 @@ sealed class ClipPlayer(Component owner)
 
     public void Advance(float seconds, float speed)
     {
-        if (Clip == null || seconds <= 0) return;
+        if (Clip == null || seconds <= 0 || speed == 0) return;
         Time += seconds * (Clip.Pace > 0 ? SpeedOverGround(seconds, speed) : speed) / Clip.Seconds;
         fade += seconds;
         Show();
