@@ -20,7 +20,7 @@ public sealed class OutfitBaker(ShapeBaker shapes) : IBaker
         node["skeleton"] = null;
         var mesh = shapes.Build(node, skeleton) ?? throw node.Error("an outfit needs shapes");
         var colors = Enum.GetValues<TintSlot>().Select(slot => Take(slot.ToString().ToLowerInvariant())).ToArray();
-        return new Outfit(node["name"] ?? Path.GetFileNameWithoutExtension(node.Place.File), mesh, colors);
+        return new Outfit(node["name"] ?? mesh.Name, mesh, colors);
 
         Color[] Take(string slot)
         {
