@@ -24,6 +24,9 @@ public sealed class Animator : Component, ILateUpdate
     /// <summary>States that this object has in a way of its own, instead of those in <see cref="Clips"/>: a child's walk.</summary>
     public ClipSet? Manner { get; set; }
 
+    /// <summary>Where it begins, if not with the first state of <see cref="Clips"/>.</summary>
+    public string? FirstState { get; set; }
+
     public float Speed { get; set; } = 1;
 
     public AnimatorState Current => new(state, (float)player.Time);
@@ -48,7 +51,7 @@ public sealed class Animator : Component, ILateUpdate
 
     void Begin()
     {
-        if (Clips is { } clips && (player.Clip is not { } clip || !clip.Loops && player.Time >= 1)) Play(clips.First);
+        if (Clips is { } clips && (player.Clip is not { } clip || !clip.Loops && player.Time >= 1)) Play(FirstState ?? clips.First);
     }
 
     public void LateUpdate() => player.Advance(World.Time.Delta, Speed);
