@@ -64,8 +64,8 @@ static class Letters
             if (!strokes.TryGetValue(letter, out var drawn)) throw shape.Error($"no letter '{letter}' for signs");
             foreach (var stroke in drawn.Split(';', StringSplitOptions.RemoveEmptyEntries))
             {
-                var line = Curves.ReadOutline(stroke, mesh.IsLight ? 5 : 9).Select(point => new Vector3(x - point.X * width, point.Y * height, 0));
-                Tubes.Draw(mesh, [.. line], radius, radius, closed: false, 8);
+                var line = Curves.ReadOutline(stroke, mesh.IsLight ? 7 : 10).Select(point => new Vector3(x - point.X * width, point.Y * height, 0));
+                Tubes.Draw(mesh, [.. line], radius, radius, closed: false, 9);
             }
             x -= step;
         }
