@@ -92,7 +92,6 @@ public sealed class World : IDisposable
         starting.Run(static component => component.RunStart(), once: true);
         lateUpdates.Run(static component => component.LateUpdate());
         RemoveDestroyed();
-        Run(Phase.Layout);
         Run(Phase.Sound);
     }
 
@@ -177,7 +176,6 @@ public enum Phase
 
     /// <summary>Walking people, animations, particles: what moves by itself after the game has decided.</summary>
     Motion,
-    Layout,
     Sound,
 }
 
