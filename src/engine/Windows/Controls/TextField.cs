@@ -147,7 +147,7 @@ public sealed class TextField : Control, IPointerDown, IDrag, IUpdate
 
     int At(Vector2 canvasPoint)
     {
-        if (!Matrix3x2.Invert(label.ToText(Rect.FromMiddle), out var toText)) return Caret;
+        if (!Matrix3x2.Invert(label.ToText(label.ToRoom(Rect.FromMiddle)), out var toText)) return Caret;
         var x = Vector2.Transform(canvasPoint, toText).X;
         for (var i = 0; i < written.Length; i++)
             if (x < (label.PlaceOf(i) + label.PlaceOf(i + 1)) / 2)
@@ -182,8 +182,9 @@ public sealed class FieldMark : Graphic
         var (caret, anchor) = (label.PlaceOf(field.Caret), label.PlaceOf(field.Anchor));
         var half = label.Room.X / 2 - Width;
         if (Math.Abs(caret + label.Shift) > half) label.Shift = Math.Clamp(label.Shift, -half - caret, half - caret);
-        var (onText, height) = (pen with { Place = label.ToText(pen.Place) }, label.FontSize * 0.6f);
-        pen.Painter.PushClip(label.Room, pen.Place);
+        var room = label.ToRoom(pen.Place);
+        var (onText, height) = (pen with { Place = label.ToText(room) }, label.FontSize * 0.6f);
+        pen.Painter.PushClip(label.Room, room);
         if (caret != anchor) onText.Fill(new(new(Math.Min(caret, anchor), -height), new(Math.Max(caret, anchor), height)), selection);
         if (World.Time.RealNow % 1 < 0.6) onText.Fill(new(new(caret - Width / 2, -height), new(caret + Width / 2, height)), Color);
         pen.Painter.PopClip();

@@ -109,15 +109,20 @@ public sealed class Label : Graphic
         if (Text == "") return;
         var drawn = Run;
         drawn.Shown = LettersShown;
-        if (IsClipped) pen.Painter.PushClip(Room, pen.Place);
-        pen.Painter.Draw(drawn, ToText(pen.Place), pen.Fade(Color.White.WithAlpha(Color.A)), Material ?? (pen.IsDisabled ? disabled : null));
+        var place = ToRoom(pen.Place);
+        if (IsClipped) pen.Painter.PushClip(Room, place);
+        pen.Painter.Draw(drawn, ToText(place), pen.Fade(Color.White.WithAlpha(Color.A)), Material ?? (pen.IsDisabled ? disabled : null));
         if (IsClipped) pen.Painter.PopClip();
     }
 
-    /// <summary>From the middle of the room that the text has, instead of the middle of the rectangle.</summary>
-    internal Matrix3x2 ToText(Matrix3x2 place)
+    /// <summary>The place of the text's room, by that of the rectangle.</summary>
+    internal Matrix3x2 ToRoom(in Matrix3x2 place) => Moved(place, new Vector2(Padding.X - Padding.Z, Padding.Y - Padding.W) / 2);
+
+    /// <summary>The place of the letters, by that of their room.</summary>
+    internal Matrix3x2 ToText(in Matrix3x2 place) => Moved(place, new(Shift, 0));
+
+    static Matrix3x2 Moved(Matrix3x2 place, Vector2 way)
     {
-        var way = new Vector2(Padding.X - Padding.Z + 2 * Shift, Padding.Y - Padding.W) / 2;
         if (way != default) place.Translation += Vector2.TransformNormal(way, place);
         return place;
     }

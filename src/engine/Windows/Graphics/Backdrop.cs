@@ -1,0 +1,12 @@
+namespace Quarnel.Engine;
+
+/// <summary>The ground behind a window: everything drawn before is seen blurred, under a colour. It covers the whole screen.</summary>
+public sealed class Backdrop : Graphic
+{
+    public Color Lower { get; set; } = Color.White;
+
+    /// <summary>In canvas units.</summary>
+    public float Blur { get; set; } = 10;
+
+    protected internal override void Draw(in CanvasPen pen) => pen.Painter.DrawBackdrop(Color, Lower, Blur, pen.Alpha);
+}
