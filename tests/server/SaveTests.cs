@@ -82,6 +82,34 @@ public class SaveTests
     }
 
     [Fact]
+    public void A_written_player_can_begin_another_game()
+    {
+        string record;
+        using (var game = new TestGame())
+        {
+            game.Login().Ask("7022", "1002", "100200");
+            record = game.Server.WritePlayer(TestGame.Account);
+        }
+        using var other = new TestGame();
+        other.Login("somebody-who-was-here").Dispose();
+        other.Server.ReadPlayer(TestGame.Account, record);
+        using var player = other.Login();
+        Assert.Equal((100002, 19800), (player.Me.PlayerId, player.Balances.Cash));
+    }
+
+    [Fact]
+    public void Settings_are_read_by_their_names_and_unknown_names_are_told()
+    {
+        var file = Path.GetTempFileName();
+        File.WriteAllText(file, """{ "start_cash": 5, "raffle_weights": [1, 2], /* why */ "tester": true }""");
+        var settings = ServerSettings.Read(file);
+        Assert.Equal((5, true, 200), (settings.StartCash, settings.Tester, settings.StartDiamonds));
+        File.WriteAllText(file, """{ "start_money": 5 }""");
+        Assert.Throws<System.Text.Json.JsonException>(() => ServerSettings.Read(file));
+        File.Delete(file);
+    }
+
+    [Fact]
     public void Nobody_can_read_an_account_out_of_the_file()
     {
         using var game = new TestGame();

@@ -59,7 +59,7 @@ sealed class WebPages : IDisposable
             while (await ReadRequestAsync(reader).ConfigureAwait(false) is { } request)
                 await AnswerAsync(stream, request, host).ConfigureAwait(false);
         }
-        catch (Exception error) when (error is IOException or InvalidDataException or OperationCanceledException or UriFormatException)
+        catch (Exception e) when (e is IOException or OperationCanceledException or FormatException or InvalidDataException)
         {
             // The client has gone, or speaks something else.
         }
@@ -87,6 +87,7 @@ sealed class WebPages : IDisposable
     Stream? Find(string target, IPAddress host)
     {
         var address = new Uri(new Uri("http://server"), target);
-        return find(new PageRequest(Uri.UnescapeDataString(address.AbsolutePath), HttpUtility.ParseQueryString(address.Query), host));
+        var query = HttpUtility.ParseQueryString(address.Query);
+        return find(new PageRequest(Uri.UnescapeDataString(address.AbsolutePath), query, host));
     }
 }
