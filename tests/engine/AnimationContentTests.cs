@@ -34,6 +34,22 @@ public sealed class AnimationContentTests : IDisposable
     static IEnumerable<PoseClip> Clips(ClipSet set) =>
         set.States.SelectMany(state => Enumerable.Range(0, 8).Select(number => set.Find(state, number))).OfType<PoseClip>().Distinct();
 
+    [Fact]
+    public void Guests_differ_from_their_neighbours_and_few_wear_a_hat()
+    {
+        reader.Add(new CastBaker());
+        var guests = (Cast)reader.Read(File.ReadAllText(Path.Combine(content, "people/guests.xml")), "guests").Baked!;
+        var looks = Enumerable.Range(0, 400).Select(number => guests[number]).ToList();
+        Assert.Equal(looks, Enumerable.Range(0, 400).Select(number => guests[number]));
+        for (var i = 2; i < looks.Count; i++)
+        {
+            Assert.NotEqual(looks[i - 1].Head, looks[i].Head);
+            Assert.NotEqual(looks[i - 2].Head, looks[i].Head);
+        }
+        Assert.InRange(looks.Count(look => look.Head.EndsWith("Hat") || look.Head.EndsWith("Cap")), 10, 60);
+        Assert.True(looks.Distinct().Count() > 60);
+    }
+
     [Theory]
     [InlineData("person", 2)]
     [InlineData("person", 3)]

@@ -94,4 +94,24 @@ static class AnimationFormat
         for (var i = 0; i < colors.Length; i++) colors[i] = reader.ReadArray<Color>();
         return new Outfit(name, mesh, colors);
     }
+
+    public static void Write(AssetWriter writer, Cast cast)
+    {
+        writer.Write7BitEncodedInt(cast.Kinds.Count);
+        foreach (var kind in cast.Kinds)
+        {
+            writer.WriteText(kind.Body);
+            writer.Write7BitEncodedInt(kind.Share);
+            writer.Write(string.Join(' ', kind.Heads));
+            writer.Write(string.Join(' ', kind.Clothes));
+        }
+    }
+
+    public static Cast ReadCast(AssetReader reader, string name)
+    {
+        var kinds = new CastKind[reader.Read7BitEncodedInt()];
+        for (var i = 0; i < kinds.Length; i++)
+            kinds[i] = new(reader.ReadText(), reader.Read7BitEncodedInt(), reader.ReadString().Split(' '), reader.ReadString().Split(' '));
+        return new Cast(name, kinds);
+    }
 }

@@ -14,6 +14,7 @@ public static class AssetKinds
         Add("mesh", WriteMesh, ReadMesh);
         Add("clips", AnimationFormat.Write, AnimationFormat.ReadClips);
         Add("outfit", AnimationFormat.Write, AnimationFormat.ReadOutfit);
+        Add("cast", AnimationFormat.Write, AnimationFormat.ReadCast);
         Add("skin", WriteSkin, ReadSkin);
         Add("material", WriteMaterial, ReadMaterial);
         Add("text", (writer, text) => writer.Write(text.Text), (reader, name) => new TextAsset(name, reader.ReadString()));

@@ -71,7 +71,7 @@ sealed class TemplateLibrary
     {
         var shared = new TemplateReader();
         var shapes = new ShapeBaker();
-        foreach (var baker in (IBaker[])[shapes, new OutfitBaker(shapes), new ClipBaker()]) shared.Add(baker);
+        foreach (var baker in (IBaker[])[shapes, new OutfitBaker(shapes), new ClipBaker(), new CastBaker()]) shared.Add(baker);
         foreach (var file in styles) shared.AddSharedFile(new Sources(content).Text(file), Place(file));
         return shared;
     }
