@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quarnel.Desktop.Sound;
 using Quarnel.Desktop.Venue;
 using Quarnel.Desktop.Windows;
 using Quarnel.Engine;
@@ -14,6 +15,7 @@ public sealed class GameWindow : IDisposable
     readonly DesktopHost host;
     readonly VenuePainter venue;
     readonly CanvasPainter canvas;
+    readonly SoundOutput sound;
 
     public GameWindow(string dataFolder, int width, int height, int? seed = null, AssetPlaces? assets = null)
     {
@@ -25,6 +27,7 @@ public sealed class GameWindow : IDisposable
         Client = new GameClient(host, seed, assets);
         venue = new VenuePainter(Client.World);
         canvas = new CanvasPainter(Client.World);
+        sound = new SoundOutput(Client.World.Service<SoundMixer>());
     }
 
     public GameClient Client { get; }
@@ -62,6 +65,7 @@ public sealed class GameWindow : IDisposable
 
     public void Dispose()
     {
+        sound.Dispose();
         host.Settings.Save();
         Client.Dispose();
         Raylib.CloseWindow();

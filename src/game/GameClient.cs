@@ -21,6 +21,7 @@ public sealed class GameClient : IDisposable
         World.Service<HostBridge>();
         GameConfigs.Places = assets ?? AssetPlaces.OfProgram;
         GameConfigs.LoadMode = GameConfigs.Places.Content == null ? AssetLoadMode.Package : AssetLoadMode.Editor;
+        World.Scenes.Builder = SceneBuilder.Prepare;
         World.SetService<ITextFinder>(new GameTexts());
         if (AssetManager.Instance.Find<Font>("Inter") is { } font) World.SetService<IFontMeasures>(font);
     }

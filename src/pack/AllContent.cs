@@ -11,8 +11,8 @@ public static class AllContent
 {
     static readonly IImporter[] importers =
     [
-        new TemplateImporter(), new AtlasImporter(), new SkinImporter(), new FontRecipe(), new MaterialImporter(), new TextImporter(),
-        new TableImporter(),
+        new TemplateImporter(), new AtlasImporter(), new SkinImporter(), new FontRecipe(), new MaterialImporter(), new SoundImporter(),
+        new TextImporter(), new TableImporter(),
     ];
 
     static AllContent() => RuntimeHelpers.RunClassConstructor(typeof(GameClient).TypeHandle);

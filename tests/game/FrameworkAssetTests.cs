@@ -74,6 +74,22 @@ public sealed class FrameworkAssetTests : IDisposable
         Assert.Equal("at once Tips", came[^1]);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_scene_is_built_from_the_template_of_its_name(bool inSteps)
+    {
+        var scene = TemplateReader.Parse("<scene><object name='AllItem'/><object name='Canvas'><object name='Hud'/></object></scene>", "Level3.xml");
+        Write(new Package("level3/level3").Add("Level3", new Template("Level3", scene)));
+        File.WriteAllText(folder + "/packages/" + AssetIndex.FileName, "template\tLevel3\tlevel3/level3");
+        using var client = new GameClient(new SilentHost(folder), assets: new AssetPlaces(folder + "/packages"));
+        var load = inSteps ? client.World.Scenes.LoadAsync("Level3") : client.World.Scenes.Load("Level3");
+        client.World.RunFor(0.2f);
+        Assert.True(load.IsDone);
+        Assert.Equal(["AllItem", "Canvas"], client.World.Scenes.Active.Roots.Select(root => root.Name));
+        Assert.NotNull(client.World.Scenes.Find("Canvas/Hud"));
+    }
+
     [Fact]
     public void An_unused_asset_leaves_the_cache_after_its_time()
     {

@@ -17,6 +17,7 @@ public static class AssetKinds
         Add("cast", AnimationFormat.Write, AnimationFormat.ReadCast);
         Add("skin", WriteSkin, ReadSkin);
         Add("material", WriteMaterial, ReadMaterial);
+        Add("sound", WriteSound, (reader, name) => new AudioClip(name, reader.ReadByte(), reader.ReadArray<short>()));
         Add("text", (writer, text) => writer.Write(text.Text), (reader, name) => new TextAsset(name, reader.ReadString()));
         Add("sprite", (writer, sprite) => writer.WriteArray(sprite.ToBytes()), (reader, name) => Sprite.FromBytes(name, reader.ReadArray<byte>()));
         Add("font", (writer, font) => writer.WriteArray(font.ToBytes()), (reader, name) => Font.FromBytes(name, reader.ReadArray<byte>()));
@@ -41,6 +42,12 @@ public static class AssetKinds
 
     internal static Kind Named(string name) =>
         byName.GetValueOrDefault(name) ?? throw new InvalidDataException($"There is no kind of asset named \"{name}\"");
+
+    static void WriteSound(AssetWriter writer, AudioClip clip)
+    {
+        writer.Write((byte)clip.Channels);
+        writer.WriteArray(clip.Samples);
+    }
 
     static void WriteMesh(AssetWriter writer, Mesh mesh)
     {

@@ -111,11 +111,14 @@ public sealed class World : IDisposable
         current = null;
     }
 
-    /// <summary>Builds objects whose components wake together at the end.</summary>
-    public SceneObject Build(Func<SceneObject> build)
+    /// <summary>Builds an object whose components wake together at the end.</summary>
+    public SceneObject Build(Func<SceneObject> build) => BuildAll(() => [build()])[0];
+
+    /// <summary>Builds several objects; their components wake when all of them stand.</summary>
+    public IReadOnlyList<SceneObject> BuildAll(Func<IReadOnlyList<SceneObject>> build)
     {
         building++;
-        SceneObject made;
+        IReadOnlyList<SceneObject> made;
         try
         {
             made = build();
@@ -124,7 +127,9 @@ public sealed class World : IDisposable
         {
             building--;
         }
-        if (building == 0) made.WakeBelow();
+        if (building == 0)
+            foreach (var thing in made)
+                thing.WakeBelow();
         return made;
     }
 

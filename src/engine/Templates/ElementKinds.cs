@@ -8,6 +8,7 @@ public static class ElementKinds
     static readonly Dictionary<string, Kind> kinds = new()
     {
         ["object"] = new(typeof(Transform), []),
+        ["scene"] = new(typeof(Transform), []),
         ["model"] = new(typeof(Transform), [typeof(MeshRenderer)]),
         ["outfit"] = new(typeof(Transform), [typeof(Worn)]),
     };

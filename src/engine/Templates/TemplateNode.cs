@@ -24,6 +24,20 @@ public sealed class TemplateNode(string tag, TextPlace place)
         }
     }
 
+    /// <summary>An attribute as what it stands for.</summary>
+    public T Read<T>(string attribute, T otherwise) where T : notnull
+    {
+        if (this[attribute] is not { } text) return otherwise;
+        try
+        {
+            return (T)TemplateValues.Read(typeof(T), text)!;
+        }
+        catch (FormatException)
+        {
+            throw Error($"{attribute}=\"{text}\" is no {typeof(T).Name}");
+        }
+    }
+
     /// <summary>Elements that begin with a capital are components of the object around them, the others objects of their own.</summary>
     public bool IsComponent => char.IsUpper(Tag[0]);
 

@@ -70,9 +70,16 @@ public sealed class AssetManager : SceneSingleton<AssetManager>, IAssetFinder, I
     public SceneObject? CreateObj(string path) => LoadAsset<Template>(path)?.Create();
 
     /// <summary>Finds an asset by its type and bare name, whatever package holds it. Any thread may ask.</summary>
-    public object? Find(Type type, string name) => cache.Holding(type, name)?.Find(type, name);
+    public object? Find(Type type, string name) => cache.PathOf(type, name) is { } path ? cache.Open(path)?.Find(type, name) : null;
 
     public T? Find<T>(string name) where T : class => (T?)Find(typeof(T), name);
+
+    /// <summary>The same in the background.</summary>
+    public void FindAsync<T>(string name, Action<T?> done) where T : class
+    {
+        if (cache.PathOf(typeof(T), name) is { } path) LoadBundleAsync(path, package => done(package?.Find<T>(name)));
+        else done(null);
+    }
 
     /// <summary>Hands out what has arrived. A game without a real clock waits for it, so that its runs repeat exactly.</summary>
     public void Update()

@@ -49,8 +49,8 @@ sealed class PackageCache(IPackageSource source)
         return null;
     }
 
-    /// <summary>The package that holds an asset of that type and name, wherever it is.</summary>
-    public Package? Holding(Type type, string name) => source.Index.Find(type, name) is { } path ? Open(path) : null;
+    /// <summary>The path of the package that holds an asset of that type and name, or null.</summary>
+    public string? PathOf(Type type, string name) => source.Index.Find(type, name);
 
     public bool Has(string path)
     {

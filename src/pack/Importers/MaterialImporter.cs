@@ -32,30 +32,17 @@ public sealed class MaterialImporter : IImporter
 
     static Material Read(string name, TemplateNode node)
     {
-        var material = new Material(name, node["shader"] ?? Material.Standard);
+        var material = new Material(name, node["shader"] ?? Material.Standard)
+        {
+            Color = node.Read("color", Color.White),
+            Emission = node.Read("emission", Color.Black),
+        };
         foreach (var (property, text) in node.Attributes)
         {
-            switch (property)
-            {
-                case "name" or "shader": break;
-                case "color": material.Color = Value<Color>(property, text); break;
-                case "emission": material.Emission = Value<Color>(property, text); break;
-                case var _ when text.StartsWith('#'): material.Set(property, Value<Color>(property, text)); break;
-                default: material.Set(property, Value<float>(property, text)); break;
-            }
+            if (property is "name" or "shader" or "color" or "emission") continue;
+            if (text.StartsWith('#')) material.Set(property, node.Read(property, Color.White));
+            else material.Set(property, node.Read(property, 0f));
         }
         return material;
-
-        T Value<T>(string property, string text)
-        {
-            try
-            {
-                return (T)TemplateValues.Read(typeof(T), text)!;
-            }
-            catch (FormatException)
-            {
-                throw node.Error($"{property}=\"{text}\" is no {typeof(T).Name}");
-            }
-        }
     }
 }

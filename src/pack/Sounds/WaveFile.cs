@@ -1,0 +1,38 @@
+using System.Runtime.InteropServices;
+using System.Text;
+using Quarnel.Engine;
+
+namespace Quarnel.Pack.Sounds;
+
+/// <summary>Saves a sound of the game for other programs to play.</summary>
+static class WaveFile
+{
+    /// <summary>Answers the program's exit code.</summary>
+    public static int Save(string name, string file)
+    {
+        var content = new ContentFolder(AllContent.FindFolder() ?? throw new DirectoryNotFoundException("There is no content folder"));
+        var recipe = AllContent.Plan(content).Find(recipe => recipe.Holds.Contains(("sound", name)));
+        if (recipe?.Make(new Sources(content)).Find<AudioClip>(name) is not { } clip)
+        {
+            Console.Error.WriteLine($"There is no sound \"{name}\"");
+            return 1;
+        }
+        using var writer = new BinaryWriter(File.Create(file), Encoding.ASCII);
+        var samples = MemoryMarshal.AsBytes(clip.Samples.AsSpan());
+        var frame = clip.Channels * sizeof(short);
+        writer.Write("RIFF"u8);
+        writer.Write(36 + samples.Length);
+        writer.Write("WAVEfmt "u8);
+        writer.Write(16);
+        writer.Write((short)1);
+        writer.Write((short)clip.Channels);
+        writer.Write(AudioClip.Rate);
+        writer.Write(AudioClip.Rate * frame);
+        writer.Write((short)frame);
+        writer.Write((short)16);
+        writer.Write("data"u8);
+        writer.Write(samples.Length);
+        writer.Write(samples);
+        return 0;
+    }
+}
