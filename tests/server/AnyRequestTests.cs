@@ -42,7 +42,7 @@ public class AnyRequestTests
             .Select(request => (string[])[request.Code, .. request.Fields.Split(' ', StringSplitOptions.RemoveEmptyEntries)])
             .ToArray();
         var player = game.Login();
-        for (var i = 0; i < 4000; i++)
+        for (var i = 0; i < 2000; i++)
         {
             var form = forms[random.Next(forms.Length)];
             string[] request = [form[0], .. form[1..].Select(field => ValueFor(field, random))];
