@@ -27,6 +27,8 @@ public static class Stage
 
     static void Look(World world, SceneObject shown)
     {
+        // Models and people look along z, away from the camera; scenes are made for it.
+        if (shown.Get<Renderer>() != null) shown.Transform.LocalAngles = new(0, 180, 0);
         var bounds = shown.GetAllBelow<Renderer>().Select(renderer => renderer.Bounds).DefaultIfEmpty(new Box(-Vector3.One, Vector3.One))
             .Aggregate((a, b) => a.Join(b));
         var camera = new SceneObject("Camera").Add<Camera>();

@@ -93,7 +93,7 @@ static class Blocks
     static void Rounded(MeshBuilder mesh, Vector3 size, float round, int fullSides)
     {
         // A cushion has four corners alike only when its sides are a multiple of four.
-        var sides = round < 1 ? mesh.Sides((fullSides + 2) / 4, 3) * 4 : mesh.Sides(fullSides, 6);
+        var sides = round < 1 ? mesh.Sides((fullSides + 2) / 4, 3) * 4 : mesh.Sides(fullSides, fullSides < 10 ? 6 : 8);
         var rows = Math.Max(3, sides / 2);
         var last = Array.Empty<int>();
         for (var row = 0; row <= rows; row++)
