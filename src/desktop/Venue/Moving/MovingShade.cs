@@ -34,12 +34,10 @@ sealed unsafe class MovingShade : IDisposable
         foreach (var thing in things) Add(thing, view, shadow.ToSun);
         if (numbers.Count == 0) return;
         spots.Fill(CollectionsMarshal.AsSpan(numbers));
+        Blending.Darken();
         view.Tell(program.Use());
         still.Tell(program, shown);
         shadow.Tell(program);
-        Rlgl.EnableColorBlend();
-        Rlgl.SetBlendFactors(Rlgl.ONE, Rlgl.ONE, Rlgl.MIN);
-        Rlgl.SetBlendMode(BlendMode.Custom);
         Rlgl.EnableVertexArray(array);
         Rlgl.EnableVertexBuffer(spots.Id);
         for (var i = 0u; i < 3; i++)
@@ -50,8 +48,7 @@ sealed unsafe class MovingShade : IDisposable
         }
         Rlgl.DrawVertexArrayInstanced(0, 6, numbers.Count / Numbers);
         Rlgl.DisableVertexArray();
-        Rlgl.SetBlendMode(BlendMode.Alpha);
-        Rlgl.DisableColorBlend();
+        Blending.None();
     }
 
     public void Dispose()

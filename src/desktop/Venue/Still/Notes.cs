@@ -91,9 +91,7 @@ sealed class Notes : IDisposable
     void ShineLamps(in ViewFrame view, int width, int height, Vector2 part, IReadOnlyList<LampSpot> spots)
     {
         lamps.Begin(width * samples, height * samples).Clear();
-        Rlgl.EnableColorBlend();
-        Rlgl.SetBlendFactors(Rlgl.ONE, Rlgl.ONE, Rlgl.FUNC_ADD);
-        Rlgl.SetBlendMode(BlendMode.Custom);
+        Blending.Add();
         Rlgl.EnableScissorTest();
         Tell(lamp.Use(), view, part);
         var size = new Vector2(width, height) * samples;
@@ -109,7 +107,6 @@ sealed class Notes : IDisposable
             FullPicture.Draw();
         }
         Rlgl.DisableScissorTest();
-        Rlgl.SetBlendMode(BlendMode.Alpha);
-        Rlgl.DisableColorBlend();
+        Blending.None();
     }
 }
