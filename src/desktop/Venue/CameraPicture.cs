@@ -18,6 +18,8 @@ sealed class CameraPicture : IDisposable
     readonly ShaderProgram compose = new("screen", "compose");
     readonly ShaderProgram cast = new("moving", "cast", PoseSheet.Defines);
     readonly ShaderProgram moving;
+    readonly ShaderProgram ripple = new("still", "ripple");
+    readonly FlatPictures flat = new();
     (Vector3, Vector3, Vector2, Vector2, Vector3, int) look;
 
     public CameraPicture(Quality quality, int width, int height)
@@ -57,14 +59,11 @@ sealed class CameraPicture : IDisposable
         Rlgl.EnableDepthTest();
         Rlgl.ClearScreenBuffers();
         TellLight(compose.Use(), view, hour);
-        still.Tell(compose, shown);
-        compose.SetTexture("movingShade", shade.Texture).Set("background", Vector4.Zero);
+        TellStill(compose, shown);
         FullPicture.Draw();
-
-        TellLight(moving.Use(), view, hour);
-        shadow.Tell(moving);
-        moving.Set("toClip", view.ToClip).Set("toViewer", -view.Forward);
-        scenery.Moving.Draw(moving);
+        DrawWater(camera, view, shown, scenery);
+        DrawMoving(camera, view, scenery);
+        flat.Draw(scenery.List, scenery.Lamps.Spots, camera.LayerMask, view);
         Rlgl.DisableDepthTest();
         grading.Draw(light, view, hour, begin);
         Rlgl.DisableShader();
@@ -78,7 +77,8 @@ sealed class CameraPicture : IDisposable
         shade.Dispose();
         grading.Dispose();
         light.Dispose();
-        foreach (var program in new[] { compose, cast, moving }) program.Dispose();
+        flat.Dispose();
+        foreach (var program in new[] { compose, cast, moving, ripple }) program.Dispose();
     }
 
     /// <summary>
@@ -102,7 +102,7 @@ sealed class CameraPicture : IDisposable
         var newLook = (view.Right, view.Up, view.Spread, view.Fan, camera.IsOrthographic ? default : view.Eye, camera.LayerMask);
         if (newLook != look) still.Forget();
         look = newLook;
-        if (shadow.Update(scenery.List.Light.ToSun, view, scenery.Still)) still.Forget();
+        if (shadow.Update(scenery.List.Light.ToSun, view, scenery.Still, camera.LayerMask)) still.Forget();
         foreach (var change in scenery.Still.Changes) still.Spoil(Around(change, view, shown));
         still.Update(view, shown, camera.LayerMask, scenery.Still, shadow, scenery.Lamps.Spots);
     }
@@ -115,6 +115,43 @@ sealed class CameraPicture : IDisposable
         var (min, max) = view.Cover(new(all.Min - Vector3.One, all.Max + Vector3.One));
         var (low, high) = (shown.Middle + min * shown.Size / 2, shown.Middle + max * shown.Size / 2);
         return PixelBox.Between((int)low.X, (int)low.Y, (int)high.X + 1, (int)high.Y + 1);
+    }
+
+    void DrawWater(Camera camera, in ViewFrame view, PixelBox shown, Scenery scenery)
+    {
+        Rlgl.DisableDepthMask();
+        Blending.Add();
+        TellLight(ripple.Use(), view, scenery.List.Light);
+        TellStill(ripple, shown);
+        // A little nearer than the same water in the still picture, so that it is not hidden by it.
+        ripple.Set("toClip", view.ToClip * Matrix4x4.CreateTranslation(0, 0, -1e-4f)).Set("size", light.Size)
+            .Set("time", (float)(scenery.Time.Now % 3600));
+        foreach (var cell in scenery.Still.In(view, camera.LayerMask)) cell.Shadowless.Draw();
+        Blending.None();
+        Rlgl.EnableDepthMask();
+    }
+
+    void DrawMoving(Camera camera, in ViewFrame view, Scenery scenery)
+    {
+        Tell(view);
+        scenery.Moving.Draw(moving);
+        Blending.Cover();
+        Tell(view);
+        scenery.Moving.DrawGlass(moving, scenery.Still.In(view, camera.LayerMask));
+        Blending.None();
+
+        void Tell(in ViewFrame view)
+        {
+            TellLight(moving.Use(), view, scenery.List.Light);
+            shadow.Tell(moving);
+            moving.Set("toClip", view.ToClip).Set("toViewer", -view.Forward);
+        }
+    }
+
+    void TellStill(ShaderProgram program, PixelBox shown)
+    {
+        still.Tell(program, shown);
+        program.SetTexture("movingShade", shade.Texture);
     }
 
     static void TellLight(ShaderProgram program, in ViewFrame view, in DayLight hour)

@@ -39,18 +39,21 @@ sealed class LampLight
         }
     }
 
-    /// <summary>What lamps give to a small thing at that place.</summary>
-    public Vector3 At(Vector3 place)
+    /// <summary>What lamps give to a small thing at that place, and where most of it comes from.</summary>
+    public (Vector3 Color, Vector3 Way) At(Vector3 place)
     {
-        var sum = Vector3.Zero;
+        var (color, way) = (Vector3.Zero, new Vector3(0, 1e-4f, 0));
         foreach (var spot in spots)
         {
-            var far = Vector3.DistanceSquared(place, spot.At);
+            var toLamp = spot.At - place;
+            var far = toLamp.LengthSquared();
             var part = far / (spot.Radius * spot.Radius);
             if (part >= 1 || !spot.Room.Holds(place)) continue;
-            sum += spot.Color * ((1 - part) * (1 - part) / (1 + far * 0.55f));
+            var light = spot.Color * ((1 - part) * (1 - part) / (1 + far * 0.55f));
+            color += light;
+            way += toLamp / MathF.Sqrt(far + 0.01f) * (light.X + light.Y + light.Z);
         }
-        return sum;
+        return (color, Vector3.Normalize(way));
     }
 
     static Box RoomAround(Vector3 place, Roster<LampRoom> rooms)

@@ -7,6 +7,8 @@ sealed class Scenery(World world) : IDisposable
 {
     public DrawList List { get; } = world.Service<DrawList>();
 
+    public GameTime Time { get; } = world.Time;
+
     public StillScene Still { get; } = new();
 
     public LampLight Lamps { get; } = new();

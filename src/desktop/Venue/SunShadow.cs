@@ -31,7 +31,7 @@ sealed class SunShadow : IDisposable
     public Vector3 ToSun => sun;
 
     /// <summary>Brings the picture of what rests up to date. Answers whether the sun stands elsewhere than before.</summary>
-    public bool Update(Vector3 toSun, in ViewFrame view, StillScene scene)
+    public bool Update(Vector3 toSun, in ViewFrame view, StillScene scene, int layers)
     {
         var hasMoved = Vector3.Dot(toSun, sun) < 0.99996f; // half a degree
         var oldRight = right;
@@ -42,7 +42,7 @@ sealed class SunShadow : IDisposable
         var fits = !hasMoved && right == oldRight && Vector3.Max(min, low) == min && Vector3.Min(max, high) == max &&
             (high - low).Length() < (max - min).Length() * 2;
         if (!fits) Fit(min, max);
-        if (!fits || scene.Changes.Count > 0) Draw(scene);
+        if (!fits || scene.Changes.Count > 0) Draw(scene, layers);
         return hasMoved;
     }
 
@@ -71,13 +71,11 @@ sealed class SunShadow : IDisposable
         Frame = ViewFrame.Flat(right, up, -sun, right * middle.X + up * middle.Y + sun * middle.Z, new(half.X, half.Y), half.Z + Before);
     }
 
-    void Draw(StillScene scene)
+    void Draw(StillScene scene, int layers)
     {
         still.Begin().Clear();
         cast.Use().Set("toClip", Frame.ToClip);
-        foreach (var cell in scene.Cells)
-            if (Frame.Shows(cell.Bounds))
-                cell.Solid.Draw();
+        foreach (var cell in scene.In(Frame, layers)) cell.Solid.Draw();
     }
 
     /// <summary>The box, along the axes of the sun's picture, of all that the view shows between the lowest and the highest floor.</summary>

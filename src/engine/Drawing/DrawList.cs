@@ -20,8 +20,6 @@ public sealed class DrawList
 
     public Roster<LampRoom> LampRooms { get; } = new();
 
-    public Roster<GroundPlane> Grounds { get; } = new();
-
     /// <summary>In the order in which they draw.</summary>
     public IReadOnlyList<Camera> Cameras => cameras;
 

@@ -15,6 +15,9 @@ static class Blending
     /// <summary>The new covers the old by its opacity.</summary>
     public static void Cover() => Set(Rlgl.SRC_ALPHA, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD);
 
+    /// <summary>The same for colours that are multiplied by their opacity already.</summary>
+    public static void CoverMultiplied() => Set(Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD);
+
     /// <summary>Light joins light.</summary>
     public static void Add() => Set(Rlgl.ONE, Rlgl.ONE, Rlgl.FUNC_ADD);
 

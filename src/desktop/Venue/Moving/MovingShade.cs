@@ -8,7 +8,7 @@ namespace Quarnel.Desktop.Venue;
 /// What moving things take from the light of the still picture: the sun by their shadows, the sky where they stand close. Only the
 /// places around them are worked on.
 /// </summary>
-sealed unsafe class MovingShade : IDisposable
+sealed class MovingShade : IDisposable
 {
     const int Numbers = 12;
 
@@ -38,14 +38,7 @@ sealed unsafe class MovingShade : IDisposable
         view.Tell(program.Use());
         still.Tell(program, shown);
         shadow.Tell(program);
-        Rlgl.EnableVertexArray(array);
-        Rlgl.EnableVertexBuffer(spots.Id);
-        for (var i = 0u; i < 3; i++)
-        {
-            Rlgl.SetVertexAttribute(i, 4, Rlgl.FLOAT, false, Numbers * sizeof(float), (int)i * 16);
-            Rlgl.EnableVertexAttribute(i);
-            Rlgl.SetVertexAttributeDivisor(i, 1);
-        }
+        spots.Bind(array, Numbers);
         Rlgl.DrawVertexArrayInstanced(0, 6, numbers.Count / Numbers);
         Rlgl.DisableVertexArray();
         Blending.None();

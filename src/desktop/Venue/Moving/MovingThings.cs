@@ -1,6 +1,8 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Quarnel.Engine;
+using Raylib_cs;
+using Mesh = Quarnel.Engine.Mesh;
 
 namespace Quarnel.Desktop.Venue;
 
@@ -44,11 +46,22 @@ sealed class MovingThings : IDisposable
         foreach (var mesh in worn) mesh.Draw(rowBuffer.Id);
     }
 
-    /// <summary>Draws what can be seen through, the farthest first.</summary>
-    public void DrawGlass(ShaderProgram program)
+    /// <summary>Draws what can be seen through: what rests, then what moves, the farthest first.</summary>
+    public void DrawGlass(ShaderProgram program, List<StillCell> cells)
     {
         program.SetTexture("poses", poses.Texture);
-        foreach (var (mesh, row, all, _) in glass) mesh.DrawGlass(rowBuffer.Id, row, all);
+        foreach (var cell in cells) cell.Glass.Draw();
+        foreach (var (mesh, row, all, _) in glass)
+        {
+            // Of a thing that is transparent as a whole only the outside shows.
+            if (all)
+            {
+                Rlgl.ColorMask(false, false, false, false);
+                mesh.DrawGlass(rowBuffer.Id, row, all);
+                Rlgl.ColorMask(true, true, true, true);
+            }
+            mesh.DrawGlass(rowBuffer.Id, row, all);
+        }
     }
 
     public void Dispose()
@@ -78,7 +91,7 @@ sealed class MovingThings : IDisposable
         if (!isClear && thing.CastsShadow) spots.Add(MovingSpot.Of(thing, mesh));
     }
 
-    int Take(Renderer thing, Vector3 lampLight, out bool isClear)
+    int Take(Renderer thing, (Vector3, Vector3) lampLight, out bool isClear)
     {
         var glow = new Vector4(0, 0, 0, 1);
         isClear = false;

@@ -7,7 +7,7 @@ namespace Quarnel.Desktop.Venue;
 /// <summary>A texture with one row for each moving thing: its light, its tints and where its bones are in the world.</summary>
 sealed unsafe class PoseSheet : IDisposable
 {
-    const int FirstTint = 2, FirstBone = FirstTint + FigureRenderer.MostTints, Columns = FirstBone + 3 * FigureRenderer.MostBones;
+    const int FirstTint = 3, FirstBone = FirstTint + FigureRenderer.MostTints, Columns = FirstBone + 3 * FigureRenderer.MostBones;
 
     /// <summary>What the shaders must know of the columns.</summary>
     public static readonly string[] Defines = [$"FIRST_TINT {FirstTint}", $"FIRST_BONE {FirstBone}"];
@@ -23,18 +23,18 @@ sealed unsafe class PoseSheet : IDisposable
     public void Begin()
     {
         Count = 0;
-        var row = Take(Vector4.UnitW, Vector3.Zero);
+        var row = Take(Vector4.UnitW, default);
         SetBone(row, 0, Matrix4x4.Identity);
     }
 
     /// <summary>Takes a row.</summary>
     /// <param name="glow">Light that the thing gives by itself, and its opacity.</param>
-    /// <param name="lamps">The light of lamps where it is.</param>
-    public int Take(Vector4 glow, Vector3 lamps)
+    /// <param name="lamps">The light of lamps where it is, and where most of it comes from.</param>
+    public int Take(Vector4 glow, (Vector3 Color, Vector3 Way) lamps)
     {
         if ((Count + 1) * Columns > texels.Length) Array.Resize(ref texels, Math.Max(64 * Columns, texels.Length * 2));
         var row = texels.AsSpan(Count * Columns, Columns);
-        (row[0], row[1]) = (glow, new(lamps, 0));
+        (row[0], row[1], row[2]) = (glow, new(lamps.Color, 0), new(lamps.Way, 0));
         row[FirstTint..FirstBone].Fill(Vector4.One);
         return Count++;
     }

@@ -4,7 +4,6 @@
 in vec2 uv;
 uniform sampler2D stillColor, stillOpenness, stillLamps, stillDistance, movingShade;
 uniform vec4 stillPlace; // where this picture begins in the still one, and how much of that it takes
-uniform vec4 background;
 out vec4 result;
 
 void main() {
@@ -12,7 +11,7 @@ void main() {
   float distance = texture(stillDistance, at).r;
   gl_FragDepth = depthOf(distance);
   if (gl_FragDepth >= 0.99999) {
-    result = vec4(background.rgb, 0.0);
+    result = vec4(0.0);
     return;
   }
   vec4 color = texture(stillColor, at), openness = texture(stillOpenness, at), lamps = texture(stillLamps, at);

@@ -11,6 +11,7 @@ flat in int surface;
 in float value;
 flat in vec4 glow;
 flat in vec3 lamps;
+flat in vec3 lampWay;
 uniform sampler2D movingShadow;
 uniform vec3 toViewer;
 out vec4 result;
@@ -28,7 +29,7 @@ void main() {
   s.up = normal.y * 0.5 + 0.5;
   s.shade = 0.75 + 0.25 * s.up;
   s.front = max(0.0, dot(normal, normalize(vec3(toViewer.x, 0.1, toViewer.z))));
-  s.lamps = lamps * (0.55 + 0.45 * s.up);
+  s.lamps = lamps * max(0.0, dot(normal, lampWay) * 0.60 + 0.42) * s.shade;
   s.glow = surface == GLOW ? value / 255.0 : 0.0;
   float across = pow(1.0 - max(dot(normal, toViewer), 0.0), 3.0);
   s.gleam = surface == GLOSSY ? s.sun * pow(max(dot(normal, normalize(toViewer + sunWay)), 0.0), 60.0) * 0.35 + across * 0.12 : 0.0;

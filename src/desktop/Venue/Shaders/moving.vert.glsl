@@ -13,6 +13,7 @@ flat out int surface;
 out float value;
 flat out vec4 glow;
 flat out vec3 lamps;
+flat out vec3 lampWay;
 
 vec4 pose(int column) { return texelFetch(poses, ivec2(column, int(row)), 0); }
 
@@ -23,6 +24,7 @@ void main() {
   face = vec4(normal, 0.0) * place;
   glow = pose(0);
   lamps = pose(1).rgb;
+  lampWay = pose(2).xyz;
   tint = color * pose(FIRST_TINT + int(kind.z));
   tint.a *= glow.a;
   surface = int(kind.x);

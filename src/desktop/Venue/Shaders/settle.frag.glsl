@@ -50,7 +50,9 @@ void main() {
       open / (1.0 - dot(plain, vec3(0.333)) * 0.75 * (1.0 - open)), // corners keep their colour: light bounces there
       here.face.y * 0.5 + 0.5,
       max(0.0, dot(here.face, normalize(vec3(toViewer.x, 0.1, toViewer.z)))));
-    light += vec4(texelFetch(lamps, texel, 0).rgb * taken.x * mix(1.0, taken.y, 0.6), gleam);
+    vec3 lampLight = texelFetch(lamps, texel, 0).rgb * taken.x * mix(1.0, taken.y, 0.6);
+    if (here.kind == POOL) lampLight += vec3(0.26, 0.82, 0.86); // lamps under water
+    light += vec4(lampLight, gleam);
   }
   float samples = float(SAMPLES * SAMPLES);
   colorOut = vec4(sqrt(color.rgb / samples), color.a / samples);

@@ -1,4 +1,6 @@
 // The colour of water, sRGB, at a place of the world; shore is the distance to the edge.
+#define STILL_TIME 3.0 // the moment that the still picture shows
+
 float ripples(vec2 p, float time) {
   float t = time * 0.6;
   p += 0.35 * vec2(sin(p.y * 1.7 + t), cos(p.x * 1.9 - t));

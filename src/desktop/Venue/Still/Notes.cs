@@ -65,9 +65,8 @@ sealed class Notes : IDisposable
         surfaces.Begin(width * samples, height * samples).Clear();
         Rlgl.EnableDepthTest();
         note.Use().Set("toClip", view.ToClip);
-        foreach (var cell in scene.Cells)
+        foreach (var cell in scene.In(view, layers))
         {
-            if ((cell.LayerMask & layers) == 0 || !view.Shows(cell.Bounds)) continue;
             cell.Solid.Draw();
             cell.Shadowless.Draw();
         }

@@ -15,10 +15,19 @@ sealed class StillScene : IDisposable
     readonly List<StillThing> things = [];
     readonly List<MeshRenderer> moving = [];
     readonly List<Box> changes = [];
+    readonly List<StillCell> found = [];
     int listVersion = -1;
     bool isLight;
 
-    public IReadOnlyCollection<StillCell> Cells => cells.Values;
+    /// <summary>The cells that a view shows, until the next call.</summary>
+    public List<StillCell> In(in ViewFrame view, int layers)
+    {
+        found.Clear();
+        foreach (var cell in cells.Values)
+            if ((cell.LayerMask & layers) != 0 && view.Shows(cell.Bounds))
+                found.Add(cell);
+        return found;
+    }
 
     /// <summary>What does not rest now.</summary>
     public IReadOnlyList<MeshRenderer> Moving => moving;
@@ -41,8 +50,6 @@ sealed class StillScene : IDisposable
             }
         }
     }
-
-    public Box Bounds { get; private set; }
 
     /// <summary>Takes up what happened in the last frame.</summary>
     public void Update(World world)
@@ -111,7 +118,6 @@ sealed class StillScene : IDisposable
 
     void Refresh()
     {
-        var isFirst = true;
         foreach (var (key, cell) in cells)
         {
             if (cell.IsEmpty)
@@ -121,8 +127,6 @@ sealed class StillScene : IDisposable
                 continue;
             }
             cell.Refresh(IsLight);
-            Bounds = isFirst ? cell.Bounds : Bounds.Join(cell.Bounds);
-            isFirst = false;
         }
     }
 }

@@ -1,0 +1,89 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Quarnel.Engine;
+using Raylib_cs;
+
+namespace Quarnel.Desktop.Venue;
+
+/// <summary>Draws what is flat in the venue: smoke and sparks, bubbles over heads, and the glow round lamps.</summary>
+sealed class FlatPictures : IDisposable
+{
+    const int Numbers = 12;
+
+    readonly PictureTextures textures = new();
+    readonly ShaderProgram program = new("flat", "flat");
+    readonly FloatBuffer buffer = new();
+    readonly uint array = Rlgl.LoadVertexArray();
+    readonly List<float> numbers = [];
+    readonly List<Batch> batches = [];
+
+    readonly record struct Batch(uint Texture, bool IsAdditive, Vector3 Right, Vector3 Up, int First, int Count, float Distance);
+
+    public void Draw(DrawList list, IReadOnlyList<LampSpot> lamps, int layers, in ViewFrame view)
+    {
+        numbers.Clear();
+        batches.Clear();
+        foreach (var source in list.Billboards)
+            if ((1 << source.Layer & layers) != 0)
+                Add(source, view);
+        AddSparkles(lamps, list.Light.Lamps, view);
+        if (batches.Count == 0) return;
+        batches.Sort(static (a, b) => a.IsAdditive == b.IsAdditive ? b.Distance.CompareTo(a.Distance) : a.IsAdditive.CompareTo(b.IsAdditive));
+        buffer.Fill(CollectionsMarshal.AsSpan(numbers));
+        Rlgl.DisableDepthMask();
+        foreach (var batch in batches) Draw(batch, view);
+        Rlgl.DisableVertexArray();
+        Rlgl.EnableDepthMask();
+        Blending.None();
+    }
+
+    public void Dispose()
+    {
+        textures.Dispose();
+        program.Dispose();
+        buffer.Dispose();
+        Rlgl.UnloadVertexArray(array);
+    }
+
+    void Add(IBillboards source, in ViewFrame view)
+    {
+        var billboards = source.Billboards;
+        if (billboards.IsEmpty) return;
+        var first = numbers.Count / Numbers;
+        var isUpsideDown = source.Picture is RenderTexture;
+        foreach (ref readonly var billboard in billboards) Add(billboard, isUpsideDown);
+        var (right, up) = source.Facing is { } facing
+            ? (Vector3.Transform(Vector3.UnitX, facing), Vector3.Transform(Vector3.UnitY, facing))
+            : (view.Right, view.Up);
+        var distance = Vector3.Dot(billboards[0].Position - view.Eye, view.Forward);
+        batches.Add(new(textures.Find(source.Picture), source.IsAdditive, right, up, first, billboards.Length, distance));
+    }
+
+    void AddSparkles(IReadOnlyList<LampSpot> lamps, float strength, in ViewFrame view)
+    {
+        var first = numbers.Count / Numbers;
+        if (strength <= 0) return;
+        foreach (var lamp in lamps)
+            if (lamp.Sparkle > 0)
+                Add(new(lamp.At, new(lamp.Sparkle), 0, new(1, 0.82f, 0.55f, 0.5f * strength)), false);
+        var count = numbers.Count / Numbers - first;
+        if (count > 0) batches.Add(new(textures.Find(null), true, view.Right, view.Up, first, count, 0));
+    }
+
+    void Add(in Billboard picture, bool isUpsideDown)
+    {
+        var (at, size, turn, color) = picture;
+        var (sine, cosine) = MathF.SinCos(turn * Angles.ToRadians);
+        numbers.AddRange([at.X, at.Y, at.Z, cosine, size.X / 2, size.Y / 2, sine, isUpsideDown ? 1 : 0, color.R, color.G, color.B, color.A]);
+    }
+
+    void Draw(in Batch batch, in ViewFrame view)
+    {
+        if (batch.IsAdditive) Blending.Add();
+        else Blending.CoverMultiplied();
+        program.Use().Set("toClip", view.ToClip).Set("right", batch.Right).Set("up", batch.Up).Set("toViewer", -view.Forward)
+            .SetTexture("picture", batch.Texture);
+        buffer.Bind(array, Numbers, batch.First);
+        Rlgl.DrawVertexArrayInstanced(0, 6, batch.Count);
+    }
+}
