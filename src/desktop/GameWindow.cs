@@ -43,20 +43,30 @@ public sealed class GameWindow : IDisposable
     /// <summary>One frame: input in, the game's own work, the picture out.</summary>
     public void Frame(float seconds)
     {
-        var picture = Canvases.PictureIn(new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
-        host.ScreenSize = picture.Size;
-        FeedInput(Client.World.Service<Input>(), picture.Min);
+        host.ScreenSize = Picture.Size;
+        FeedInput(Client.World.Service<Input>(), Picture.Min);
         Client.World.Frame(seconds);
+        Show(isFinal: false);
+    }
+
+    /// <summary>Where the game is in the window.</summary>
+    static CanvasArea Picture => Canvases.PictureIn(new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
+
+    /// <param name="isFinal">Takes the time to draw everything as fine as it gets.</param>
+    void Show(bool isFinal)
+    {
+        var place = PixelBox.Of(Picture);
         Raylib.BeginDrawing();
         Raylib.ClearBackground(new Raylib_cs.Color(11, 52, 69));
-        venue.Draw(PixelBox.Of(picture));
-        canvas.Draw(PixelBox.Of(picture));
+        venue.Draw(place, isFinal);
+        canvas.Draw(place);
         Raylib.EndDrawing();
     }
 
     /// <summary>Saves what the window shows.</summary>
     public void SavePicture(string path)
     {
+        Show(isFinal: true);
         var picture = Raylib.LoadImageFromScreen();
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         Raylib.ExportImage(picture, path);

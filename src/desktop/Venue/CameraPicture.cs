@@ -15,12 +15,12 @@ sealed class CameraPicture : IDisposable
     readonly MovingShade shade;
     readonly Grading grading;
     readonly Target light;
+    Target? output;
     readonly ShaderProgram compose = new("screen", "compose");
     readonly ShaderProgram cast = new("moving", "cast", PoseSheet.Defines);
     readonly ShaderProgram moving;
     readonly ShaderProgram ripple = new("still", "ripple");
     readonly FlatPictures flat = new();
-    (Vector3, Vector3, Vector2, Vector2, Vector3, int) look;
 
     public CameraPicture(Quality quality, int width, int height)
     {
@@ -35,10 +35,9 @@ sealed class CameraPicture : IDisposable
 
     public bool Fits(Quality wanted, Vector2 size) => wanted == quality && size == new Vector2(width, height);
 
-    /// <param name="begin">Makes the place ready where the finished picture goes.</param>
-    public void Draw(Camera camera, Scenery scenery, Action begin)
+    /// <param name="place">Where the picture goes in the window, unless the camera has a target.</param>
+    public void Draw(Camera camera, Scenery scenery, PixelBox place, bool isFinal)
     {
-        var (view, shown) = See(camera);
         var hour = scenery.List.Light;
         Rlgl.DrawRenderBatchActive();
         Rlgl.DisableColorBlend();
@@ -46,26 +45,31 @@ sealed class CameraPicture : IDisposable
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
 
-        UpdateStill(camera, view, shown, scenery);
+        var view = UpdateStill(camera, scenery, isFinal);
         scenery.Moving.Gather(scenery.List, scenery.Still, scenery.Lamps, camera.LayerMask, view, quality.IsLight);
         shadow.BeginMoving();
         Rlgl.EnableDepthTest();
         cast.Use().Set("toClip", shadow.Frame.ToClip);
         scenery.Moving.Draw(cast);
         Rlgl.DisableDepthTest();
-        shade.Draw(view, shown, still, shadow, scenery.Moving.Spots);
+        shade.Draw(view, still, shadow, scenery.Moving.Spots);
 
         light.Begin();
         Rlgl.EnableDepthTest();
         Rlgl.ClearScreenBuffers();
         TellLight(compose.Use(), view, hour);
-        TellStill(compose, shown);
+        TellStill(compose);
         FullPicture.Draw();
-        DrawWater(camera, view, shown, scenery);
+        DrawWater(camera, view, scenery);
         DrawMoving(camera, view, scenery);
         flat.Draw(scenery.List, scenery.Lamps.Spots, camera.LayerMask, view);
         Rlgl.DisableDepthTest();
-        grading.Draw(light, view, hour, begin);
+        if (camera.Target is { } target)
+        {
+            output ??= new Target(width, height, false, PixelFormat.UncompressedR8G8B8A8).Smooth();
+            target.Handle = output[0];
+        }
+        grading.Draw(light, view, hour, output, place);
         Rlgl.DisableShader();
         Rlgl.EnableColorBlend();
     }
@@ -77,52 +81,38 @@ sealed class CameraPicture : IDisposable
         shade.Dispose();
         grading.Dispose();
         light.Dispose();
+        output?.Dispose();
         flat.Dispose();
         foreach (var program in new[] { compose, cast, moving, ripple }) program.Dispose();
     }
 
-    /// <summary>
-    /// The camera's view, moved to whole pixels, and which pixels of the world it shows: without perspective these stay the same while
-    /// the camera slides.
-    /// </summary>
-    (ViewFrame View, PixelBox Shown) See(Camera camera)
+    ViewFrame UpdateStill(Camera camera, Scenery scenery, bool isFinal)
     {
-        var size = new Vector2(width, height);
-        var view = ViewFrame.Of(camera, size);
-        if (!camera.IsOrthographic) return (view, new(0, 0, width, height));
-        var pixel = view.Spread * 2 / size;
-        var corner = new Vector2(Vector3.Dot(view.Eye, view.Right), Vector3.Dot(view.Eye, view.Up)) / pixel - size / 2;
-        var shown = new PixelBox((int)MathF.Round(corner.X), (int)MathF.Round(corner.Y), width, height);
-        var shift = (shown.Middle - corner - size / 2) * pixel / view.Spread;
-        return (view.Part(shift, Vector2.One), shown);
+        var view = still.Follow(ViewFrame.Of(camera, new(width, height)), camera.LayerMask);
+        if (shadow.Update(scenery.List.Light.ToSun, view, scenery.Still, camera.LayerMask)) still.Spoil();
+        foreach (var change in scenery.Still.Changes)
+        {
+            var (min, max) = view.Cover(Around(change));
+            still.Spoil(min, max);
+        }
+        still.Update(camera.LayerMask, scenery, shadow, isFinal);
+        return view;
     }
 
-    void UpdateStill(Camera camera, in ViewFrame view, PixelBox shown, Scenery scenery)
+    /// <summary>The box in which a resting thing changes the picture when it comes or goes, with its shadow and the shade near it.</summary>
+    Box Around(in Box box)
     {
-        var newLook = (view.Right, view.Up, view.Spread, view.Fan, camera.IsOrthographic ? default : view.Eye, camera.LayerMask);
-        if (newLook != look) still.Forget();
-        look = newLook;
-        if (shadow.Update(scenery.List.Light.ToSun, view, scenery.Still, camera.LayerMask)) still.Forget();
-        foreach (var change in scenery.Still.Changes) still.Spoil(Around(change, view, shown));
-        still.Update(view, shown, camera.LayerMask, scenery.Still, shadow, scenery.Lamps.Spots);
+        var toGround = shadow.ToSun * ((box.Size.Y + 1) / MathF.Max(shadow.ToSun.Y, 0.3f));
+        var all = box.Join(new(box.Min - toGround, box.Max - toGround));
+        return new(all.Min - Vector3.One, all.Max + Vector3.One);
     }
 
-    /// <summary>The pixels that a resting thing changes when it comes or goes, with its shadow and the shade around it.</summary>
-    PixelBox Around(in Box box, in ViewFrame view, PixelBox shown)
-    {
-        var shadowed = shadow.ToSun * ((box.Size.Y + 1) / MathF.Max(shadow.ToSun.Y, 0.3f));
-        var all = box.Join(new(box.Min - shadowed, box.Max - shadowed));
-        var (min, max) = view.Cover(new(all.Min - Vector3.One, all.Max + Vector3.One));
-        var (low, high) = (shown.Middle + min * shown.Size / 2, shown.Middle + max * shown.Size / 2);
-        return PixelBox.Between((int)low.X, (int)low.Y, (int)high.X + 1, (int)high.Y + 1);
-    }
-
-    void DrawWater(Camera camera, in ViewFrame view, PixelBox shown, Scenery scenery)
+    void DrawWater(Camera camera, in ViewFrame view, Scenery scenery)
     {
         Rlgl.DisableDepthMask();
         Blending.Add();
         TellLight(ripple.Use(), view, scenery.List.Light);
-        TellStill(ripple, shown);
+        TellStill(ripple);
         // A little nearer than the same water in the still picture, so that it is not hidden by it.
         ripple.Set("toClip", view.ToClip * Matrix4x4.CreateTranslation(0, 0, -1e-4f)).Set("size", light.Size)
             .Set("time", (float)(scenery.Time.Now % 3600));
@@ -148,9 +138,9 @@ sealed class CameraPicture : IDisposable
         }
     }
 
-    void TellStill(ShaderProgram program, PixelBox shown)
+    void TellStill(ShaderProgram program)
     {
-        still.Tell(program, shown);
+        still.Tell(program);
         program.SetTexture("movingShade", shade.Texture);
     }
 

@@ -25,11 +25,13 @@ sealed class Grading : IDisposable
         Target Small() => new(Math.Max(1, width / 4), Math.Max(1, height / 4), false, PixelFormat.UncompressedR16G16B16A16);
     }
 
-    /// <param name="begin">Makes the place ready where the finished picture goes.</param>
-    public void Draw(Target light, in ViewFrame view, in DayLight hour, Action begin)
+    /// <param name="output">Gets the finished picture; none puts it into the window, at <paramref name="place"/>.</param>
+    public void Draw(Target light, in ViewFrame view, in DayLight hour, Target? output, PixelBox place)
     {
         if (hasBloom) FindGlow(light, hour);
-        begin();
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(place.X, place.Y, place.Width, place.Height);
+        output?.Begin();
         view.Tell(grade.Use());
         grade.SetTexture("picture", light[0]).SetTexture("depth", light.Depth).SetTexture("bloom", glow[0])
             .Set("exposure", hour.Exposure).Set("bloomStrength", hour.Bloom).Set("saturation", hour.Saturation).Set("night", hour.Night);

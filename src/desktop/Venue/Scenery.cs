@@ -16,8 +16,9 @@ sealed class Scenery(World world) : IDisposable
     public MovingThings Moving { get; } = new();
 
     /// <summary>Takes up what happened in the last frame.</summary>
-    public void Update()
+    public void Update(Quality quality)
     {
+        Still.IsLight = quality.IsLight;
         Still.Changes.Clear();
         Still.Update(world);
         Lamps.Update(List, Still.Changes);

@@ -1,41 +1,48 @@
-using System.Numerics;
 using Quarnel.Engine;
 using Raylib_cs;
+using Camera = Quarnel.Engine.Camera;
 
 namespace Quarnel.Desktop.Venue;
 
 /// <summary>Draws the venue: what the cameras of a world see.</summary>
-sealed class VenuePainter(World world) : IDisposable
+/// <param name="quality">The name of a quality step to keep; without one it is chosen by how fast the frames come.</param>
+sealed class VenuePainter(World world, string? quality = null) : IDisposable
 {
     readonly Scenery scenery = new(world);
+    readonly QualityPicker picker = new(world.Host.Settings, quality);
     readonly Dictionary<Camera, CameraPicture> pictures = [];
 
-    public Quality Quality { get; set; } = Quality.Steps[^1];
-
     /// <param name="place">Where the game's picture is in the window.</param>
-    public void Draw(PixelBox place)
+    /// <param name="isFinal">Takes the time to draw everything as fine as it gets.</param>
+    public void Draw(PixelBox place, bool isFinal = false)
     {
-        scenery.Still.IsLight = Quality.IsLight;
-        scenery.Update();
-        foreach (var camera in scenery.List.Cameras)
-        {
-            var size = camera.PixelSize;
-            if (!pictures.TryGetValue(camera, out var picture) || !picture.Fits(Quality, size))
-            {
-                picture?.Dispose();
-                pictures[camera] = picture = new CameraPicture(Quality, (int)size.X, (int)size.Y);
-            }
-            picture.Draw(camera, scenery, () =>
-            {
-                Rlgl.DisableFramebuffer();
-                Rlgl.Viewport(place.X, place.Y, place.Width, place.Height);
-            });
-        }
+        picker.Count(Raylib.GetFrameTime());
+        scenery.Update(picker.Current);
+        DropLost();
+        foreach (var camera in scenery.List.Cameras) PictureOf(camera).Draw(camera, scenery, place, isFinal);
     }
 
     public void Dispose()
     {
         foreach (var picture in pictures.Values) picture.Dispose();
         scenery.Dispose();
+    }
+
+    CameraPicture PictureOf(Camera camera)
+    {
+        var size = camera.PixelSize;
+        if (pictures.TryGetValue(camera, out var picture) && picture.Fits(picker.Current, size)) return picture;
+        picture?.Dispose();
+        return pictures[camera] = new CameraPicture(picker.Current, (int)size.X, (int)size.Y);
+    }
+
+    void DropLost()
+    {
+        foreach (var (camera, picture) in pictures)
+        {
+            if (!camera.IsDestroyed) continue;
+            picture.Dispose();
+            pictures.Remove(camera);
+        }
     }
 }

@@ -40,10 +40,10 @@ sealed unsafe class Target : IDisposable
 
     public uint this[int index] => textures[index];
 
-    /// <summary>Reads between the texels are mixed.</summary>
-    public Target Smooth()
+    /// <summary>Reads between the texels of the first textures are mixed.</summary>
+    public Target Smooth(int count = 1)
     {
-        foreach (var texture in textures)
+        foreach (var texture in textures.AsSpan(0, count))
         {
             Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
             Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);

@@ -27,7 +27,7 @@ sealed class MovingShade : IDisposable
     /// <summary>Red: how much sun is left; green: how much of the sky.</summary>
     public uint Texture => target[0];
 
-    public void Draw(in ViewFrame view, PixelBox shown, StillPicture still, SunShadow shadow, IReadOnlyList<MovingSpot> things)
+    public void Draw(in ViewFrame view, StillPicture still, SunShadow shadow, IReadOnlyList<MovingSpot> things)
     {
         target.Begin().Clear(255);
         numbers.Clear();
@@ -36,7 +36,7 @@ sealed class MovingShade : IDisposable
         spots.Fill(CollectionsMarshal.AsSpan(numbers));
         Blending.Darken();
         view.Tell(program.Use());
-        still.Tell(program, shown);
+        still.Tell(program);
         shadow.Tell(program);
         spots.Bind(array, Numbers);
         Rlgl.DrawVertexArrayInstanced(0, 6, numbers.Count / Numbers);

@@ -66,6 +66,7 @@ sealed class MovingThings : IDisposable
 
     public void Dispose()
     {
+        foreach (var mesh in worn) mesh.Wearers.Clear();
         poses.Dispose();
         rowBuffer.Dispose();
     }

@@ -42,5 +42,6 @@ void main() {
   color = mix(color, color * color * (3.0 - 2.0 * color), 0.16);
   vec2 corner = uv - 0.5;
   color *= 1.0 - dot(corner, corner) * 0.16 * (1.0 + night);
-  result = vec4(color, cover / float(SAMPLES * SAMPLES));
+  cover /= float(SAMPLES * SAMPLES);
+  result = vec4(color * cover, cover);
 }

@@ -20,9 +20,9 @@ sealed class Notes : IDisposable
     readonly ShaderProgram soften = new("screen", "soften");
     readonly ShaderProgram lamp = new("screen", "lamp");
 
-    public Notes(Quality quality, int width, int height)
+    public Notes(Quality quality, int samples, int width, int height)
     {
-        samples = quality.StillSamples;
+        this.samples = samples;
         findShade = new("screen", "shade", $"WIDE_POINTS {quality.ShadePoints.Wide}", $"NEAR_POINTS {quality.ShadePoints.Near}");
         surfaces = new(width * samples, height * samples, true, PixelFormat.UncompressedR8G8B8A8, PixelFormat.UncompressedR8G8B8A8);
         lamps = new(width * samples, height * samples, false, PixelFormat.UncompressedR16G16B16A16);

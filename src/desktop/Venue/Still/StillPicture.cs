@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quarnel.Engine;
 using Raylib_cs;
 
 namespace Quarnel.Desktop.Venue;
@@ -14,109 +13,112 @@ sealed class StillPicture : IDisposable
     /// <summary>Pixels that come into view at once.</summary>
     const int Step = 64;
 
-    /// <summary>Pixels around a piece that its shade must know.</summary>
-    const int Margin = 40;
-
-    const int MostSamples = 1 << 22;
+    /// <summary>Frames without anything new after which what was drawn quickly is drawn finely.</summary>
+    const int Patience = 5;
 
     readonly Quality quality;
     readonly Target kept;
-    readonly Notes notes;
-    readonly ShaderProgram settle;
-    readonly List<PixelBox> waiting = [];
+    readonly StillWorkshop fine;
+    readonly StillWorkshop quick;
+    readonly List<PixelBox> stale = [];
+    StillGrid grid;
     PixelBox drawn;
+    bool isRough;
+    int quietFrames;
 
     public StillPicture(Quality quality, int width, int height)
     {
         this.quality = quality;
+        grid = new StillGrid(new(width, height), quality.ZoomSlack);
         var room = new PixelBox(0, 0, width + Step, height + Step).InSteps(Step);
         kept = new Target(room.Width, room.Height, false,
-            PixelFormat.UncompressedR8G8B8A8, PixelFormat.UncompressedR8G8B8A8, PixelFormat.UncompressedR8G8B8A8, PixelFormat.UncompressedR32).Endless();
-        var samples = quality.StillSamples * quality.StillSamples;
-        notes = new Notes(quality, room.Width + 2 * Margin, Math.Min(room.Height, MostSamples / samples / room.Width) + 2 * Margin);
-        settle = new("screen", "settle", $"SAMPLES {quality.StillSamples}", "SEARCH_POINTS 10", $"BLUR_POINTS {quality.BlurPoints}");
+            PixelFormat.UncompressedR8G8B8A8, PixelFormat.UncompressedR8G8B8A8, PixelFormat.UncompressedR8G8B8A8, PixelFormat.UncompressedR32);
+        kept.Endless().Smooth(3);
+        fine = new StillWorkshop(quality, quality.StillSamples, room.Width, room.Height);
+        quick = quality.StillSamples == quality.QuickSamples ? fine : new StillWorkshop(quality, quality.QuickSamples, room.Width, room.Height);
     }
 
-    /// <summary>Forgets everything, after the view turned or zoomed.</summary>
-    public void Forget()
+    /// <summary>Turns to what the camera sees now. Answers the view moved to whole pixels, so that what slides does not flicker.</summary>
+    public ViewFrame Follow(in ViewFrame view, int layers)
     {
-        drawn = default;
-        waiting.Clear();
+        if (grid.Follow(view, layers)) drawn = default;
+        return grid.View;
     }
 
-    /// <summary>Has a part drawn anew, together with those that it touches.</summary>
-    public void Spoil(PixelBox part)
+    /// <summary>Has all of it drawn anew, bit by bit if need be.</summary>
+    public void Spoil() => Spoil(drawn);
+
+    /// <summary>Has a part drawn anew.</summary>
+    /// <param name="min">Its lower left corner in the view, from −1 to 1, and <paramref name="max"/> the upper right.</param>
+    public void Spoil(Vector2 min, Vector2 max) => Spoil(grid.PixelsOf(min, max));
+
+    /// <summary>Brings the part that is shown up to date: what has come into view at once, what is out of date little by little.</summary>
+    /// <param name="isFinal">Takes the time to draw everything as fine as it gets.</param>
+    public void Update(int layers, Scenery scenery, SunShadow shadow, bool isFinal)
     {
-        part = part.Within(drawn);
-        if (part.IsEmpty) return;
-        for (var i = waiting.Count - 1; i >= 0; i--)
+        var wanted = grid.PixelsOf(-Vector2.One, Vector2.One).InSteps(Step);
+        quietFrames++;
+        if (wanted != drawn)
         {
-            if (waiting[i].Within(part).IsEmpty) continue;
-            part = part.Join(waiting[i]);
-            waiting.RemoveAt(i);
-            i = waiting.Count;
+            foreach (var strip in wanted.Without(drawn)) Draw(strip, quick, int.MaxValue);
+            (isRough, quietFrames) = (isRough || quick != fine, 0);
         }
-        waiting.Add(part);
-    }
-
-    /// <summary>Brings the part that is shown up to date.</summary>
-    /// <param name="shown">The pixels of <paramref name="view"/>, counted so that they stay the same in the world while the camera slides.</param>
-    public void Update(in ViewFrame view, PixelBox shown, int layers, StillScene scene, SunShadow shadow, IReadOnlyList<LampSpot> lamps)
-    {
-        var wanted = shown.InSteps(Step);
-        if (wanted != drawn) waiting.AddRange(wanted.Without(drawn));
         drawn = wanted;
-        foreach (var part in waiting)
+        if (isRough && (isFinal || stale.Count == 0 && quietFrames > Patience))
         {
-            var rest = part.Within(drawn);
-            while (!rest.IsEmpty)
-            {
-                var piece = rest with { Height = Math.Min(rest.Height, notes.Height - 2 * Margin) };
-                rest = PixelBox.Between(rest.X, piece.Top, rest.Right, rest.Top);
-                var around = piece.Grown(Margin);
-                var frame = view.Part((around.Middle - shown.Middle) / (shown.Size / 2), around.Size / shown.Size);
-                notes.Take(frame, around.Width, around.Height, layers, scene, lamps);
-                Settle(frame, piece, shadow);
-            }
+            isRough = false;
+            stale.Add(drawn);
         }
-        waiting.Clear();
+        for (var budget = isFinal ? int.MaxValue : quality.PixelsAtOnce; stale.Count > 0 && budget > 0;)
+        {
+            var part = stale[^1].Within(drawn);
+            stale.RemoveAt(stale.Count - 1);
+            var rest = Draw(part, fine, budget);
+            if (!rest.IsEmpty) stale.Add(rest);
+            budget -= part.Width * (part.Height - rest.Height);
+        }
+
+        PixelBox Draw(PixelBox part, StillWorkshop workshop, int most)
+        {
+            while (!part.IsEmpty && most > 0)
+            {
+                var piece = part with { Height = Math.Min(part.Height, Math.Min(workshop.MostRows, Math.Max(Step, most / part.Width))) };
+                workshop.Draw(piece, grid, layers, scenery, shadow, kept);
+                most -= piece.Width * piece.Height;
+                part = PixelBox.Between(part.X, piece.Top, part.Right, part.Top);
+            }
+            return part;
+        }
     }
 
     /// <summary>Gives the picture to a program that lights it.</summary>
-    public void Tell(ShaderProgram program, PixelBox shown)
+    public void Tell(ShaderProgram program)
     {
-        var from = new Vector2(Round(shown.X, kept.Width), Round(shown.Y, kept.Height)) / kept.Size;
-        var size = shown.Size / kept.Size;
+        var (from, size) = (grid.Shown.From / kept.Size, grid.Shown.Size / kept.Size);
         program.SetTexture("stillColor", kept[0]).SetTexture("stillOpenness", kept[1]).SetTexture("stillLamps", kept[2])
-            .SetTexture("stillDistance", kept[3]).Set("stillPlace", new Vector4(from, size.X, size.Y));
+            .SetTexture("stillDistance", kept[3])
+            .Set("stillPlace", new Vector4(from.X - MathF.Floor(from.X), from.Y - MathF.Floor(from.Y), size.X, size.Y));
     }
-
-    void Settle(in ViewFrame view, PixelBox piece, SunShadow shadow)
-    {
-        kept.Begin();
-        var around = piece.Grown(Margin).Size;
-        notes.Tell(settle.Use(), view, around / notes.Size);
-        notes.TellLight(settle);
-        shadow.Tell(settle);
-        settle.Set("inner", new Vector4(new Vector2(Margin) / around, piece.Width / around.X, piece.Height / around.Y))
-            .Set("toViewer", -Vector3.Normalize(view.Forward));
-        var (left, bottom) = (Round(piece.X, kept.Width), Round(piece.Y, kept.Height));
-        for (var x = left; x > -piece.Width; x -= kept.Width)
-        {
-            for (var y = bottom; y > -piece.Height; y -= kept.Height)
-            {
-                Rlgl.Viewport(x, y, piece.Width, piece.Height);
-                FullPicture.Draw();
-            }
-        }
-    }
-
-    static int Round(int at, int size) => (at % size + size) % size;
 
     public void Dispose()
     {
         kept.Dispose();
-        notes.Dispose();
-        settle.Dispose();
+        fine.Dispose();
+        if (quick != fine) quick.Dispose();
+    }
+
+    /// <summary>Parts that touch are drawn as one.</summary>
+    void Spoil(PixelBox part)
+    {
+        part = part.Within(drawn);
+        if (part.IsEmpty) return;
+        for (var i = stale.Count - 1; i >= 0; i--)
+        {
+            if (stale[i].Within(part).IsEmpty) continue;
+            part = part.Join(stale[i]);
+            stale.RemoveAt(i);
+            i = stale.Count;
+        }
+        stale.Insert(0, part);
     }
 }
