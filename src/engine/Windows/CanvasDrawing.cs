@@ -95,13 +95,16 @@ sealed class CanvasDrawing
     void DrawChildren(Transform parent, in Outer outer)
     {
         var rows = parent is RectTransform { Opening: { Rows: true, IsRunning: true } opening } ? opening : null;
+        var row = 0;
         for (var i = 0; i < parent.ChildCount; i++)
         {
             var child = parent.Child(i);
             if (!child.Object.ActiveSelf || child.Object.IsDestroyed) continue;
             if (child is RectTransform rect)
             {
-                if (rect.Canvas == null) Draw(rect, rows == null ? outer : outer.With(rows.AlphaOf(i), rows.MotionOf(i)));
+                var isRow = rows != null && rect.IsInLayout;
+                if (rect.Canvas == null) Draw(rect, isRow ? outer.With(rows!.AlphaOf(row), rows.MotionOf(row)) : outer);
+                if (isRow) row++;
                 continue;
             }
             if (child.Object.Get<ParticleSystem>() is { IsWorking: true } particles) Draw(particles, outer);

@@ -4,7 +4,7 @@ namespace Quarnel.Engine;
 
 /// <summary>
 /// Lets its object come up when it is shown: it fades in and swells from a little smaller, a bit beyond its size and back. With
-/// <see cref="Rows"/> its children follow one after the other, rising. All of this is for the eye only: places, sizes and touches
+/// <see cref="Rows"/> what its layout group places follows one after the other, rising. All of this is for the eye only: places, sizes and touches
 /// are right from the first moment.
 /// </summary>
 public sealed class Opening : Component
@@ -33,7 +33,7 @@ public sealed class Opening : Component
     /// <summary>Whether there is still something to see of it.</summary>
     internal bool IsRunning => Since < Seconds + (Rows ? RowTime + Transform.ChildCount * RowDelay : 0);
 
-    internal float Alpha => Math.Min(1, 1.6f * Since / Seconds);
+    internal float Alpha => Math.Min(1, 3 * Since / Seconds);
 
     /// <summary>What it does to its object, which has this place.</summary>
     internal Matrix3x2 Motion(in Matrix3x2 place) =>
