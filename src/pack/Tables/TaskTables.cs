@@ -8,11 +8,11 @@ static class TaskTables
     const int GuestPayments = 17, PickUp = 5;
 
     /// <summary>The pictures of tasks that count something, by the number of the counter.</summary>
-    static readonly Dictionary<int, string> counted = new()
-    {
-        [1] = "upgrade", [3] = "hire", [5] = "cook", [6] = "order", [8] = "wheel", [9] = "energy", [10] = "recipe", [11] = "card",
-        [14] = "game", [16] = "visit", [17] = "money",
-    };
+    static readonly string[] counted =
+    [
+        "", "upgrade", "build", "hire", "cook", "cook", "order", "sell", "wheel", "energy", "recipe", "card", "card", "trip", "game",
+        "star", "visit", "money", "roulette", "mall", "video", "animals",
+    ];
 
     public static void Add(World world, ExcelData tables)
     {
