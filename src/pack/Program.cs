@@ -1,10 +1,12 @@
 using Quarnel.Pack;
 using Quarnel.Pack.Sounds;
+using Quarnel.Pack.Tables;
 
 return args switch
 {
     [] => Pack(),
     ["check"] => ContentCheck.Run(),
+    ["tables", var folder] => WriteTables(folder),
     ["sound", var name, var file] => WaveFile.Save(name, file),
     _ => Explain(),
 };
@@ -17,11 +19,20 @@ static int Pack()
     return report.Errors.Count == 0 ? 0 : 1;
 }
 
+static int WriteTables(string folder)
+{
+    var tables = GameTables.Load(GameTables.FindContent());
+    GameTables.Write(tables, folder);
+    Console.WriteLine($"{tables.tables.Count} tables written to {Path.GetFullPath(folder)}");
+    return 0;
+}
+
 static int Explain()
 {
     Console.WriteLine("""
         (nothing)            packs what has changed in the content folder
         check                looks for mistakes in the tables and templates
+        tables FOLDER        writes the complete tables, to read in a spreadsheet
         sound NAME FILE.wav  saves one sound, to hear it alone
         """);
     return 1;
