@@ -98,6 +98,9 @@ public sealed class ParticleSystem : Component, IBillboards
     /// <summary>Systems with a higher number draw over the others.</summary>
     public int SortingOrder { get; set; }
 
+    /// <summary>On a canvas: a rectangle outside of which nothing is seen.</summary>
+    public RectTransform? ClipTo { get; set; }
+
     public bool IsPlaying { get; private set; }
 
     public bool IsPaused { get; private set; }

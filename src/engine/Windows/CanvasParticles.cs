@@ -10,6 +10,8 @@ static class CanvasParticles
     public static void Draw(ParticleSystem system, ICanvasPainter painter, float alpha, in Matrix3x2 motion)
     {
         if (system.Count == 0) return;
+        var clip = system.ClipTo;
+        if (clip != null) painter.PushClip(clip.Size, clip.FromMiddle);
         var space = (system.StaysInWorld ? Matrix3x2.Identity : RectTransform.Flat(system.Transform.LocalToWorld)) * motion;
         // Every particle is the same picture, made bigger or smaller by its place, so that it has to be drawn only once.
         var size = new Vector2(MathF.Max(system.Size.Y, 1));
@@ -25,5 +27,6 @@ static class CanvasParticles
                 * Matrix3x2.CreateTranslation(particle.Position.X, particle.Position.Y) * space;
             painter.Draw(system.Picture, corners, place, material);
         }
+        if (clip != null) painter.PopClip();
     }
 }

@@ -1,0 +1,42 @@
+using Quarnel.Engine;
+
+namespace Quarnel.Utils;
+
+/// <summary>Lays the scene's "SelectRegion" over a region and lets it blink.</summary>
+sealed class RegionHighlight
+{
+    const float Seconds = 0.6f;
+
+    readonly SceneObject marker;
+    readonly Tween blink;
+
+    RegionHighlight(SceneObject marker, Box region)
+    {
+        this.marker = marker;
+        marker.Transform.Position = region.Centre with { Y = region.Min.Y };
+        marker.Transform.LocalScale = region.Size with { Y = 1 };
+        marker.SetActive(true);
+        var materials = marker.GetAllBelow<MeshRenderer>().SelectMany(renderer => renderer.Materials).ToArray();
+        blink = Tweens.Start(marker, Seconds, Blink).Loops(-1, backAndForth: true).Unscaled();
+
+        void Blink(float part)
+        {
+            foreach (var material in materials) material.Color = material.Color.WithAlpha(0.75f - 0.5f * part);
+        }
+    }
+
+    /// <summary>Null when the scene has no such marker or region.</summary>
+    public static RegionHighlight? Over(string regionName)
+    {
+        var scenes = World.Current.Scenes;
+        var region = scenes.Active.Roots.SelectMany(root => root.GetAllBelow<Collider>())
+            .FirstOrDefault(collider => collider.Name == regionName && collider.Object.Tag == "Region");
+        return region != null && scenes.Find("SelectRegion", includeInactive: true) is { } marker ? new(marker, region.Bounds) : null;
+    }
+
+    public void End()
+    {
+        blink.Stop();
+        if (marker.IsAlive()) marker.SetActive(false);
+    }
+}
