@@ -38,6 +38,15 @@ public sealed class WindowsLayoutTests : IDisposable
         Assert.Equal(new Vector2(0, y), game.Canvases.ToScreen(new(-width / 2, height / 2)));
     }
 
+    [Theory]
+    [InlineData(540, 960, 0, 540)]
+    [InlineData(1600, 900, 425, 750)]
+    public void The_game_fills_a_window_or_the_middle_of_a_broad_one(float width, float height, float left, float pictureWidth)
+    {
+        var picture = Canvases.PictureIn(new(width, height));
+        Assert.Equal((left, pictureWidth, height), (picture.Min.X, picture.Size.X, picture.Size.Y));
+    }
+
     [Fact]
     public void Content_decides_where_nobody_says_a_size_and_a_change_is_true_at_once()
     {
