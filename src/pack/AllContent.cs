@@ -44,7 +44,7 @@ public static class AllContent
 
     /// <summary>The content folder beside the program or in one of the folders above it.</summary>
     public static string? FindFolder() =>
-        AssetPlaces.FolderWith("content/tables") is { } root ? Path.Combine(root, "content") : null;
+        ProgramFolder.With("content/tables") is { } root ? Path.Combine(root, "content") : null;
 
     /// <summary>Tells what went wrong with a recipe, and where.</summary>
     public static string Describe(Recipe recipe, Exception error) => error switch

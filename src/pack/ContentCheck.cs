@@ -1,6 +1,6 @@
 using Quarnel.Engine;
 using Quarnel.Pack.Check;
-using Quarnel.Pack.Tables;
+using Quarnel.Rules.Making;
 using Quarnel.Rules;
 
 namespace Quarnel.Pack;

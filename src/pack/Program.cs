@@ -1,6 +1,6 @@
 using Quarnel.Pack;
 using Quarnel.Pack.Sounds;
-using Quarnel.Pack.Tables;
+using Quarnel.Rules.Making;
 
 return args switch
 {

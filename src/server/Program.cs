@@ -1,5 +1,5 @@
 using System.Runtime.InteropServices;
-using Quarnel.Pack.Tables;
+using Quarnel.Rules.Making;
 using Quarnel.Rules;
 using Quarnel.Server;
 

@@ -1,5 +1,5 @@
 using Quarnel.Pack.Check;
-using Quarnel.Pack.Tables;
+using Quarnel.Rules.Making;
 using Quarnel.Rules;
 
 namespace Quarnel.Data.Tests;

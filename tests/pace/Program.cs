@@ -1,5 +1,5 @@
 using Quarnel.Pace;
-using Quarnel.Pack.Tables;
+using Quarnel.Rules.Making;
 
 // Plays two weeks as a sensible and as a lazy player and prints when each reaches what. Run it after every change of a price.
 var tables = GameTables.Load(args.FirstOrDefault() ?? GameTables.FindContent());

@@ -11,14 +11,5 @@ public sealed record AssetPlaces(string Packages, string ContentFolder = "", IPa
 {
     /// <summary>The packages beside the program, or in one of the folders above it.</summary>
     public static AssetPlaces OfProgram { get; } = new(
-        Path.Combine(FolderWith($"packages/{ResourceFiles.Version}") ?? AppContext.BaseDirectory, "packages", ResourceFiles.Platform));
-
-    /// <summary>The folder nearest to the program, from its own upwards, that holds such a file or folder.</summary>
-    public static string? FolderWith(string path)
-    {
-        for (var folder = AppContext.BaseDirectory; folder != null; folder = Path.GetDirectoryName(folder))
-            if (Path.Exists(Path.Combine(folder, path)))
-                return folder;
-        return null;
-    }
+        Path.Combine(ProgramFolder.With($"packages/{ResourceFiles.Version}") ?? AppContext.BaseDirectory, "packages", ResourceFiles.Platform));
 }

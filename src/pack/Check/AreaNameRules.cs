@@ -1,5 +1,5 @@
 using System.Text.RegularExpressions;
-using Quarnel.Pack.Tables;
+using Quarnel.Rules.Making;
 using Quarnel.Rules;
 
 namespace Quarnel.Pack.Check;
@@ -41,12 +41,12 @@ sealed partial class AreaNameRules(ExcelData tables, Findings findings) : RuleGr
         CheckKinds();
         foreach (var name in Rows("SceneArea").GroupBy(area => area.GetValue("area_id"))) CheckSameOnAllMaps(name);
         foreach (var instances in Rows("SceneArea").Where(area => Numbered().IsMatch(area.GetValue("area_id")))
-            .GroupBy(area => (area.Int("scene_id"), World.KindOf(area.GetValue("area_id"))))) CheckNumbers([.. instances]);
+            .GroupBy(area => (area.Int("scene_id"), AreaName.KindOf(area.GetValue("area_id"))))) CheckNumbers([.. instances]);
     }
 
     void CheckKinds()
     {
-        var kinds = Rows("SceneArea").Select(area => World.KindOf(area.GetValue("area_id"))).Distinct().ToList();
+        var kinds = Rows("SceneArea").Select(area => AreaName.KindOf(area.GetValue("area_id"))).Distinct().ToList();
         foreach (var kind in kinds.Except(nestedKinds))
             foreach (var inner in kinds.Where(other => other != kind && kind.Contains(other)))
                 Expect("SceneArea", false, $"the name {kind} holds the name {inner}, which the code looks for");

@@ -1,4 +1,4 @@
-using Quarnel.Pack.Tables;
+using Quarnel.Rules.Making;
 using Quarnel.Rules;
 
 namespace Quarnel.Pack.Check;

@@ -1,5 +1,5 @@
 using Quarnel.Engine;
-using Quarnel.Pack.Tables;
+using Quarnel.Rules.Making;
 using Quarnel.Rules;
 
 namespace Quarnel.Pack.Importers;

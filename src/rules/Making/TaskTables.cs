@@ -1,6 +1,5 @@
-using Quarnel.Rules;
 
-namespace Quarnel.Pack.Tables;
+namespace Quarnel.Rules.Making;
 
 /// <summary>Makes the tables of the main tasks: each task of the list has one condition, one reward and its texts.</summary>
 static class TaskTables

@@ -1,7 +1,6 @@
 using System.Globalization;
-using Quarnel.Rules;
 
-namespace Quarnel.Pack.Tables;
+namespace Quarnel.Rules.Making;
 
 static class Rows
 {

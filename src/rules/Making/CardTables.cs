@@ -1,6 +1,5 @@
-using Quarnel.Rules;
 
-namespace Quarnel.Pack.Tables;
+namespace Quarnel.Rules.Making;
 
 /// <summary>
 /// Makes the tables of the staff cards. Every card has the same steps: fifteen levels in three stages, and an effect for each
@@ -86,7 +85,7 @@ static class CardTables
         row.Add("effect_area_English_03", names[2]);
         for (var n = 1; n <= Stages; n++) row.Add($"attributes_icon_0{n}", effects[n - 1].Icon);
         row.Add("attributes_icon_04", "");
-        for (var n = 1; n <= Stages; n++) row.Add($"area_icon_0{n}", $"area_{World.KindOf(areas[n - 1])}");
+        for (var n = 1; n <= Stages; n++) row.Add($"area_icon_0{n}", $"area_{AreaName.KindOf(areas[n - 1])}");
         foreach (var column in pictures) row.Add(column, $"card_{id}");
         foreach (var column in greyPictures) row.Add(column, $"card_{id}_grey");
     }

@@ -1,6 +1,5 @@
-using Quarnel.Rules;
 
-namespace Quarnel.Pack.Tables;
+namespace Quarnel.Rules.Making;
 
 /// <summary>Makes the tables of facilities: models with their looks, lines with all their levels, and single pieces.</summary>
 static class FacilityTables

@@ -1,6 +1,5 @@
-using Quarnel.Rules;
 
-namespace Quarnel.Pack.Tables;
+namespace Quarnel.Rules.Making;
 
 /// <summary>
 /// The configuration tables of the game, whole: those that people write (<c>content/tables/*.tsv</c>) and the rows that follow
@@ -24,7 +23,7 @@ public static class GameTables
 
     /// <summary>The content folder of the checkout that this program was built in.</summary>
     public static string FindContent() =>
-        AllContent.FindFolder() ?? throw new DirectoryNotFoundException("There is no content folder above the program");
+        ProgramFolder.With("content/tables") is { } root ? Path.Combine(root, "content") : throw new DirectoryNotFoundException("There is no content folder above the program");
 
     /// <summary>Writes each table as a text file that opens in any spreadsheet program.</summary>
     public static void Write(ExcelData tables, string folder)

@@ -1,6 +1,5 @@
-using Quarnel.Rules;
 
-namespace Quarnel.Pack.Tables;
+namespace Quarnel.Rules.Making;
 
 /// <summary>Price and yield of one piece of a facility line at each level, by the curves.</summary>
 sealed class LineNumbers(World world, Line line)

@@ -1,6 +1,5 @@
-using Quarnel.Rules;
 
-namespace Quarnel.Pack.Tables;
+namespace Quarnel.Rules.Making;
 
 /// <summary>Makes the tables of areas: what each is, what it costs to build, who works there for which pay.</summary>
 static class AreaTables

@@ -1,6 +1,5 @@
-using Quarnel.Rules;
 
-namespace Quarnel.Pack.Tables;
+namespace Quarnel.Rules.Making;
 
 /// <summary>Makes the rows of people who can be hired: what the talent market shows, and how they look in the venue.</summary>
 static class StaffTables

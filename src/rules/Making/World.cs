@@ -1,6 +1,5 @@
-using Quarnel.Rules;
 
-namespace Quarnel.Pack.Tables;
+namespace Quarnel.Rules.Making;
 
 /// <summary>An area of a map: its kind, its place in the plan, and the row that says what all areas of the kind have.</summary>
 sealed record Area(int Map, int Id, string Name, string KindName, double? Stage, RowData Place, RowData Kind)
@@ -64,9 +63,6 @@ sealed class World
 
     public PowerPlan Power(int map) =>
         power.TryGetValue(map, out var plan) ? plan : power[map] = new PowerPlan(this, map);
-
-    /// <summary>The kind of an area: its name without the number.</summary>
-    public static string KindOf(string area) => area.TrimEnd('0', '1', '2', '3', '4', '5', '6', '7', '8', '9').TrimEnd('_');
 
     IEnumerable<Area> AreasOf(RowData place)
     {

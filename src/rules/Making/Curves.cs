@@ -1,6 +1,5 @@
-using Quarnel.Rules;
 
-namespace Quarnel.Pack.Tables;
+namespace Quarnel.Rules.Making;
 
 /// <summary>
 /// The few curves that every price and income follows. They run over the stage of a map: 0 when it opens, one more each time

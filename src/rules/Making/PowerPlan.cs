@@ -1,6 +1,5 @@
-using Quarnel.Rules;
 
-namespace Quarnel.Pack.Tables;
+namespace Quarnel.Rules.Making;
 
 /// <summary>
 /// How much electricity a map uses at each stage when everything is at the level that the stage is ready for, and what the

@@ -1,6 +1,5 @@
-using Quarnel.Rules;
 
-namespace Quarnel.Pack.Tables;
+namespace Quarnel.Rules.Making;
 
 /// <summary>Makes the tables of goods: recipes with prices and pages, levels of production areas, and orders.</summary>
 static class GoodsTables
