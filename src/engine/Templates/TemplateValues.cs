@@ -36,6 +36,7 @@ public static class TemplateValues
         [typeof(Align)] = static text => Align.Parse(text),
         [typeof(float[])] = static text => Numbers(text),
         [typeof(Color[])] = static text => Array.ConvertAll(text.Split(' ', StringSplitOptions.RemoveEmptyEntries), Color.Parse),
+        [typeof(Skeleton)] = Skeleton.Named,
         [typeof(string[])] = static text => text.Split(' ', StringSplitOptions.RemoveEmptyEntries),
     };
 
