@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Reflection;
 
 namespace Quarnel.Rules;
 
@@ -20,6 +21,8 @@ public sealed class MessageAttribute(string code) : Attribute
 /// </summary>
 public abstract record Message
 {
+    static readonly Dictionary<string, Type> ByCode = Codes().ToDictionary(pair => pair.Code, pair => pair.Type);
+
     /// <summary>The fields of the frame: the code, the request that it answers as a decimal number, then the record.</summary>
     public virtual string[] ToFields(string answers = "0000", bool activity = false)
     {
@@ -42,10 +45,37 @@ public abstract record Message
         return (T)shape.Read(fields, shape.Message.Start);
     }
 
+    /// <summary>Reads the message that a frame holds, whichever it is; null when nobody knows its code.</summary>
+    /// <exception cref="FormatException">Fields are missing or of another form.</exception>
+    public static Message? ReadAny(IReadOnlyList<string> fields)
+    {
+        if (!ByCode.TryGetValue(fields[0], out var type)) return null;
+        if (type == typeof(KeyedUpdates)) return KeyedUpdates.Read(fields);
+        var shape = RecordShape.Of(type);
+        return (Message)shape.Read(fields, shape.Message.Start);
+    }
+
+    /// <summary>The code of the request that a frame answers, "0000" for none; null where the frame has no place for it.</summary>
+    public static string? AnsweredBy(IReadOnlyList<string> fields)
+    {
+        var hasPlace = fields.Count > 1 && !(ByCode.TryGetValue(fields[0], out var type) && RecordShape.Of(type).Message.Start == 1);
+        return hasPlace ? CodeOf(fields[1]) : null;
+    }
+
     /// <summary>"7031" → "28721".</summary>
     public static string CodeNumber(string code) => Convert.ToInt32(code, 16).ToString(CultureInfo.InvariantCulture);
 
     /// <summary>"28721" → "7031".</summary>
     public static string CodeOf(string number) =>
         int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out var code) ? code.ToString("x4") : "0000";
+
+    static IEnumerable<(string Code, Type Type)> Codes()
+    {
+        foreach (var type in typeof(Message).Assembly.GetTypes())
+        {
+            if (type.GetCustomAttribute<MessageAttribute>() is not { } message) continue;
+            yield return (message.Code, type);
+            if (message.ActivityCode is { } activity) yield return (activity, type);
+        }
+    }
 }
