@@ -9,7 +9,7 @@ namespace Quarnel.Desktop.Windows;
 /// </summary>
 sealed class Atlas : IDisposable
 {
-    /// <summary>Pages are dear to make and cheap to use again, so the first ones are there before the first window is.</summary>
+    /// <summary>Pages are dear to make and cheap to use again, so the first ones are made before the first window is.</summary>
     const int FirstPages = 2, MostPages = 6;
 
     /// <summary>A page that nothing was shown from for that many frames can be used for other things.</summary>
@@ -25,15 +25,17 @@ sealed class Atlas : IDisposable
     {
         pageSize = screenHeight > 1100 ? 2048 : 1024;
         for (var i = 0; i < FirstPages; i++) pages.Add(new AtlasPage(pageSize, pageSize));
-        var white = uint.MaxValue;
-        unsafe
-        {
-            White = SmoothTexture.Make(1, 1, &white);
-        }
     }
 
     /// <summary>A texture of nothing but white, for what is plain colour.</summary>
-    public uint White { get; }
+    public uint White { get; private set; }
+
+    public unsafe void MakeTextures()
+    {
+        var white = uint.MaxValue;
+        White = SmoothTexture.Make(1, 1, &white);
+        foreach (var page in pages) _ = page.Texture;
+    }
 
     public long Frame { get; private set; }
 
@@ -47,7 +49,7 @@ sealed class Atlas : IDisposable
         foreach (var page in pages) page.Clear();
     }
 
-    /// <param name="draw">Draws in pixels from the patch's upper left corner, on some other thread, perhaps in several parts.</param>
+    /// <param name="draw">Draws in pixels from the patch's upper left corner, on other threads and perhaps in parts.</param>
     public Patch Take(int width, int height, Action<SKCanvas> draw)
     {
         var patch = Place(width, height);

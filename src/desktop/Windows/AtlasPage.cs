@@ -7,11 +7,11 @@ namespace Quarnel.Desktop.Windows;
 sealed class AtlasPage
 {
     readonly List<(int X, int Y, int Width, int Height)> free = [];
+    uint texture;
 
-    public unsafe AtlasPage(int width, int height)
+    public AtlasPage(int width, int height)
     {
         (Width, Height) = (width, height);
-        Texture = SmoothTexture.Make(width, height, null);
         Clear();
     }
 
@@ -19,7 +19,8 @@ sealed class AtlasPage
 
     public int Height { get; }
 
-    public uint Texture { get; }
+    /// <summary>Made when it is first asked for.</summary>
+    public unsafe uint Texture => texture != 0 ? texture : texture = SmoothTexture.Make(Width, Height, null);
 
     public long LastUsed { get; set; }
 
@@ -53,7 +54,7 @@ sealed class AtlasPage
     public void Free()
     {
         Generation++;
-        Rlgl.UnloadTexture(Texture);
+        if (texture != 0) Rlgl.UnloadTexture(texture);
     }
 
     void AddFree(int x, int y, int width, int height)

@@ -47,7 +47,7 @@ sealed unsafe partial class Backdrop : IDisposable
 
     public Backdrop() => way = ShaderCode.Find(program, "way");
 
-    /// <summary>Makes its textures, if it has none for a picture of that size. It takes a while, so it is done before they are needed.</summary>
+    /// <summary>Makes its textures for a picture of that size. It takes a while, so it is done before they are needed.</summary>
     [MemberNotNull(nameof(copy), nameof(across), nameof(down))]
     public void Fit(PixelBox picture)
     {
@@ -107,7 +107,8 @@ sealed unsafe partial class Backdrop : IDisposable
 
     /// <summary>The library's binding of this call lacks its arguments.</summary>
     [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
-    private static partial void CopyPixels(int x, int y, int width, int height, int toX, int toY, int toWidth, int toHeight, int buffers);
+    private static partial void CopyPixels(int x, int y, int width, int height, int toX, int toY, int toWidth,
+        int toHeight, int buffers);
 
     sealed class Target
     {

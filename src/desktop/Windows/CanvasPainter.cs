@@ -25,6 +25,7 @@ sealed class CanvasPainter : ICanvasPainter, IDisposable
     {
         this.world = world;
         atlas = new Atlas(world.Host.ScreenSize.Y);
+        atlas.MakeTextures();
         batch = new QuadBatch(atlas);
         typefaces = new Typefaces(world);
         pictures = new PicturePainter(atlas, batch);
@@ -40,22 +41,23 @@ sealed class CanvasPainter : ICanvasPainter, IDisposable
         backdrop.Fit(picture);
         batch.Picture = picture;
         clip = new Clip(new(0, 0, picture.Width, picture.Height));
-        toPixels = Matrix3x2.CreateScale(picture.Width / canvases.Size.X) * Matrix3x2.CreateTranslation(picture.Width / 2f, picture.Height / 2f);
+        toPixels = Matrix3x2.CreateScale(picture.Width / canvases.Size.X);
+        toPixels.Translation = new Vector2(picture.Width, picture.Height) / 2;
         canvases.Draw(this);
         batch.Draw();
     }
 
     public void Draw(Picture? picture, ReadOnlySpan<CanvasVertex> corners, in Matrix3x2 place, Material? material = null) =>
-        pictures.Draw(picture, corners, Spot.Of(place, toPixels), clip, Gray(material));
+        pictures.Draw(picture, corners, At(place, material));
 
     public void DrawShadow(Picture picture, ReadOnlySpan<CanvasVertex> corners, in Matrix3x2 place, float softness) =>
-        pictures.DrawShadow(picture, corners, Spot.Of(place, toPixels), clip, softness);
+        pictures.DrawShadow(picture, corners, At(place, null), softness);
 
     public void Draw(TextRun text, in Matrix3x2 place, Color tint, Material? material = null) =>
-        texts.Draw(text, Spot.Of(place, toPixels), clip, tint, Gray(material));
+        texts.Draw(text, At(place, material), tint);
 
     public void Draw(Skin skin, Vector2 size, in Matrix3x2 place, Color tint, Material? material = null) =>
-        skins.Draw(skin, size, Spot.Of(place, toPixels), clip, tint, Gray(material));
+        skins.Draw(skin, size, At(place, material), tint);
 
     public void DrawBackdrop(Color upper, Color lower, float blur, float strength)
     {
@@ -64,7 +66,9 @@ sealed class CanvasPainter : ICanvasPainter, IDisposable
         var size = new Vector2(batch.Picture.Width, batch.Picture.Height);
         var white = Color.White.WithAlpha(strength).Packed;
         Fill(batch.Add(blurred, clip), white, white);
-        Fill(batch.Add(atlas.White, clip), upper.WithAlpha(upper.A * strength).Packed, lower.WithAlpha(lower.A * strength).Packed);
+        Fill(batch.Add(atlas.White, clip), Faded(upper), Faded(lower));
+
+        uint Faded(Color color) => color.WithAlpha(color.A * strength).Packed;
 
         void Fill(Span<Corner> quad, uint high, uint low)
         {
@@ -91,5 +95,9 @@ sealed class CanvasPainter : ICanvasPainter, IDisposable
         typefaces.Dispose();
     }
 
-    static float Gray(Material? material) => material?.Shader switch { Material.Gray => 1, Material.Light => -1, _ => 0 };
+    Spot At(in Matrix3x2 place, Material? material)
+    {
+        var manner = material?.Shader switch { Material.Gray => 1, Material.Light => -1, _ => 0 };
+        return Spot.Of(place, toPixels, clip, manner);
+    }
 }

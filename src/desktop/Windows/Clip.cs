@@ -7,7 +7,7 @@ namespace Quarnel.Desktop.Windows;
 /// <param name="ToInner">From the picture's pixels to the rectangle's own, from its middle.</param>
 readonly record struct Clip(PixelBox Box, Matrix3x2 ToInner = default, Vector2 HalfSize = default, float Radius = 0)
 {
-    /// <summary>Cuts this clip down to a rectangle. Of several round ones in each other the innermost keeps its corners.</summary>
+    /// <summary>Cuts this clip down to a rectangle. Of round ones in each other the innermost keeps its corners.</summary>
     public Clip Cut(Vector2 halfSize, in Matrix3x2 toPixels, float radius)
     {
         var reach = new Vector2(

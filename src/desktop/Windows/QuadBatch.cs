@@ -6,9 +6,8 @@ namespace Quarnel.Desktop.Windows;
 
 /// <summary>A corner as the graphics card gets it.</summary>
 /// <param name="Point">In pixels from the lower left corner of the Picture.</param>
-/// <param name="Gray">1 takes the colour out, -1 adds the light to what is behind.</param>
 [StructLayout(LayoutKind.Sequential)]
-record struct Corner(Vector2 Point, Vector2 At, uint Color, float Gray);
+record struct Corner(Vector2 Point, Vector2 At, uint Color, float Manner);
 
 /// <summary>Collects four-cornered pieces and draws them in order, with as few calls as their textures and clips allow.</summary>
 sealed unsafe class QuadBatch : IDisposable

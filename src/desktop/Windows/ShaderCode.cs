@@ -26,8 +26,8 @@ static unsafe class SmoothTexture
     public static uint Make(int width, int height, void* pixels)
     {
         var texture = Rlgl.LoadTexture(pixels, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
-        foreach (var (parameter, value) in new[] { (MagnifyBy, Linear), (MinifyBy, Linear), (WrapAcross, Clamp), (WrapDown, Clamp) })
-            Rlgl.TextureParameters(texture, parameter, value);
+        foreach (var parameter in new[] { MagnifyBy, MinifyBy }) Rlgl.TextureParameters(texture, parameter, Linear);
+        foreach (var parameter in new[] { WrapAcross, WrapDown }) Rlgl.TextureParameters(texture, parameter, Clamp);
         return texture;
     }
 }

@@ -10,20 +10,20 @@ namespace Quarnel.Desktop.Windows;
 /// </summary>
 sealed class SkinPainter(Atlas atlas, QuadBatch batch)
 {
-    public void Draw(Skin skin, Vector2 size, in Spot spot, in Clip clip, Color tint, float gray)
+    public void Draw(Skin skin, Vector2 size, in Spot spot, Color tint)
     {
-        if (skin.Handle is not DrawnSkin drawn || drawn.Drawings.Atlas != atlas)
-            skin.Handle = drawn = new DrawnSkin(new SkinDrawing(skin.Drawing), new Drawings(atlas));
+        if (skin.Handle is not DrawnSkin drawn || drawn.Drawings.Atlas != atlas) skin.Handle = drawn = new DrawnSkin(skin, atlas);
         var drawing = drawn.Drawing;
         var (width, height) = (spot.Pixels(size.X), spot.Pixels(size.Y));
         var end = (int)MathF.Ceiling(Math.Min(drawing.Ends(size.Y) * spot.Detail, width));
         var strip = drawing.Pattern > 0 ? spot.Pixels(drawing.Pattern) : 2;
         var shortest = 2 * end + strip;
-        var (kept, patch) = drawn.Drawings.Get(new(Math.Min(width, shortest), height, spot.Detail), drawing.Plan);
+        var (kept, patch) = drawn.Drawings.Get(new(Math.Min(width, shortest), height, spot.Detail));
 
-        var reach = drawing.ReachInPixels(kept.Detail);
-        var toPixels = Matrix3x2.CreateTranslation(-size / 2) * spot.Settled(-size / 2);
-        var piece = new Piece(patch, toPixels, 1 / spot.Detail, (float)height / kept.Height, reach, clip, tint.Packed, gray);
+        var reach = drawing.ReachInPixels(spot.Detail);
+        var toPixels = Matrix3x2.CreateScale(1 / spot.Detail, (float)height / kept.Height / spot.Detail)
+            * Matrix3x2.CreateTranslation(-size / 2) * spot.Settled(-size / 2);
+        var piece = new Piece(patch, toPixels, reach, tint.Packed, spot);
         if (kept.Width == width)
         {
             Put(piece, -reach, width + reach, -reach, width + reach);
@@ -40,26 +40,36 @@ sealed class SkinPainter(Atlas atlas, QuadBatch batch)
         Put(piece, kept.Width - end, kept.Width + reach, width - end, width + reach);
     }
 
-    /// <param name="Unit">Canvas units of a pixel.</param>
-    /// <param name="Stretch">How much higher the skin is than its drawing.</param>
-    readonly record struct Piece(Patch Patch, Matrix3x2 ToPixels, float Unit, float Stretch, int Reach, Clip Clip, uint Color, float Gray);
+    /// <param name="ToPixels">From pixels of the drawing, counted from the skin's lower left corner, to the screen's.</param>
+    readonly record struct Piece(Patch Patch, Matrix3x2 ToPixels, int Reach, uint Color, Spot Spot);
 
-    /// <summary>Shows the columns from one pixel of the drawing to another at some columns of the skin, both counted from its left edge.</summary>
+    /// <summary>Shows columns of the drawing at columns of the skin, both counted from the left edge.</summary>
     void Put(in Piece piece, float from, float to, float left, float right)
     {
-        var quad = batch.Add(atlas.Use(piece.Patch), piece.Clip);
-        var (reach, high) = (piece.Reach, piece.Patch.Height);
-        quad[0] = Corner(piece, from, left, high);
-        quad[1] = Corner(piece, to, right, high);
-        quad[2] = Corner(piece, to, right, 0);
-        quad[3] = Corner(piece, from, left, 0);
-
-        Corner Corner(in Piece piece, float at, float x, float up)
-        {
-            var place = new Vector2(x, (up - reach) * piece.Stretch) * piece.Unit;
-            return new(Vector2.Transform(place, piece.ToPixels), piece.Patch.At(at + reach, high - up), piece.Color, piece.Gray);
-        }
+        var quad = batch.Add(atlas.Use(piece.Patch), piece.Spot.Clip);
+        var high = piece.Patch.Height;
+        quad[0] = CornerOf(piece, from, left, high);
+        quad[1] = CornerOf(piece, to, right, high);
+        quad[2] = CornerOf(piece, to, right, 0);
+        quad[3] = CornerOf(piece, from, left, 0);
     }
 
-    sealed record DrawnSkin(SkinDrawing Drawing, Drawings Drawings);
+    static Corner CornerOf(in Piece piece, float column, float x, float up)
+    {
+        var point = Vector2.Transform(new(x, up - piece.Reach), piece.ToPixels);
+        return new(point, piece.Patch.At(column + piece.Reach, piece.Patch.Height - up), piece.Color, piece.Spot.Manner);
+    }
+
+    sealed class DrawnSkin
+    {
+        public DrawnSkin(Skin skin, Atlas atlas)
+        {
+            Drawing = new SkinDrawing(skin.Drawing);
+            Drawings = new Drawings(atlas, Drawing);
+        }
+
+        public SkinDrawing Drawing { get; }
+
+        public Drawings Drawings { get; }
+    }
 }

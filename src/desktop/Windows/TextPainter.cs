@@ -28,68 +28,70 @@ sealed class TextPainter(Atlas atlas, QuadBatch batch, Typefaces typefaces)
     /// <param name="Offset">From the pen's whole pixel to the patch's upper left corner, y down.</param>
     readonly record struct Drawn(Patch? Patch, Vector2 Offset);
 
-    public void Draw(TextRun text, in Spot spot, in Clip clip, Color tint, float gray)
+    /// <summary>A text is drawn in layers: its outline a little lower, its outline, and the letters themselves.</summary>
+    /// <param name="Line">Makes the letters that much fatter. Line and drop are parts of their size.</param>
+    /// <param name="IsFace">The letters themselves, which may have colours of their own.</param>
+    readonly record struct TextLayer(float Line, float Drop, Color Upper, Color Lower, bool IsFace = false);
+
+    public void Draw(TextRun text, in Spot spot, Color tint)
     {
         var look = text.Look;
         if (look.OutlineWidth > 0)
         {
             var color = look.Outline * tint;
-            if (look.OutlineDrop > 0) DrawLayer(text, spot, clip, look.OutlineWidth, look.OutlineDrop, color, color, false, gray);
-            DrawLayer(text, spot, clip, look.OutlineWidth, 0, color, color, false, gray);
+            if (look.OutlineDrop > 0) Draw(text, spot, new TextLayer(look.OutlineWidth, look.OutlineDrop, color, color));
+            Draw(text, spot, new TextLayer(look.OutlineWidth, 0, color, color));
         }
-        DrawLayer(text, spot, clip, 0, 0, look.Upper * tint, look.Lower * tint, true, gray);
+        Draw(text, spot, new TextLayer(0, 0, look.Upper * tint, look.Lower * tint, IsFace: true));
     }
 
-    void DrawLayer(TextRun text, in Spot spot, in Clip clip, float line, float drop, Color upper, Color lower, bool hasOwnColors, float gray)
+    void Draw(TextRun text, in Spot spot, in TextLayer layer)
     {
-        var isPlain = upper == lower;
+        var (upper, lower) = (layer.Upper, layer.Lower);
+        var scale = MathF.Sqrt(MathF.Abs(spot.ToPixels.GetDeterminant()));
         foreach (ref readonly var glyph in CollectionsMarshal.AsSpan(text.Glyphs)[..Math.Clamp(text.Shown, 0, text.Glyphs.Count)])
         {
-            var pen = glyph.Position - new Vector2(0, drop * glyph.Size);
+            var pen = glyph.Position - new Vector2(0, layer.Drop * glyph.Size);
             var at = Vector2.Transform(pen, spot.ToPixels);
-            var reach = new Vector2(glyph.Size * spot.ToPixels.M11 * 1.5f);
-            if (!clip.Box.Touches(at - reach, at + reach)) continue;
+            var reach = new Vector2(glyph.Size * scale * 1.5f);
+            if (!spot.Clip.Box.Touches(at - reach, at + reach)) continue;
             var shift = spot.IsUpright ? (int)MathF.Floor((at.X - MathF.Floor(at.X)) * Quarters) : 0;
             var size = glyph.Size * spot.Detail;
             var fat = Math.Max(0, glyph.Weight - Boldest) * LinePerWeight;
-            var drawn = Get(new(glyph.Rune, glyph.Weight, Whole(size), Whole((line + fat) * size), shift));
+            var drawn = Get(new(glyph.Rune, glyph.Weight, Whole(size), Whole((layer.Line + fat) * size), shift));
             if (drawn.Patch is not { } patch) continue;
-            var high = isPlain ? upper : Shade(drawn.Offset.Y);
-            var low = isPlain ? lower : Shade(drawn.Offset.Y + patch.Height);
-            if (hasOwnColors) (high, low) = (high * glyph.Color, low * glyph.Color);
-            else if (glyph.Color.A < 1) (high, low) = (high.WithAlpha(high.A * glyph.Color.A), low.WithAlpha(low.A * glyph.Color.A));
-            Put(patch, drawn.Offset, pen, at, spot, clip, high.Packed, low.Packed, gray);
-
-            Color Shade(float down) => Color.Mix(upper, lower, Math.Clamp(1 + down / (CapHeight * size), 0, 1));
+            var own = layer.IsFace ? glyph.Color : Color.White.WithAlpha(glyph.Color.A);
+            var (high, low) = (upper, lower);
+            if (upper != lower) (high, low) = (Shade(drawn.Offset.Y / size), Shade((drawn.Offset.Y + patch.Height) / size));
+            var quad = batch.Add(atlas.Use(patch), spot.Clip);
+            Place(quad, drawn, pen, at, spot);
+            Colour(quad, patch, (high * own).Packed, (low * own).Packed, spot.Manner);
         }
+
+        Color Shade(float down) => Color.Mix(upper, lower, Math.Clamp(1 + down / CapHeight, 0, 1));
 
         static int Whole(float pixels) => (int)MathF.Round(pixels * Quarters);
     }
 
-    void Put(Patch patch, Vector2 offset, Vector2 pen, Vector2 at, in Spot spot, in Clip clip, uint high, uint low, float gray)
+    static void Place(Span<Corner> quad, in Drawn drawn, Vector2 pen, Vector2 at, in Spot spot)
     {
-        var quad = batch.Add(atlas.Use(patch), clip);
-        var (left, top, right, bottom) = (offset.X, -offset.Y, offset.X + patch.Width, -offset.Y - patch.Height);
-        Vector2 upperLeft, upperRight, lowerRight, lowerLeft;
-        if (spot.IsUpright)
-        {
-            var origin = new Vector2(MathF.Floor(at.X), MathF.Round(at.Y));
-            (upperLeft, upperRight) = (origin + new Vector2(left, top), origin + new Vector2(right, top));
-            (lowerRight, lowerLeft) = (origin + new Vector2(right, bottom), origin + new Vector2(left, bottom));
-        }
-        else
-        {
-            var toPixels = spot.ToPixels;
-            var unit = 1 / spot.Detail;
-            (upperLeft, upperRight) = (Turned(left, top), Turned(right, top));
-            (lowerRight, lowerLeft) = (Turned(right, bottom), Turned(left, bottom));
+        var (left, top) = (drawn.Offset.X, -drawn.Offset.Y);
+        var (right, bottom) = (left + drawn.Patch!.Width, top - drawn.Patch.Height);
+        var toPixels = spot.IsUpright
+            ? Matrix3x2.CreateTranslation(MathF.Floor(at.X), MathF.Round(at.Y))
+            : Matrix3x2.CreateScale(1 / spot.Detail) * Matrix3x2.CreateTranslation(pen) * spot.ToPixels;
+        quad[0].Point = Vector2.Transform(new(left, top), toPixels);
+        quad[1].Point = Vector2.Transform(new(right, top), toPixels);
+        quad[2].Point = Vector2.Transform(new(right, bottom), toPixels);
+        quad[3].Point = Vector2.Transform(new(left, bottom), toPixels);
+    }
 
-            Vector2 Turned(float x, float y) => Vector2.Transform(pen + new Vector2(x, y) * unit, toPixels);
-        }
-        quad[0] = new Corner(upperLeft, patch.At(0, 0), high, gray);
-        quad[1] = new Corner(upperRight, patch.At(patch.Width, 0), high, gray);
-        quad[2] = new Corner(lowerRight, patch.At(patch.Width, patch.Height), low, gray);
-        quad[3] = new Corner(lowerLeft, patch.At(0, patch.Height), low, gray);
+    static void Colour(Span<Corner> quad, Patch patch, uint high, uint low, float manner)
+    {
+        (quad[0].At, quad[0].Color, quad[0].Manner) = (patch.At(0, 0), high, manner);
+        (quad[1].At, quad[1].Color, quad[1].Manner) = (patch.At(patch.Width, 0), high, manner);
+        (quad[2].At, quad[2].Color, quad[2].Manner) = (patch.At(patch.Width, patch.Height), low, manner);
+        (quad[3].At, quad[3].Color, quad[3].Manner) = (patch.At(0, patch.Height), low, manner);
     }
 
     Drawn Get(GlyphKey key)
@@ -100,7 +102,8 @@ sealed class TextPainter(Atlas atlas, QuadBatch batch, Typefaces typefaces)
         var (size, line, shift) = (key.Size / (float)Quarters, key.Line / (float)Quarters, key.Shift / (float)Quarters);
         var bounds = outline.Bounds;
         var (left, top) = (MathF.Floor(bounds.Left * size + shift - line / 2), MathF.Floor(bounds.Top * size - line / 2));
-        var (right, bottom) = (MathF.Ceiling(bounds.Right * size + shift + line / 2), MathF.Ceiling(bounds.Bottom * size + line / 2));
+        var right = MathF.Ceiling(bounds.Right * size + shift + line / 2);
+        var bottom = MathF.Ceiling(bounds.Bottom * size + line / 2);
         var patch = atlas.Take((int)(right - left), (int)(bottom - top), canvas =>
         {
             using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };

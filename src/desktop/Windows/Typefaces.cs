@@ -18,7 +18,8 @@ sealed class Typefaces(World world) : IDisposable
         if (world.ServiceOrNull<IFontMeasures>() is not Font font) return outlines[(rune, weight)] = new SKPath();
         using var letters = Letters(FaceOf(font.Cut(weight)));
         var glyph = letters.GetGlyph(rune);
-        var outline = (glyph == 0 ? Borrow(rune, weight, font.Advance(rune, weight) * Size) : null) ?? letters.GetGlyphPath(glyph) ?? new SKPath();
+        var borrowed = glyph == 0 ? Borrow(rune, weight, font.Advance(rune, weight) * Size) : null;
+        var outline = borrowed ?? letters.GetGlyphPath(glyph) ?? new SKPath();
         outline.Transform(SKMatrix.CreateScale(1 / Size, 1 / Size));
         return outlines[(rune, weight)] = outline;
     }

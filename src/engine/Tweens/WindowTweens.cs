@@ -18,6 +18,14 @@ public static class WindowTweens
         }
     }
 
+    extension(Label label)
+    {
+        /// <summary>Counts from one number to another.</summary>
+        /// <param name="write">Makes the text of a number; the game's way to shorten it, as a rule.</param>
+        public Tween CountTo(double from, double to, Func<double, string> write, float seconds = 0.5f) =>
+            Tweens.Start(label, seconds, part => label.Text = write(part < 1 ? Math.Round(from + (to - from) * part) : to)).Ease(Eases.OutCubic);
+    }
+
     extension(CanvasGroup group)
     {
         public Tween FadeTo(float alpha, float seconds) =>

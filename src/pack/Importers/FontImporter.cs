@@ -45,10 +45,10 @@ public static class FontImporter
         using var blob = new Blob(Marshal.UnsafeAddrOfPinnedArrayElement(file, 0), file.Length, MemoryMode.Duplicate);
         using var face = new Face(blob, 0);
         using var font = new ShapingFont(face);
-        var (em, _) = (face.UnitsPerEm, 0);
+        var em = face.UnitsPerEm;
         font.SetScale(em, em);
         using var buffer = new HarfBuzzSharp.Buffer();
-        var feature = new[] { new Feature(Tag.Parse("kern"), 1), new Feature(Tag.Parse("liga"), 0), new Feature(Tag.Parse("calt"), 0) };
+        Feature[] feature = [new(Tag.Parse("kern"), 1), new(Tag.Parse("liga"), 0), new(Tag.Parse("calt"), 0)];
         var found = new Dictionary<(int, int), float>();
         foreach (var left in kerned)
         {
@@ -67,10 +67,11 @@ public static class FontImporter
 
     static SKTypeface Open(byte[] file) => SKTypeface.FromData(SKData.CreateCopy(file));
 
-    /// <summary>Reads the one resource that such assemblies keep their files in: an index of names, offsets and sizes, then the files.</summary>
+    /// <summary>Reads the resource that such assemblies keep files in: an index of names, offsets and sizes, then the files.</summary>
     static Dictionary<string, byte[]> PackagedFiles(Assembly assembly)
     {
-        using var stream = assembly.GetManifestResourceStream("!AvaloniaResources") ?? throw new FileNotFoundException("The font package holds no files");
+        using var stream = assembly.GetManifestResourceStream("!AvaloniaResources")
+            ?? throw new FileNotFoundException("The font package holds no files");
         using var reader = new BinaryReader(stream, Encoding.UTF8);
         var start = reader.ReadInt32() + sizeof(int);
         reader.ReadInt32();

@@ -25,5 +25,7 @@ public static class SpriteImporter
     }
 
     static float[] Numbers(XAttribute attribute) =>
-        [.. attribute.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(part => float.Parse(part, CultureInfo.InvariantCulture))];
+        [.. attribute.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Number)];
+
+    static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 }

@@ -39,7 +39,8 @@ sealed class Button(TemplateNode node) : Layer(node)
         if (!isFlat)
         {
             var gloss = new SKRect(place.Left + 7, place.Top + 6, place.Right - 7, place.MidY);
-            Put(gloss, Math.Min(round - 6, gloss.Height / 2), Fill.Down(gloss, (White(isPressed ? 0.2f : 0.5f), 0), (White(0.08f), 1)));
+            var shine = Fill.Down(gloss, (White(isPressed ? 0.2f : 0.5f), 0), (White(0.08f), 1));
+            Put(gloss, Math.Min(round - 6, gloss.Height / 2), shine);
         }
         place.Inflate(-1.5f, -1.5f);
         Put(place, round - 1.5f, Colors.Line(White(0.4f), 3));

@@ -7,7 +7,9 @@ namespace Quarnel.Desktop.Windows.Skins;
 static class Numbers
 {
     public static float Read(TemplateNode node, string text) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw node.Error($"\"{text}\" is no number");
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw node.Error($"\"{text}\" is no number");
 }
 
 static class Colors
@@ -47,18 +49,21 @@ sealed class Fill
         if (node[attribute] is not { } text) return null;
         var parts = text.Split(' ').Select(part => part.Split('@')).ToArray();
         var colors = parts.Select(part => Colors.Read(node, part[0])).ToArray();
-        var stops = parts.Select((part, i) => part is [_, var at] ? Numbers.Read(node, at) / 100 : i / Math.Max(1f, parts.Length - 1)).ToArray();
-        return Enum.TryParse<Way>(node["way"] ?? "down", true, out var way) ? new(colors, stops, way) : throw node.Error("way is down, right or round");
+        var last = Math.Max(1f, parts.Length - 1);
+        var stops = parts.Select((part, i) => part is [_, var at] ? Numbers.Read(node, at) / 100 : i / last);
+        if (!Enum.TryParse<Way>(node["way"] ?? "down", true, out var way)) throw node.Error("way is down, right or round");
+        return new(colors, [.. stops], way);
     }
 
     public SKPaint Paint(SKRect place)
     {
         if (colors.Length == 1) return Colors.Fill(colors[0]);
+        const SKShaderTileMode Beyond = SKShaderTileMode.Clamp;
         using var shader = way switch
         {
-            Way.Down => SKShader.CreateLinearGradient(new(0, place.Top), new(0, place.Bottom), colors, stops, SKShaderTileMode.Clamp),
-            Way.Right => SKShader.CreateLinearGradient(new(place.Left, 0), new(place.Right, 0), colors, stops, SKShaderTileMode.Clamp),
-            _ => SKShader.CreateRadialGradient(new(place.MidX, place.MidY), place.Height / 2, colors, stops, SKShaderTileMode.Clamp),
+            Way.Down => SKShader.CreateLinearGradient(new(0, place.Top), new(0, place.Bottom), colors, stops, Beyond),
+            Way.Right => SKShader.CreateLinearGradient(new(place.Left, 0), new(place.Right, 0), colors, stops, Beyond),
+            _ => SKShader.CreateRadialGradient(new(place.MidX, place.MidY), place.Height / 2, colors, stops, Beyond),
         };
         return new() { IsAntialias = true, Shader = shader };
     }
@@ -87,7 +92,8 @@ sealed record Shadow(float Drop, float Softness, SKColor Color)
     public static Shadow? Read(TemplateNode node) => node["shadow"]?.Split(' ') switch
     {
         null => null,
-        [var drop, var softness, var color] => new(Numbers.Read(node, drop), Numbers.Read(node, softness), Colors.Read(node, color)),
+        [var drop, var softness, var color] =>
+            new(Numbers.Read(node, drop), Numbers.Read(node, softness), Colors.Read(node, color)),
         _ => throw node.Error("a shadow has a drop, a softness and a colour"),
     };
 

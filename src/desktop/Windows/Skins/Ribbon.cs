@@ -25,7 +25,7 @@ sealed class Ribbon(TemplateNode node) : Layer(node)
         using var outline = Front(place);
         shadow.Draw(canvas, outline);
         using (var paint = Colors.Line(edge, Line * 2)) canvas.DrawPath(outline, paint);
-        using (var paint = front.Paint(new(place.Left, place.Top - Bow / 2, place.Right, place.Bottom))) canvas.DrawPath(outline, paint);
+        using (var paint = front.Paint(place)) canvas.DrawPath(outline, paint);
         canvas.Save();
         canvas.ClipPath(outline, antialias: true);
         using (var paint = Colors.Line(gold, 4))
@@ -63,7 +63,8 @@ sealed class Ribbon(TemplateNode node) : Layer(node)
     {
         var (behind, tip) = (end + inward * TailBehind, end - inward * TailLength);
         var (top, bottom) = (place.Top + TailDrop, place.Bottom + TailDrop);
-        using var cloth = Polygon(new(behind, top), new(tip, top), new(tip + inward * TailNotch, place.MidY + TailDrop), new(tip, bottom), new(behind, bottom));
+        var notch = new SKPoint(tip + inward * TailNotch, place.MidY + TailDrop);
+        using var cloth = Polygon(new(behind, top), new(tip, top), notch, new(tip, bottom), new(behind, bottom));
         tailShadow.Draw(canvas, cloth);
         using (var paint = Colors.Line(edge, Line * 2 - 1)) canvas.DrawPath(cloth, paint);
         using (var paint = tail.Paint(new(0, top, 1, bottom))) canvas.DrawPath(cloth, paint);

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Quarnel.Desktop.Windows.Skins;
 
 /// <summary>The layers of a skin, ready to be drawn at any size.</summary>
-sealed class SkinDrawing
+sealed class SkinDrawing : IDrawing
 {
     static readonly Dictionary<string, Func<TemplateNode, Layer>> kinds = new()
     {

@@ -31,7 +31,8 @@ public sealed class Font(string name, float ascent, float descent, IReadOnlyList
     /// <summary>The lightest first.</summary>
     public IReadOnlyList<FontCut> Cuts => cuts;
 
-    public float Advance(int rune, int weight) => Cut(weight).Advances.TryGetValue(rune, out var wide) ? wide : MissingAdvance(rune);
+    public float Advance(int rune, int weight) =>
+        Cut(weight).Advances.TryGetValue(rune, out var wide) ? wide : MissingAdvance(rune);
 
     public float Kerning(int left, int right, int weight) => Cut(weight).Kerning.GetValueOrDefault((left, right));
 
@@ -70,7 +71,8 @@ public sealed class Font(string name, float ascent, float descent, IReadOnlyList
 }
 
 /// <summary>One weight of a font: widths and kerning in parts of its size, and the font file itself.</summary>
-public sealed record FontCut(int Weight, Dictionary<int, float> Advances, Dictionary<(int Left, int Right), float> Kerning, byte[] File)
+public sealed record FontCut(
+    int Weight, Dictionary<int, float> Advances, Dictionary<(int Left, int Right), float> Kerning, byte[] File)
 {
     internal void Write(BinaryWriter writer)
     {

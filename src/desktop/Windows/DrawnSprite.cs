@@ -1,0 +1,47 @@
+using System.Numerics;
+using Quarnel.Engine;
+using SkiaSharp;
+
+namespace Quarnel.Desktop.Windows;
+
+/// <summary>A vector picture, ready to be drawn at any size.</summary>
+sealed class DrawnSprite : IDrawing
+{
+    readonly SKPicture picture;
+    readonly Vector2 size;
+
+    public DrawnSprite(Sprite sprite, Atlas atlas)
+    {
+        using var data = SKData.CreateCopy(sprite.Drawing);
+        picture = SKPicture.Deserialize(data);
+        (size, Drawings) = (sprite.Size, new Drawings(atlas, this));
+    }
+
+    public Drawings Drawings { get; }
+
+    public (int, int, Action<SKCanvas>) Plan(DrawingSize wanted) =>
+        wanted.Softness > 0 ? PlanShadow(wanted) : (wanted.Width, wanted.Height, canvas => Draw(canvas, wanted));
+
+    /// <summary>Half as fine as the screen: nobody sees it in a blur, and it is four times as quick.</summary>
+    (int, int, Action<SKCanvas>) PlanShadow(DrawingSize wanted)
+    {
+        var reach = PicturePainter.ShadowReach * wanted.Softness;
+        return ((wanted.Width + 2 * reach) / 2, (wanted.Height + 2 * reach) / 2, canvas =>
+        {
+            canvas.Scale(0.5f);
+            canvas.Translate(reach, reach);
+            using var blur = SKImageFilter.CreateBlur(wanted.Softness, wanted.Softness);
+            using var white = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn);
+            using var paint = new SKPaint { ImageFilter = blur, ColorFilter = white };
+            canvas.SaveLayer(paint);
+            Draw(canvas, wanted);
+            canvas.Restore();
+        });
+    }
+
+    void Draw(SKCanvas canvas, DrawingSize wanted)
+    {
+        canvas.Scale(wanted.Width / size.X, wanted.Height / size.Y);
+        canvas.DrawPicture(picture);
+    }
+}
