@@ -17,7 +17,8 @@ public sealed class GameWindow : IDisposable
     readonly CanvasPainter canvas;
     readonly SoundOutput sound;
 
-    public GameWindow(string dataFolder, int width, int height, int? seed = null, AssetPlaces? assets = null)
+    /// <param name="quality">Keeps the pictures of the venue at one <see cref="Quality"/>; otherwise it follows the machine's speed.</param>
+    public GameWindow(string dataFolder, int width, int height, int? seed = null, AssetPlaces? assets = null, string? quality = null)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
@@ -25,7 +26,7 @@ public sealed class GameWindow : IDisposable
         Raylib.SetExitKey(KeyboardKey.Null);
         host = new DesktopHost(dataFolder) { ScreenSize = new(width, height) };
         Client = new GameClient(host, seed, assets);
-        venue = new VenuePainter(Client.World);
+        venue = new VenuePainter(Client.World, quality);
         canvas = new CanvasPainter(Client.World);
         sound = new SoundOutput(Client.World.Service<SoundMixer>());
     }

@@ -109,16 +109,24 @@ sealed class CameraPicture : IDisposable
 
     void DrawWater(Camera camera, in ViewFrame view, Scenery scenery)
     {
-        Rlgl.DisableDepthMask();
-        Blending.Add();
-        TellLight(ripple.Use(), view, scenery.List.Light);
-        TellStill(ripple);
         // A little nearer than the same water in the still picture, so that it is not hidden by it.
-        ripple.Set("toClip", view.ToClip * Matrix4x4.CreateTranslation(0, 0, -1e-4f)).Set("size", light.Size)
-            .Set("time", (float)(scenery.Time.Now % 3600));
-        foreach (var cell in scenery.Still.In(view, camera.LayerMask)) cell.Shadowless.Draw();
+        var toClip = view.ToClip * Matrix4x4.CreateTranslation(0, 0, -1e-4f);
+        var (frame, cells) = (view, scenery.Still.In(view, camera.LayerMask));
+        // Where one water lies over another only the upper one may add its light: the first round finds it.
+        Rlgl.ColorMask(false, false, false, false);
+        DrawAll();
+        Rlgl.ColorMask(true, true, true, true);
+        Blending.Add();
+        DrawAll();
         Blending.None();
-        Rlgl.EnableDepthMask();
+
+        void DrawAll()
+        {
+            TellLight(ripple.Use(), frame, scenery.List.Light);
+            TellStill(ripple);
+            ripple.Set("toClip", toClip).Set("size", light.Size).Set("time", (float)(scenery.Time.Now % 3600));
+            foreach (var cell in cells) cell.Shadowless.Draw();
+        }
     }
 
     void DrawMoving(Camera camera, in ViewFrame view, Scenery scenery)
