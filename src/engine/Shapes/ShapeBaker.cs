@@ -124,7 +124,8 @@ public sealed class ShapeBaker(string tag = "model") : IBaker
             var outside = mesh.Place;
             var look = OnBone(shape, outer.With(shape));
             var around = mesh.Place;
-            foreach (var (place, copy) in Copies(shape))
+            var copies = Copies(shape);
+            foreach (var (place, copy) in copies)
             {
                 mesh.Place = place * around;
                 var own = copy < 0 ? look : look with { Copy = copy };
@@ -140,7 +141,7 @@ public sealed class ShapeBaker(string tag = "model") : IBaker
                 }
             }
             mesh.Place = outside;
-            shape.CheckAllRead();
+            if (copies.Count > 0) shape.CheckAllRead();
         }
 
         Look OnBone(ShapeNode shape, Look look)
