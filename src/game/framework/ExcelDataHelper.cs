@@ -18,19 +18,26 @@ public sealed class ExcelDataHelper : Singleton<ExcelDataHelper>
     public static int activityMapCount => 1;
 
     ExcelData? data;
+    Economy? economy;
 
     /// <summary>The tables, loaded on first use.</summary>
     public ExcelData Data
     {
         get => data ??= AssetManager.Instance.LoadAsset<ExcelData>(GameConfigs.GetTablesPath()) ?? new ExcelData();
-        set => data = value;
+        set => Replace(value);
     }
+
+    /// <summary>Prices and incomes as these tables have them, the same that the server reckons with.</summary>
+    public Economy Economy => economy ??= new Economy(Data);
+
+    /// <summary>Tells that the tables are others now.</summary>
+    public event Action? Replaced;
 
     /// <summary>Forgets the tables, because new ones have arrived.</summary>
     public void Reload()
     {
         AssetManager.Instance.UnloadBundle(GameConfigs.GetTablesPath());
-        data = null;
+        Replace(null);
     }
 
     public TableData? GetTable(string filename)
@@ -83,6 +90,12 @@ public sealed class ExcelDataHelper : Singleton<ExcelDataHelper>
     public string GetValue(string filename, string id, string key) => GetValue(GetRow(filename, id), key);
 
     public string GetValue(TableData? table, string id, string key) => GetValue(GetRow(table, id), key);
+
+    void Replace(ExcelData? tables)
+    {
+        (data, economy) = (tables, null);
+        Replaced?.Invoke();
+    }
 
     static bool Matches(RowData row, string[] pairs, Func<string, string, bool> matches)
     {

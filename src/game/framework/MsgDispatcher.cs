@@ -43,7 +43,7 @@ public sealed class MsgDispatcher
     /// Delivers a message on the spot. Receivers may come and go meanwhile: who has left gets nothing more, who has joined
     /// gets the next message. An error in a receiver ends the delivery.
     /// </summary>
-    public void Fire(string name, object[]? args = null)
+    public void Fire(string name, params object[]? args)
     {
         args ??= [];
         Fired?.Invoke(name, args);

@@ -20,7 +20,7 @@ public sealed class ServerMessages : Singleton<ServerMessages>
         try
         {
             if (Message.ReadAny(fields) is { } message) Instance.Take(message, Message.AnsweredBy(fields) ?? "null");
-            else MsgDispatcher.GetInstance().Fire("Msg_ServerData", fields);
+            else Bus.Fire("Msg_ServerData", fields);
         }
         catch (FormatException error)
         {
@@ -39,8 +39,12 @@ public sealed class ServerMessages : Singleton<ServerMessages>
         list.Add(new Listener(owner, (news, answers) => hear((T)news, answers)));
     }
 
-    internal void Take(object news, string answers)
+    void Take(object news, string answers)
     {
+        GlobalDataManater.Instance.Take(news, answers);
+        if (news is KeyedUpdates updates)
+            foreach (var pair in updates.Pairs)
+                Take(pair, answers);
         if (!listeners.TryGetValue(news.GetType(), out var list)) return;
         foreach (var listener in list.ToArray())
             if (listener.Owner.IsAlive())

@@ -37,6 +37,18 @@ public sealed class FacilityCatalogue(ExcelData tables)
     /// <summary>The line of a facility (<c>SceneAreaFacility</c> row id), 0 when there is none.</summary>
     public int ItemOf(int facility) => tables.Row("SceneAreaFacility", facility).Int("itemId");
 
+    /// <summary>The facilities that an area begins with, by their row ids of <c>SceneAreaFacility</c>.</summary>
+    public IEnumerable<(int Id, Facility Facility)> AtStart(int area)
+    {
+        // Production needs the first facility of its area.
+        var isGiven = tables.Row("SceneAreaNumber", area)?.GetValue("product_type") == "1";
+        foreach (var row in tables.Rows("SceneAreaFacility", "regionId", area).OrderBy(row => row.Int("id")))
+        {
+            yield return (row.Int("id"), new Facility(row.Int("itemId"), row.Int("isOpen") == 1 && !isGiven ? 0 : 1));
+            isGiven = false;
+        }
+    }
+
     /// <summary>The line at a level; null for level 0 and above the highest.</summary>
     public FacilityStep? At(int item, int level)
     {

@@ -78,7 +78,7 @@ public sealed record RegionChanged(int Map, RegionRecord Region) : Message;
 [Message(SocketMessage.Net_updateItem, ActivityCode = SocketMessage.Net_activityUpdateItem)]
 public sealed record ItemChanged(int Region, int Facility, int LevelItem, int Level) : Message;
 
-/// <summary>The staff of an area. Kind 1: somebody left because the pay was not there.</summary>
+/// <summary>The staff of an area.</summary>
 [Message(SocketMessage.Net_updateEmploy, ActivityCode = SocketMessage.Net_activityEmployerData)]
 public sealed record StaffChanged(
     int Kind,
@@ -87,7 +87,11 @@ public sealed record StaffChanged(
     int DayStaff,
     int NightStaff,
     int FreePlaces,
-    IReadOnlyList<StaffRecord> Staff) : Message;
+    IReadOnlyList<StaffRecord> Staff) : Message
+{
+    /// <summary>The kind of the message when somebody left because the pay was not there; else it is 0.</summary>
+    public const int LeftByThemselves = 1;
+}
 
 /// <summary>Income or pay of an area was booked, by the clock or at once.</summary>
 [Message(SocketMessage.Net_updateIncome, ActivityCode = SocketMessage.Net_activityUpdateIncome)]

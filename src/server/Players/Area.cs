@@ -102,7 +102,7 @@ sealed class Area : IArea
         new(new ProductionsRecord { Region = Id, Productions = Productions, Waiting = Waiting });
 
     internal StaffChanged StaffChanged(bool leftByThemselves = false) =>
-        new(leftByThemselves ? 1 : 0, Id, 0, Staff.Count, Staff.Count, FreePlaces, StaffRecords());
+        new(leftByThemselves ? Rules.StaffChanged.LeftByThemselves : 0, Id, 0, Staff.Count, Staff.Count, FreePlaces, StaffRecords());
 
     List<StaffRecord> StaffRecords() =>
         [.. Staff.Select((role, place) => new StaffRecord { Place = place, Role = role, State = 1 })];

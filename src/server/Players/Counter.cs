@@ -15,7 +15,7 @@ static class Counter
     public const int Last = 21;
 
     /// <summary>Counted for the day only.</summary>
-    public const int Shares = 26;
+    public const int Shares = DayKey.Shares;
 }
 
 sealed partial class Player

@@ -35,32 +35,6 @@ sealed class Day
     }
 }
 
-/// <summary>The numbers of the day values that are no counters.</summary>
-static class DayKey
-{
-    public const int PromotionAds = 47, PromotionStart = 48, PromotionDiamonds = 49;
-    public const int SignedIn = 50;
-    public const int OnlineSeconds = 51;
-    public const int ChestAds = 56;
-    public const int DiamondBoxes = 61;
-    public const int AdAward = 63;
-    public const int AdSkips = 64;
-
-    public const int Last = 64;
-
-    /// <summary>Uses of the price difference on maps 1 to 3.</summary>
-    public static int PriceDifferences(int map) => 38 + map;
-
-    /// <summary>Mini-games settled on maps 1 to 4.</summary>
-    public static int MiniGames(int map) => 42 + map;
-
-    /// <summary>1 when online chest 1 to 4 was received today.</summary>
-    public static int ChestReceived(int chest) => 51 + chest;
-
-    /// <summary>What online chest 1 to 4 does: 0 waits, 2 is ready, 1 was received.</summary>
-    public static int ChestState(int chest) => 56 + chest;
-}
-
 sealed partial class Player
 {
     public Day Day { get; set; } = new();

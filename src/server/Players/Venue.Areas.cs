@@ -42,15 +42,15 @@ sealed partial class Venue
     internal List<ItemRecord> Items(int area, List<ItemRecord> held)
     {
         var levels = held.ToDictionary(item => item.Id, item => item.Level);
-        var first = IsProductionArea(area);
-        var items = new List<ItemRecord>();
-        foreach (var row in World.Tables.Rows("SceneAreaFacility", "regionId", area).OrderBy(row => row.Int("id")))
-        {
-            var given = row.Int("isOpen") == 1 && !(first && items.Count == 0) ? 0 : 1;
-            var id = row.Int("id");
-            items.Add(new ItemRecord { Id = id, Item = row.Int("itemId"), Level = levels.GetValueOrDefault(id, given) });
-        }
-        return items;
+        return
+        [
+            .. World.Economy.Facilities.AtStart(area).Select(given => new ItemRecord
+            {
+                Id = given.Id,
+                Item = given.Facility.Item,
+                Level = levels.GetValueOrDefault(given.Id, given.Facility.Level),
+            }),
+        ];
     }
 
     internal bool IsProductionArea(int area) => World.Tables.Row("SceneAreaNumber", area)?.GetValue("product_type") == "1";

@@ -1,0 +1,83 @@
+using Quarnel.Asset;
+using Quarnel.Rules;
+using Tutorial;
+
+namespace Quarnel;
+
+/// <summary>What players can do next, and who leads them there.</summary>
+public sealed partial class GameManager
+{
+    const string ManagerArea = "manager_area";
+
+    /// <summary>Seconds from one hint at a task to the next.</summary>
+    const double TaskTipEvery = 60;
+
+    readonly HashSet<int> shownManagers = [];
+    double nextTaskTip;
+
+    IMainTasks? MainTasks => World.ServiceOrNull<IMainTasks>();
+
+    /// <summary>Marks the areas of the map that are not there yet as ones that can be built now, or cannot.</summary>
+    /// <param name="withManager">Also calls for the area that the level pass has opened.</param>
+    public void CheckBuildTips(bool withManager = true)
+    {
+        if (World.ServiceOrNull<IRegionMarks>() is not { } marks) return;
+        var map = Player.GetCurMapData();
+        foreach (var area in GlobalDataManater.Tables.Rows("SceneArea", "scene_id", map.MapId))
+        {
+            if (area.Int("area_type") == 0 || area.GetValue("area_skip") != "" || map.FindRegionById(area.id) != null) continue;
+            marks.ChangeRegionBuildType(area.GetValue("area_id"), CanBuild(map, area) ? RegionBuildType.CanBuild : RegionBuildType.CanNotBuild);
+        }
+        if (!withManager || !Player.isPassportBuildArea) return;
+        marks.CreatTips(ManagerArea, TipsType.Build, true);
+        World.ServiceOrNull<IHudClock>()?.SetRedDotActive(true, 1);
+    }
+
+    public void ShowTutorial() => OpenTutorial()?.InitForceTutorial();
+
+    public void ShowWeakTutorial(string tutorialId) => OpenTutorial()?.InitWeakTutorial(tutorialId);
+
+    ITutorialGuide? OpenTutorial()
+    {
+        if (AssetManager.Instance.CreateObj(GameConfigs.GetUIPath("Tutorial")) is not { } window) return null;
+        window.Transform.SetParent(World.Scenes.Find("Canvas")?.Transform, keepWorld: false);
+        return window.GetBelow<ITutorialGuide>();
+    }
+
+    static bool CanBuild(MapData map, RowData area)
+    {
+        var id = area.Int("id");
+        var facilities = GlobalDataManater.Economy.Facilities.AtStart(id).Select(given => given.Facility);
+        return map.CashNum >= GlobalDataManater.Economy.BuildPrice(id, Player)
+            && map.MaxOxygenNum - map.OxygenNum >= GlobalDataManater.Economy.ElectricityUse(id, facilities)
+            && GlobalDataManater.Tables.Row("SceneAreaNumber", id).Pairs("need_material_list", "need_count_list")
+                .All(need => Player.MaterialDic.GetValueOrDefault(need.Id.ToString()).Held >= need.Count);
+    }
+
+    /// <summary>Now and then the first map points at the task that comes next.</summary>
+    void CheckTaskTips()
+    {
+        if (World.Time.RealNow < nextTaskTip) return;
+        nextTaskTip = World.Time.RealNow + TaskTipEvery;
+        if (Player.m_mapId == "1" && !TutorialManager.IsTutorial && MainTasks?.FirstShown is { } task)
+            Bus.Fire("Msg_TutorialTaskTips", task);
+    }
+
+    /// <summary>The manager of the house and the general managers stand in the venue, each from the moment when the player has them.</summary>
+    void ShowManagers()
+    {
+        if (!isStarted) return;
+        if (shownManagers.Add(0)) Bus.Fire("Msg_SpecialEmploy", ManagerArea);
+        foreach (var manager in Player.Managers)
+            if (shownManagers.Add(manager))
+                Bus.Fire("Msg_SpecialEmploy", ManagerArea + manager);
+    }
+
+    /// <summary>The server has sent the whole map, which may have changed while the connection was lost.</summary>
+    void CountTasksAnew(int map)
+    {
+        if (!isStarted || TutorialManager.IsTutorial || Player.m_mapId != map.ToString()) return;
+        MainTasks?.Init(Player.GetCurMapData().FinishTasks);
+        MainTasks?.InitTaskProgress();
+    }
+}

@@ -1,0 +1,126 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>
+/// Runs the game on a map: its clock, the work when the map stands, and the way to the next map. It lives with the scene of
+/// the level.
+/// </summary>
+public sealed partial class GameManager : Component, IUpdate, IMsgReceiver
+{
+    /// <summary>Real seconds of a game minute.</summary>
+    const float Minute = 0.5f;
+
+    /// <summary>A gap between two frames that counts as a pause of the program.</summary>
+    const double Pause = 5;
+
+    static readonly Dictionary<string, Action<GameManager, object[]>> handlers = new()
+    {
+        ["Msg_LoadingMapFinish"] = static (game, _) => game.StartMap(),
+        ["Msg_changeScene"] = static (game, args) => game.ChangeMap((string)args[0]),
+        ["Msg_updateMapValue"] = static (game, args) => game.MoneyChanged((string)args[0]),
+        ["Msg_StartClean"] = static (_, _) => Player.GetCurMapData().ClearAllRoom(),
+        ["Msg_SkipNight"] = static (_, _) => SkipNight(),
+        ["Msg_UpdateParkNum"] = static (game, _) => game.CountCars(),
+    };
+
+    bool isStarted;
+    float sinceTick;
+    DateTime lastFrame;
+
+    static GlobalDataManater Player => GlobalDataManater.Instance;
+
+    public bool OnMsgHandler(string msgName, object[] args)
+    {
+        handlers[msgName](this, args);
+        return false;
+    }
+
+    public void Update()
+    {
+        if (!isStarted) return;
+        TellPause();
+        sinceTick += World.Time.RealDelta;
+        if (sinceTick >= Minute)
+        {
+            sinceTick -= Minute;
+            Player.UpdateTime();
+            ShowTime();
+        }
+        CheckTaskTips();
+    }
+
+    protected override void Awake()
+    {
+        foreach (var message in handlers.Keys) MsgDispatcher.GetInstance().Subscribe(message, this);
+        ServerMessages.Instance.Listen<GiftChanged>(this, (_, _) => ShowManagers());
+        ServerMessages.Instance.Listen<MapChanged>(this, (news, _) => CountTasksAnew(news.Map.Id));
+    }
+
+    protected override void OnDestroy() => MsgDispatcher.GetInstance().UnSubscribe(this);
+
+    /// <summary>The map stands: everybody who works on it gets to know how things are.</summary>
+    void StartMap()
+    {
+        isStarted = true;
+        lastFrame = World.Host.Now;
+        Player.isOfflineProduction = true;
+        MainTasks?.InitTaskProgress();
+        Player.TellMapState();
+        ShowTime();
+        ShowManagers();
+        CheckBuildTips();
+        World.ServiceOrNull<IProductionView>()?.OpenProduct();
+        if (Tutorial.TutorialManager.IsTutorial) ShowTutorial();
+    }
+
+    void ChangeMap(string mapId)
+    {
+        isStarted = false;
+        MainTasks?.Init(Player.GetMapData(mapId).FinishTasks);
+        World.Scenes.Load("ChangeScene");
+    }
+
+    void MoneyChanged(string answers)
+    {
+        if (!isStarted) return;
+        if (answers == SocketMessage.Net_RepairPipesFinish)
+        {
+            Player.IsOpenSmallGame = false;
+            World.ServiceOrNull<IRegionMarks>()?.SmallGameFinish();
+        }
+        CheckBuildTips();
+    }
+
+    void CountCars()
+    {
+        if (World.ServiceOrNull<IParkingPlaces>() is { } places) (Player.CurCarNum, Player.ParkNum) = (places.Taken, places.All);
+    }
+
+    /// <summary>Goes on at the time when the guests get up, less two minutes, in which they notice.</summary>
+    static void SkipNight()
+    {
+        const int skipTo = 4, notice = 2;
+        var morning = GameClock.ReadTime(skipTo);
+        if (Player.m_curHour * 60 + Player.m_curMinute >= morning) return;
+        Player.SendCounted(SocketMessage.Net_skipNight, Player.m_mapId);
+        Player.SkipTo(morning - notice);
+    }
+
+    /// <summary>Shows the time in the HUD and in the light. The zoo has no night.</summary>
+    void ShowTime()
+    {
+        World.ServiceOrNull<IHudClock>()?.SetGameTime($"{Player.m_curHour:00}:{Player.m_curMinute:00}");
+        World.Service<DrawList>().Light = DayLight.At(Player.IsAnimalMap ? 12 : Player.m_curHour + Player.m_curMinute / 60f);
+    }
+
+    /// <summary>While the program slept, time went on.</summary>
+    void TellPause()
+    {
+        var now = World.Host.Now;
+        var gap = (now - lastFrame).TotalSeconds - World.Time.RealDelta;
+        lastFrame = now;
+        if (gap > Pause) Bus.Fire("Msg_AppPauseTime", (float)gap);
+    }
+}

@@ -1,0 +1,28 @@
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+public sealed partial class GlobalDataManater
+{
+    /// <summary>The activity whose map the player has opened, 0 for none.</summary>
+    public int ActivityId { get; private set; }
+
+    /// <summary>What the player has earned on the activity's map.</summary>
+    public long ActivityTotalIncome { get; private set; }
+
+    /// <summary>The activity's task points that were claimed, from 1.</summary>
+    public IReadOnlyList<int> ActivityFinishedChests { get; private set; } = [];
+
+    public IReadOnlyList<ActivityRankRecord> ActivityRankData { get; private set; } = [];
+
+    /// <summary>The player's own place; its rank is empty when there is none.</summary>
+    public ActivityRankRecord ActivityMyRankData { get; private set; } = new();
+
+    internal void ResetActivityFinishedChests(IReadOnlyList<int> claimed)
+    {
+        ActivityFinishedChests = claimed;
+        Bus.Fire("Msg_GetTaskAward");
+    }
+
+    void UpdateRanking(ActivityRanking news) => (ActivityMyRankData, ActivityRankData) = (news.Own, news.Ranking.Players);
+}

@@ -1,0 +1,54 @@
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>The general managers.</summary>
+public enum ManagerType
+{
+    buildType = GeneralManager.Construction,
+    adType = GeneralManager.Advertising,
+    offlineType = GeneralManager.Offline,
+}
+
+public sealed partial class GlobalDataManater
+{
+    IReadOnlyList<int> managers = [];
+
+    /// <summary>The "RechargeGoogle" rows bought; null until the server has told.</summary>
+    public IReadOnlyList<int>? ShopBuyList { get; private set; }
+
+    /// <summary>The last word on how often the first card box was opened today.</summary>
+    public BoxGift? CardGiftList { get; private set; }
+
+    /// <summary>The id of the card box whose opening comes next. Who claims it writes it.</summary>
+    public string boxid { get; set; } = "";
+
+    public bool HaveManagerOf(int id) => managers.Contains(id);
+
+    public bool HaveManagerOf(ManagerType id) => HaveManagerOf((int)id);
+
+    internal IReadOnlyList<int> Managers => managers;
+
+    void UpdateGiftValue(GiftRecord gift)
+    {
+        switch (gift)
+        {
+            case DailyGift daily:
+                var isToday = IsToday(daily.Now);
+                FinishedDayTaskList.Clear();
+                if (isToday) FinishedDayTaskList.AddRange(daily.Tasks.Select(task => task.ToString()));
+                ReceiveDayActivityReward = isToday && daily.Chest == 1;
+                break;
+            case BoxGift boxes:
+                CardGiftList = boxes;
+                break;
+            case ManagersGift owned:
+                managers = owned.Owned;
+                break;
+            case PurchasesGift purchases:
+                ShopBuyList = purchases.Bought;
+                Bus.Fire("Msg_GetActivityShopData");
+                break;
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+public sealed partial class GlobalDataManater
+{
+    /// <summary>In the order in which the mail box shows them.</summary>
+    public List<MailData> MailList { get; private set; } = [];
+
+    void InitMails(IReadOnlyList<MailRecord> mails)
+    {
+        MailList.Clear();
+        foreach (var mail in mails) SetMail(mail);
+        SortMail();
+    }
+
+    internal void UpdateMailData(MailRecord mail)
+    {
+        SetMail(mail);
+        SortMail();
+        Bus.Fire("Msg_UpdateMail");
+    }
+
+    void SetMail(MailRecord record)
+    {
+        var mail = MailList.Find(mail => mail.Id == record.Id.ToString());
+        if (mail == null) MailList.Add(mail = new MailData());
+        mail.SetData(record);
+    }
+
+    /// <summary>Puts open rewards first and new mails behind them; each group keeps its order.</summary>
+    void SortMail() => MailList = [.. MailList.OrderBy(mail => mail.HasOpenReward ? 0 : mail.State == MailState.New ? 1 : 2)];
+}

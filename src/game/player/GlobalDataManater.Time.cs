@@ -1,0 +1,29 @@
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+public sealed partial class GlobalDataManater
+{
+    readonly ServerClock serverClock = new();
+    readonly GameClock clock;
+
+    public int m_curHour => clock.MinuteOfDay / 60;
+
+    public int m_curMinute => clock.MinuteOfDay % 60;
+
+    internal double ServerNow => serverClock.Now;
+
+    /// <summary>Lets a minute of the game day pass, with everything that happens in it.</summary>
+    public void UpdateTime() => clock.Tick();
+
+    /// <summary>Moves the game clock on to a later minute of the day; what happens on the way happens at once.</summary>
+    internal void SkipTo(int minuteOfDay) => clock.SkipTo(minuteOfDay);
+
+    public DateTime GetCurrServerTime() => ServerTime.WallClock(ServerNow);
+
+    public DateTime GetSpecServerTime(double seconds) => ServerTime.WallClock(seconds);
+
+    public int GetCurServerTimeStamp() => (int)Math.Round(ServerNow);
+
+    public double GetSecondsToFinishTime(double finishTime) => finishTime - ServerNow;
+}

@@ -1,0 +1,175 @@
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+public enum WorkType { daytime, night }
+
+public enum RoomCleanState { Clean, Cleaning, Dirty }
+
+/// <summary>How an area earns: by the clock, by each guest, or both.</summary>
+public enum RegionEarnType { None, FixTime, Immediate, Mixed, Accumulate, SecurityCollectOne, SecuritySettleDone }
+
+/// <summary>An area that the player has.</summary>
+public sealed partial class RegionData : IArea
+{
+    /// <summary>The kind of "SceneArea" that guests sleep in.</summary>
+    internal const int Room = 2;
+
+    readonly int id;
+    ItemData[] items = [];
+    Facility[] facilities = [];
+    EmployeeAttributes[] employees = [];
+    int[] staff = [];
+    ProduceData[] productions = [];
+    OpeningHours hours;
+    double buildEnd;
+
+    /// <summary>Stands for an area that the player does not have.</summary>
+    public RegionData() => Map = new MapData();
+
+    internal RegionData(MapData map, RegionRecord record, double now)
+    {
+        (Map, id, RegionId) = (map, record.Id, record.Id.ToString());
+        SetRecord(record, now);
+        ReadTables();
+    }
+
+    internal MapData Map { get; }
+
+    /// <summary>The row id of "SceneArea".</summary>
+    public string RegionId { get; } = "";
+
+    /// <summary>What the layout of the map calls it.</summary>
+    public string RegionName { get; private set; } = "";
+
+    internal RowData? Row { get; private set; }
+
+    internal bool IsRoom { get; private set; }
+
+    public bool IsBuilded { get; private set; }
+
+    /// <summary>Real seconds of building left; 0 when it is built.</summary>
+    public double SurplusBuildTime { get; private set; }
+
+    public IReadOnlyList<ItemData> ItemDatas => items;
+
+    /// <summary>People who work by day.</summary>
+    public int m_dayEmployeeNum { get; private set; }
+
+    public int m_nightEmployeeNum { get; private set; }
+
+    /// <summary>Free places.</summary>
+    public int m_employeeVacancy { get; private set; }
+
+    /// <summary>Everybody employed here; the place in the list is their place in the area.</summary>
+    public IReadOnlyList<EmployeeAttributes> employeeIdList => employees;
+
+    public RegionEarnType m_earnType { get; private set; }
+
+    /// <summary>Slots bought for the production queue.</summary>
+    public int BuyedProduceNum { get; internal set; }
+
+    /// <summary>What is in production, or finished and not collected.</summary>
+    public IReadOnlyList<ProduceData> ProduceDatas => productions;
+
+    /// <summary>The recipes that wait for a place.</summary>
+    public IReadOnlyList<string> ProduceWaitDatas { get; private set; } = [];
+
+    /// <summary>Of a room: nobody lives in it.</summary>
+    public bool IsEmpty { get; internal set; } = true;
+
+    public RoomCleanState RoomCleanState { get; internal set; }
+
+    /// <summary>Guests can move in.</summary>
+    public bool IsReady => IsBuilded && IsEmpty && RoomCleanState == RoomCleanState.Clean;
+
+    /// <summary>The guests that the staff can serve.</summary>
+    public int CurAccepNum => m_dayEmployeeNum * GlobalDataManater.Tables.Row("SceneAreaNumber", id).Int("customer_num");
+
+    internal IReadOnlyCollection<int> Staff => staff;
+
+    int IArea.AreaId => id;
+    bool IArea.IsBuilt => IsBuilded;
+    IEnumerable<Facility> IArea.Facilities => facilities;
+    IReadOnlyCollection<int> IArea.Staff => staff;
+
+    public int CurEmployNum(WorkType shift) => shift == WorkType.daytime ? m_dayEmployeeNum : m_nightEmployeeNum;
+
+    /// <summary>What it earns in a game day.</summary>
+    public double TotalIncome() => GlobalDataManater.Economy.Income(this, GlobalDataManater.Instance);
+
+    /// <summary>What its people get in a game day.</summary>
+    public double TotalPay() => GlobalDataManater.Economy.Pay(this);
+
+    internal bool IsOpenAt(int minute) => hours.IsOpenAt(minute);
+
+    /// <summary>Makes everything here as the server has it. Guests in rooms stay.</summary>
+    internal void SetRecord(RegionRecord record, double now)
+    {
+        SetItems(record.Items);
+        SetStaff(record.DayStaff, record.NightStaff, record.FreePlaces, record.Staff);
+        BuyedProduceNum = record.BoughtSlots;
+        SetProductions(record.Productions, record.Waiting, now);
+        // What was finished by our clock stays so, though the server's may still have a second to go.
+        if (!IsBuilded) SetBuilding(record.BuildSeconds, now);
+    }
+
+    /// <summary>Reads what the tables say of the area; they may have come only after the player's data.</summary>
+    internal void ReadTables()
+    {
+        Row = GlobalDataManater.Tables.Row("SceneArea", id);
+        RegionName = Row?.GetValue("area_id") ?? "";
+        IsRoom = Row.Int("area_type") == Room;
+        hours = OpeningHours.Read(Row?.GetValue("openTime") ?? "");
+        m_earnType = EarnType();
+    }
+
+    internal void SetItems(IEnumerable<ItemRecord> records)
+    {
+        items = [.. records.Select(record => new ItemData(record))];
+        ItemsChanged();
+    }
+
+    /// <summary>Sets a facility's level, and answers the facility; null when there is none of that id.</summary>
+    internal ItemData? SetLevel(string facility, int level)
+    {
+        var place = Array.FindIndex(items, item => item.Id == facility);
+        if (place < 0) return null;
+        items[place] = items[place] with { Level = level };
+        ItemsChanged();
+        Map.UpdateIncomeAndPay();
+        return items[place];
+    }
+
+    internal void SetStaff(StaffChanged news)
+    {
+        SetStaff(news.DayStaff, news.NightStaff, news.FreePlaces, news.Staff);
+        Map.UpdateIncomeAndPay();
+    }
+
+    void SetStaff(int day, int night, int freePlaces, IEnumerable<StaffRecord> records)
+    {
+        (m_dayEmployeeNum, m_nightEmployeeNum, m_employeeVacancy) = (day, night, freePlaces);
+        employees = [.. records.Select(record => new EmployeeAttributes(record))];
+        staff = [.. employees.Select(employee => employee.roleId)];
+    }
+
+    internal void SetProductions(IEnumerable<ProduceRecord> records, IEnumerable<int> waiting, double now)
+    {
+        productions = [.. records.Select(produce => new ProduceData(produce, now))];
+        ProduceWaitDatas = [.. waiting.Select(recipe => recipe.ToString())];
+    }
+
+    void ItemsChanged() => facilities = [.. items.Select(item => item.Facility)];
+
+    RegionEarnType EarnType()
+    {
+        var steps = facilities.SelectMany(facility => GlobalDataManater.Economy.Facilities.Line(facility.Item))
+            .Where(step => step.Kind == FacilityProfit.Earnings).ToList();
+        var (byGuest, byClock) = (steps.Exists(step => step.Profit > 0), steps.Exists(step => step.DailyProfit > 0));
+        return byGuest && byClock ? RegionEarnType.Mixed
+            : byGuest ? RegionEarnType.Immediate
+            : byClock ? RegionEarnType.FixTime
+            : RegionEarnType.None;
+    }
+}

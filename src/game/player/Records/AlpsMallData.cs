@@ -1,0 +1,39 @@
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>What the mall of a map offers.</summary>
+public sealed class AlpsMallData
+{
+    readonly long nextRefresh;
+
+    internal AlpsMallData(MallRecord record, double now)
+    {
+        sceneId = record.Map.ToString();
+        haveId = record.Offers;
+        haveBoughtId = [.. record.BoughtSlots];
+        lastDiamondRefreshTime = record.LastPaidRefresh.ToString();
+        diamondRefreshCount = record.PaidRefreshes;
+        nextRefresh = record.NextRefresh;
+        UpdateTime(now);
+    }
+
+    public string sceneId { get; }
+
+    /// <summary>The row ids of "SceneStore" on offer, slot by slot.</summary>
+    public IReadOnlyList<int> haveId { get; }
+
+    /// <summary>The slots that were bought, from 0.</summary>
+    public List<int> haveBoughtId { get; }
+
+    /// <summary>Seconds until the next free refresh.</summary>
+    public float refreshTime { get; private set; }
+
+    /// <summary>The server time of the last refresh for diamonds, "0" for none.</summary>
+    public string lastDiamondRefreshTime { get; }
+
+    /// <summary>How often the offer was refreshed for diamonds today.</summary>
+    public int diamondRefreshCount { get; }
+
+    internal void UpdateTime(double now) => refreshTime = (float)Countdown.SecondsTo(nextRefresh, now);
+}

@@ -1,0 +1,38 @@
+using System.Text.Json;
+using Quarnel.Engine;
+using Quarnel.Utils;
+
+namespace Quarnel;
+
+/// <summary>Keeps what the windows remember on this device.</summary>
+public sealed class UiDataManager : Singleton<UiDataManager>
+{
+    const string Key = nameof(PlayerSaveData);
+
+    static SettingsStore Settings => World.Current.Host.Settings;
+
+    public static UiDataManager GetInstance() => Instance;
+
+    public PlayerSaveData playerSaveData { get; } = Read();
+
+    /// <summary>To be called after every change.</summary>
+    public void SaveDataToPlayerPrefs()
+    {
+        Settings.Set(Key, JsonSerializer.Serialize(playerSaveData));
+        Settings.Save();
+    }
+
+    static PlayerSaveData Read()
+    {
+        if (!Settings.Has(Key)) return new PlayerSaveData();
+        try
+        {
+            return JsonSerializer.Deserialize<PlayerSaveData>(Settings.GetText(Key)) ?? new PlayerSaveData();
+        }
+        catch (JsonException error)
+        {
+            LogUtil_qbt.LogError($"What the windows remembered cannot be read and starts anew: {error.Message}");
+            return new PlayerSaveData();
+        }
+    }
+}
