@@ -10,7 +10,8 @@ public sealed class GameClient : IDisposable
     static GameClient()
     {
         ElementKinds.AddComponents(typeof(GameClient).Assembly);
-        AssetKinds.Add("tables", (writer, tables) => tables.Write(writer.BaseStream), (reader, _) => ExcelData.Read(reader.BaseStream));
+        AssetKinds.Add("tables", (writer, tables) => tables.Write(writer.BaseStream),
+            (reader, _) => ExcelData.Read(reader.BaseStream));
     }
 
     /// <param name="assets">Where the assets are; by default those that came with the program.</param>

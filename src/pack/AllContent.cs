@@ -11,7 +11,8 @@ public static class AllContent
 {
     static readonly IImporter[] importers =
     [
-        new TemplateImporter(), new AtlasImporter(), new SkinImporter(), new FontRecipe(), new MaterialImporter(), new SoundImporter(),
+        new TemplateImporter(), new AtlasImporter(), new SkinImporter(), new FontRecipe(), new MaterialImporter(),
+        new SoundImporter(),
         new TextImporter(), new TableImporter(),
     ];
 
@@ -35,12 +36,13 @@ public static class AllContent
         if (!edit)
             foreach (var error in Pack().Errors)
                 Log.Error(error);
-        return new AssetPlaces(Path.Combine(PackagesOf(content), ResourceFiles.Platform), content, edit ? new ContentSource(content) : null);
+        var packages = Path.Combine(PackagesOf(content), ResourceFiles.Platform);
+        return new AssetPlaces(packages, content, edit ? new ContentSource(content) : null);
     }
 
     /// <summary>Packs what has changed in the content folder near the program.</summary>
     public static PackReport Pack() =>
-        FindFolder() is { } content ? new Packer(content, PackagesOf(content)).Run() : throw new DirectoryNotFoundException("There is no content folder");
+        new Packer(NeedFolder(), PackagesOf(NeedFolder())).Run();
 
     /// <summary>The content folder beside the program or in one of the folders above it.</summary>
     public static string? FindFolder() =>
@@ -53,6 +55,8 @@ public static class AllContent
         FormatException or InvalidDataException or NotSupportedException => $"content/{recipe.Files[0]}: {error.Message}",
         _ => $"content/{recipe.Files[0]}: {error}",
     };
+
+    public static string NeedFolder() => FindFolder() ?? throw new DirectoryNotFoundException("There is no content folder");
 
     static string PackagesOf(string content) => Path.Combine(Path.GetDirectoryName(content)!, "packages");
 

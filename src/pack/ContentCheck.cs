@@ -11,7 +11,7 @@ public static class ContentCheck
     /// <summary>Writes what is wrong and answers the program's exit code.</summary>
     public static int Run()
     {
-        var content = AllContent.FindFolder() ?? throw new DirectoryNotFoundException("There is no content folder");
+        var content = AllContent.NeedFolder();
         var mistakes = Templates(content);
         foreach (var mistake in mistakes) Console.WriteLine(mistake);
         var count = mistakes.Count + DataCheck.Run(content, Console.Out);
@@ -19,15 +19,19 @@ public static class ContentCheck
         return count == 0 ? 0 : 1;
     }
 
-    /// <summary>What cannot be read, and every element, field, asset and text that a template names and that does not exist.</summary>
+    /// <summary>What cannot be read, and every element, field, asset and text that a template names and that is not there.</summary>
     public static IReadOnlyList<string> Templates(string contentFolder)
     {
         var content = new ContentFolder(contentFolder);
         var made = AllContent.Plan(content).AsParallel().AsOrdered().Select(recipe => Make(recipe, content)).ToList();
-        var assets = new MadeAssets(made.Select(each => each.Package), GameTables.Load(contentFolder).Find(LocalizationManager.UITexts));
+        var texts = GameTables.Load(contentFolder).Find(LocalizationManager.UITexts);
+        var assets = new MadeAssets(made.Select(each => each.Package), texts);
         var mistakes = made.AsParallel().AsOrdered().SelectMany(each => each.Package.Assets
             .Select(entry => entry.Asset).OfType<Template>().SelectMany(template => template.Check(assets)));
-        return [.. made.Select(each => each.Mistake).OfType<string>().Concat(mistakes.Select(mistake => mistake.Message)).Distinct()];
+        return
+        [
+            .. made.Select(each => each.Mistake).OfType<string>().Concat(mistakes.Select(mistake => mistake.Message)).Distinct(),
+        ];
     }
 
     static (Package Package, string? Mistake) Make(Recipe recipe, ContentFolder content)
@@ -49,7 +53,8 @@ public static class ContentCheck
             .SelectMany(package => package.Assets.Select(entry => (entry.Name, package))).Distinct()
             .ToLookup(entry => entry.Name, entry => entry.package, StringComparer.OrdinalIgnoreCase);
 
-        public object? Find(Type type, string name) => byName[name].Select(package => package.Find(type, name)).FirstOrDefault(asset => asset != null);
+        public object? Find(Type type, string name) =>
+            byName[name].Select(package => package.Find(type, name)).FirstOrDefault(asset => asset != null);
 
         public string? Find(string key) => texts == null || texts.FindAll("name", key) is [_, ..] ? key : null;
     }

@@ -1,6 +1,6 @@
 namespace Quarnel.Pack;
 
-/// <summary>The content folder as it stands now: its files by path from there ("windows/shop.xml"), and when each was changed.</summary>
+/// <summary>The content folder as it stands now: its files by path ("windows/shop.xml"), and when each was changed.</summary>
 public sealed class ContentFolder
 {
     readonly SortedDictionary<string, string> stamps = new(StringComparer.Ordinal);
@@ -9,14 +9,18 @@ public sealed class ContentFolder
     {
         Root = Path.GetFullPath(root);
         foreach (var file in new DirectoryInfo(Root).EnumerateFiles("*", SearchOption.AllDirectories))
-            stamps[Path.GetRelativePath(Root, file.FullName).Replace('\\', '/')] = $"{file.LastWriteTimeUtc.Ticks:x}.{file.Length:x}";
+            {
+                var path = Path.GetRelativePath(Root, file.FullName).Replace('\\', '/');
+                stamps[path] = $"{file.LastWriteTimeUtc.Ticks:x}.{file.Length:x}";
+            }
     }
 
     public string Root { get; }
 
     /// <summary>The files of a folder and its folders that have this ending, by path.</summary>
     public IEnumerable<string> Files(string folder, string ending) =>
-        stamps.Keys.Where(path => path.StartsWith(folder + "/", StringComparison.Ordinal) && path.EndsWith(ending, StringComparison.Ordinal));
+        stamps.Keys.Where(path =>
+            path.StartsWith(folder + "/", StringComparison.Ordinal) && path.EndsWith(ending, StringComparison.Ordinal));
 
     /// <summary>Changes whenever the file does; null when there is none.</summary>
     public string? StampOf(string path) => stamps.GetValueOrDefault(path);
@@ -24,7 +28,7 @@ public sealed class ContentFolder
     public static string NameOf(string path) => Path.GetFileNameWithoutExtension(path);
 }
 
-/// <summary>Reads files of the content folder and remembers which, so that what was made of them is made again when one changes.</summary>
+/// <summary>Reads content files and remembers which, so that what was made of them is made again when one changes.</summary>
 public sealed class Sources(ContentFolder content)
 {
     readonly HashSet<string> read = [];

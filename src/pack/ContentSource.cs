@@ -61,7 +61,8 @@ public sealed class ContentSource : IPackageSource, IDisposable
     static Package WithNewTemplates(Package package)
     {
         var again = new Package(package.Path);
-        foreach (var (name, asset) in package.Assets) again.Add(name, asset is Template template ? new Template(name, template.Root) : asset);
+        foreach (var (name, asset) in package.Assets)
+            again.Add(name, asset is Template template ? new Template(name, template.Root) : asset);
         return again;
     }
 

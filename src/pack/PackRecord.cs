@@ -34,7 +34,11 @@ sealed class PackRecord(string code)
         return record;
     }
 
-    public void Write(string file) => File.WriteAllLines(file, entries.Values
-        .Select(entry => string.Join('\t', entry.Sources.SelectMany(source => (string[])[source.Key, source.Value]).Prepend(entry.File.ToString())))
-        .Prepend(code));
+    public void Write(string file)
+    {
+        File.WriteAllLines(file, entries.Values.Select(Line).Prepend(code));
+
+        static string Line(Entry entry) =>
+            string.Join('\t', entry.Sources.SelectMany(source => (string[])[source.Key, source.Value]).Prepend(entry.File.ToString()));
+    }
 }

@@ -42,7 +42,7 @@ public sealed class Packer(string contentFolder, string outputFolder)
         RemoveOthers(after);
         WriteLists(recipes, after);
         after.Write(recordFile);
-        return new PackReport(made.Count, [.. errors.Order(StringComparer.Ordinal)]);
+        return new PackReport(made.Count, [.. errors.Distinct().Order(StringComparer.Ordinal)]);
     }
 
     bool IsFresh(Recipe recipe, PackRecord.Entry? last, ContentFolder content) =>
@@ -73,7 +73,8 @@ public sealed class Packer(string contentFolder, string outputFolder)
                 index.Add(kind, name, recipe.Path);
         var indexBytes = Lines(index.ToLines());
         Write(Path.Combine(packages, AssetIndex.FileName), indexBytes);
-        Write(Path.Combine(packages, ResourceFiles.List), Lines(record.Files.Append(AssetInfo.Of(AssetIndex.FileName, indexBytes))));
+        var files = record.Files.Append(AssetInfo.Of(AssetIndex.FileName, indexBytes));
+        Write(Path.Combine(packages, ResourceFiles.List), Lines(files));
         Write(Path.Combine(outputFolder, ResourceFiles.Version), Lines([AllContent.ProgramVersion]));
 
         static byte[] Lines<T>(IEnumerable<T> lines) => Encoding.UTF8.GetBytes(string.Join('\n', lines) + "\n");
@@ -94,7 +95,7 @@ public sealed class Packer(string contentFolder, string outputFolder)
         {
             try
             {
-                return new FileStream(Path.Combine(outputFolder, "lock"), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+                return File.Open(Path.Combine(outputFolder, "lock"), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
             }
             catch (IOException)
             {

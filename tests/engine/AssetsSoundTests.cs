@@ -123,7 +123,8 @@ public sealed class AssetsSoundTests : IDisposable
             </sound>
             """);
         Assert.Equal(3f, clip.Seconds, 0.01f);
-        var steps = Enumerable.Range(0, clip.Length).Select(i => Math.Abs(clip.Samples[2 * i] - clip.Samples[(2 * i + 2) % clip.Samples.Length])).ToList();
+        var samples = clip.Samples;
+        var steps = Enumerable.Range(0, clip.Length).Select(i => Math.Abs(samples[2 * i] - samples[(2 * i + 2) % samples.Length])).ToList();
         Assert.InRange(steps[^1], 0, steps.SkipLast(1).Max());
         Assert.True(clip.Samples.Take(100).Any(sample => Math.Abs((int)sample) > 500), "The end rings on at the beginning");
     }

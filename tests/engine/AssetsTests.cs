@@ -46,7 +46,7 @@ public sealed class AssetsTests : IDisposable
         Assert.Equal("content/windows/Tips.xml(1)", tips.Root.Place.ToString());
 
         var lava = source.Load("materials/lava")!.Find<Material>("Lava")!;
-        Assert.Equal((Color.Parse("FF8000"), 2.5f, Color.Parse("102030")), (lava.Color, lava.GetNumber("heat"), lava.GetColor("rim")));
+        Assert.Equal(("FF8000", 2.5f, "102030"), (lava.Color.ToString(), lava.GetNumber("heat"), lava.GetColor("rim").ToString()));
 
         Assert.Equal("level2/itemperfabs2", source.Index.Find(typeof(Template), "cot"));
         var models = source.Load("level2/itemperfabs2")!;
@@ -59,7 +59,8 @@ public sealed class AssetsTests : IDisposable
     {
         var node = new TemplateNode("model", new TextPlace("tile.xml", 1))
         {
-            Baked = new Mesh("tile", [new(Vector3.Zero, Vector3.UnitY, Color.White), new(Vector3.UnitX, Vector3.UnitY, Color.Black, Surface.Pool, 7)], [0, 1, 0]),
+            Baked = new Mesh("tile",
+                [new(Vector3.Zero, Vector3.UnitY, Color.White), new(Vector3.UnitX, Vector3.UnitY, Color.Black, Surface.Pool, 7)], [0, 1, 0]),
         };
         using var file = new MemoryStream();
         new Package("prefabs/tile").Add("Tile", new Template("Tile", node)).Write(file);
@@ -96,7 +97,8 @@ public sealed class AssetsTests : IDisposable
         var root = Path.Combine(Packages, "Android");
         var listed = File.ReadLines(Path.Combine(root, "AssetInfo.txt")).Select(Rules.AssetInfo.Parse).ToList();
         Assert.Contains("json/map2", listed.Select(file => file?.Path));
-        Assert.All(listed, file => Assert.Equal(Rules.AssetInfo.Of(file!.Path, File.ReadAllBytes(Path.Combine(root, file.Path))), file));
+        Assert.All(listed, file =>
+            Assert.Equal(Rules.AssetInfo.Of(file!.Path, File.ReadAllBytes(Path.Combine(root, file.Path))), file));
         var files = Directory.GetFiles(root, "*", SearchOption.AllDirectories).Length;
         Assert.Equal(files - 1, listed.Count);
         Assert.Equal("1.0", File.ReadAllText(Path.Combine(Packages, "version.txt")).Trim());
@@ -107,14 +109,13 @@ public sealed class AssetsTests : IDisposable
     {
         Write("windows/Bad.xml", "<object>\n  <object style='small'/>\n</object>");
         Write("materials/bad.xml", "<materials>\n<material name='Ice' color='cold'/></materials>");
-        var errors = Pack().Errors;
-        Assert.Equal(2, errors.Count);
-        Assert.StartsWith("content/materials/bad.xml(2): ", errors[0]);
-        Assert.StartsWith("content/windows/Bad.xml(2): ", errors[1]);
+        Write("sounds/bad.xml", "<sounds><sound name='Bang'>\n<line voice='drum' plays='x'/></sound></sounds>");
+        string[] places = ["content/materials/bad.xml(2)", "content/sounds/bad.xml(2)", "content/windows/Bad.xml(2)"];
+        Assert.Equal(places, Pack().Errors.Select(error => error.Split(": ")[0]));
         Assert.NotNull(new PackageFolder(Path.Combine(Packages, "Android")).Load("prefabs/tips"));
 
         Write("windows/Bad.xml", "<object/>");
-        Assert.Single(Pack().Errors);
+        Assert.Equal(places.SkipLast(1), Pack().Errors.Select(error => error.Split(": ")[0]));
     }
 
     [Fact]
@@ -126,7 +127,8 @@ public sealed class AssetsTests : IDisposable
         var before = source.Version;
         Write("windows/Tips.xml", """<object layer="7"/>""");
         Assert.True(SpinWait.SpinUntil(() => source.Version != before, TimeSpan.FromSeconds(5)));
-        Assert.True(SpinWait.SpinUntil(() => source.Load("prefabs/moretips")!.Find<Template>("MoreTips")!.Root["layer"] == "7", TimeSpan.FromSeconds(5)));
+        Assert.True(SpinWait.SpinUntil(
+            () => source.Load("prefabs/moretips")!.Find<Template>("MoreTips")!.Root["layer"] == "7", TimeSpan.FromSeconds(5)));
         Assert.Null(source.Load("prefabs/none"));
     }
 }

@@ -45,14 +45,17 @@ public sealed class FrameworkAssetTests : IDisposable
     [Theory]
     [InlineData(AssetLoadMode.Editor, "/content/Prefabs/Tips.prefab", "/content/level3/Map.prefab", "/content/Dlls/Hot")]
     [InlineData(AssetLoadMode.Package, "/packages/prefabs/tips", "/packages/level3/map", "/packages/dlls/hot")]
-    [InlineData(AssetLoadMode.Bundle, "/DownLoad/Android/prefabs/tips", "/DownLoad/Android/level3/map", "/DownLoad/Android/dlls/hot")]
+    [InlineData(AssetLoadMode.Bundle,
+        "/DownLoad/Android/prefabs/tips", "/DownLoad/Android/level3/map", "/DownLoad/Android/dlls/hot")]
     public void Every_load_mode_has_its_paths_and_finds_the_same(AssetLoadMode mode, string tips, string map, string module)
     {
-        Write(new Package("prefabs/tips").Add("Tips", new Template("Tips", new("object", new("Tips.xml", 1)))), "DownLoad/Android");
+        var template = new Template("Tips", new("object", new("Tips.xml", 1)));
+        Write(new Package("prefabs/tips").Add("Tips", template), "DownLoad/Android");
         Write(new Package("level3/map").Add("Map", new TextAsset("Map", "three")), "DownLoad/Android");
         GameConfigs.MapId = "3";
         AssetManager.Instance.InitMode(mode, -120, 100);
-        string[] paths = [GameConfigs.GetUIPath("Tips"), GameConfigs.GetLevelPrefabPath("Map"), GameConfigs.GetDllAssertBoundlePath("Hot")];
+        string[] paths =
+            [GameConfigs.GetUIPath("Tips"), GameConfigs.GetLevelPrefabPath("Map"), GameConfigs.GetDllAssertBoundlePath("Hot")];
         Assert.Equal([folder + tips, folder + map, folder + module], paths);
         Assert.Equal("Tips(Clone)", AssetManager.Instance.CreateObj(paths[0])?.Name);
         Assert.Equal("three", AssetManager.Instance.LoadAsset<TextAsset>(paths[1])?.Text);
@@ -79,7 +82,8 @@ public sealed class FrameworkAssetTests : IDisposable
     [InlineData(true)]
     public void A_scene_is_built_from_the_template_of_its_name(bool inSteps)
     {
-        var scene = TemplateReader.Parse("<scene><object name='AllItem'/><object name='Canvas'><object name='Hud'/></object></scene>", "Level3.xml");
+        const string Text = "<scene><object name='AllItem'/><object name='Canvas'><object name='Hud'/></object></scene>";
+        var scene = TemplateReader.Parse(Text, "Level3.xml");
         Write(new Package("level3/level3").Add("Level3", new Template("Level3", scene)));
         File.WriteAllText(folder + "/packages/" + AssetIndex.FileName, "template\tLevel3\tlevel3/level3");
         using var client = new GameClient(new SilentHost(folder), assets: new AssetPlaces(folder + "/packages"));

@@ -5,7 +5,7 @@ using Raylib_cs;
 
 namespace Quarnel.Desktop.Sound;
 
-/// <summary>Lets the loudspeakers of this computer play what the game's mixer adds up. Without any there is silence and nothing else.</summary>
+/// <summary>Plays on this computer's loudspeakers what the game's mixer adds up. Without any there is silence, nothing else.</summary>
 sealed unsafe class SoundOutput : IDisposable
 {
     /// <summary>The device asks for samples from a thread of its own and can only call a static method.</summary>

@@ -34,5 +34,6 @@ public sealed class AssetIndex
     }
 
     public IEnumerable<string> ToLines() =>
-        places.SelectMany(pair => pair.Value.Select(place => $"{place.Kind}\t{pair.Key}\t{place.Path}")).Order(StringComparer.Ordinal);
+        places.SelectMany(pair => pair.Value.Select(place => $"{place.Kind}\t{pair.Key}\t{place.Path}"))
+            .Order(StringComparer.Ordinal);
 }

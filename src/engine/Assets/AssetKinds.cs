@@ -10,7 +10,8 @@ public static class AssetKinds
 
     static AssetKinds()
     {
-        Add("template", (writer, template) => writer.WriteNode(template.Root), (reader, name) => new Template(name, reader.ReadNode()));
+        Add("template", (writer, template) => writer.WriteNode(template.Root),
+            (reader, name) => new Template(name, reader.ReadNode()));
         Add("mesh", WriteMesh, ReadMesh);
         Add("clips", AnimationFormat.Write, AnimationFormat.ReadClips);
         Add("outfit", AnimationFormat.Write, AnimationFormat.ReadOutfit);
@@ -19,11 +20,14 @@ public static class AssetKinds
         Add("material", WriteMaterial, ReadMaterial);
         Add("sound", WriteSound, (reader, name) => new AudioClip(name, reader.ReadByte(), reader.ReadArray<short>()));
         Add("text", (writer, text) => writer.Write(text.Text), (reader, name) => new TextAsset(name, reader.ReadString()));
-        Add("sprite", (writer, sprite) => writer.WriteArray(sprite.ToBytes()), (reader, name) => Sprite.FromBytes(name, reader.ReadArray<byte>()));
-        Add("font", (writer, font) => writer.WriteArray(font.ToBytes()), (reader, name) => Font.FromBytes(name, reader.ReadArray<byte>()));
+        Add("sprite", (writer, sprite) => writer.WriteArray(sprite.ToBytes()),
+            (reader, name) => Sprite.FromBytes(name, reader.ReadArray<byte>()));
+        Add("font", (writer, font) => writer.WriteArray(font.ToBytes()),
+            (reader, name) => Font.FromBytes(name, reader.ReadArray<byte>()));
     }
 
-    internal sealed record Kind(string Name, Type Type, Action<AssetWriter, object> Write, Func<AssetReader, string, object> Read);
+    internal sealed record Kind(
+        string Name, Type Type, Action<AssetWriter, object> Write, Func<AssetReader, string, object> Read);
 
     /// <summary>Adds a kind. Every kind is added before the first package is read or written.</summary>
     public static void Add<T>(string name, Action<AssetWriter, T> write, Func<AssetReader, string, T> read) where T : class
@@ -38,7 +42,8 @@ public static class AssetKinds
     public static Type? TypeOf(string kind) => byName.GetValueOrDefault(kind)?.Type;
 
     internal static Kind Of(object asset) =>
-        byType.GetValueOrDefault(asset.GetType()) ?? throw new NotSupportedException($"No package can hold a {asset.GetType().Name}");
+        byType.GetValueOrDefault(asset.GetType()) ??
+            throw new NotSupportedException($"No package can hold a {asset.GetType().Name}");
 
     internal static Kind Named(string name) =>
         byName.GetValueOrDefault(name) ?? throw new InvalidDataException($"There is no kind of asset named \"{name}\"");
@@ -52,7 +57,8 @@ public static class AssetKinds
     static void WriteMesh(AssetWriter writer, Mesh mesh)
     {
         writer.WriteArray(mesh.Vertices);
-        if (mesh.Vertices.Length <= ushort.MaxValue) writer.WriteArray(Array.ConvertAll(mesh.Indexes, static index => (ushort)index));
+        if (mesh.Vertices.Length <= ushort.MaxValue)
+            writer.WriteArray(Array.ConvertAll(mesh.Indexes, static index => (ushort)index));
         else writer.WriteArray(mesh.Indexes);
         writer.Write(mesh.Light != null);
         if (mesh.Light != null) WriteMesh(writer, mesh.Light);

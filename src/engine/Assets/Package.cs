@@ -26,8 +26,8 @@ public sealed class Package(string path)
     }
 
     /// <summary>
-    /// The asset of that kind and name; a template also answers with what it was baked into as a whole. Under the package's own name it also answers with all of its templates in one
-    /// holder, or all of its pictures as one atlas.
+    /// The asset of that kind and name; a template also answers with what it was baked into as a whole. Under the package's
+    /// own name it also answers with all of its templates in one holder, or all of its pictures as one atlas.
     /// </summary>
     public object? Find(Type type, string name)
     {

@@ -19,7 +19,9 @@ public interface IHost
     /// <summary>The wall clock. Without a window it moves only when the game does.</summary>
     DateTime Now { get; }
 
-    /// <summary>Whether somebody sits in front of it. If not, the game waits for what happens beside it, so that its runs repeat exactly.</summary>
+    /// <summary>
+    /// Whether somebody sits in front of it. If not, the game waits for what happens beside it, so that its runs repeat exactly.
+    /// </summary>
     bool IsRealTime { get; }
 
     /// <summary>Opens a page in the system's browser.</summary>

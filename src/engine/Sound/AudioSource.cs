@@ -21,7 +21,7 @@ public sealed class AudioSource : Component
 
     public SoundGroup Group { get; set; }
 
-    /// <summary>How far from the <see cref="AudioListener"/> it can be heard; 0 for a sound that is the same everywhere.</summary>
+    /// <summary>How far from the <see cref="AudioListener"/> it is heard; 0 for a sound that is the same everywhere.</summary>
     public float Reach { get; set; }
 
     public bool IsPlaying => voice is { IsOver: false };

@@ -21,7 +21,8 @@ public sealed class Template(string name, TemplateNode root)
 
     /// <summary>The objects right below this one as templates of their own.</summary>
     public IReadOnlyList<Template> Children =>
-        children ??= [.. Root.Children.Where(node => !node.IsComponent).Select(node => new Template(node["name"] ?? node.Tag, node))];
+        children ??= [.. Root.Children.Where(node => !node.IsComponent)
+            .Select(node => new Template(node["name"] ?? node.Tag, node))];
 
     /// <summary>A new object made from this template, named after it with "(Clone)" behind.</summary>
     public SceneObject Create(Transform? parent = null) => Make(Name + "(Clone)", parent);
@@ -39,7 +40,9 @@ public sealed class Template(string name, TemplateNode root)
         });
     }
 
-    /// <summary>Works out how to make this and gets the assets that it names, so that the first object comes at once. Any thread may do it.</summary>
+    /// <summary>
+    /// Works out how to make this and gets the assets that it names, so that the first object comes at once. Any thread may do it.
+    /// </summary>
     [MemberNotNull(nameof(plan))]
     public void Prepare(IAssetFinder? assets) => plan ??= new Plan(Root, assets);
 

@@ -70,7 +70,8 @@ public sealed class AssetManager : SceneSingleton<AssetManager>, IAssetFinder, I
     public SceneObject? CreateObj(string path) => LoadAsset<Template>(path)?.Create();
 
     /// <summary>Finds an asset by its type and bare name, whatever package holds it. Any thread may ask.</summary>
-    public object? Find(Type type, string name) => cache.PathOf(type, name) is { } path ? cache.Open(path)?.Find(type, name) : null;
+    public object? Find(Type type, string name) =>
+        cache.PathOf(type, name) is { } path ? cache.Open(path)?.Find(type, name) : null;
 
     public T? Find<T>(string name) where T : class => (T?)Find(typeof(T), name);
 

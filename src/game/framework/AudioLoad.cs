@@ -20,7 +20,8 @@ public sealed class AudioLoad : Singleton<AudioLoad>
         {
             var sound = new PersonSound(row.GetValue("age").ToInt(), row.GetValue("sex").ToInt(), row.GetValue("play_fun"));
             sounds.Add(sound);
-            AssetManager.Instance.LoadAssetAsync<AudioClip>(GameConfigs.GetAudioPath(row.GetValue("audio_name")), clip => sound.Clip = clip);
+            var path = GameConfigs.GetAudioPath(row.GetValue("audio_name"));
+            AssetManager.Instance.LoadAssetAsync<AudioClip>(path, clip => sound.Clip = clip);
         }
     }
 }

@@ -70,7 +70,8 @@ public sealed class ExcelDataHelper : Singleton<ExcelDataHelper>
     }
 
     /// <summary>A new list of all rows whose cell equals the value.</summary>
-    public List<RowData> GetRowList(string filename, string key, string value) => [.. GetTable(filename)?.FindAll(key, value) ?? []];
+    public List<RowData> GetRowList(string filename, string key, string value) =>
+        [.. GetTable(filename)?.FindAll(key, value) ?? []];
 
     /// <summary>A new list of the rows whose cells equal the value of every pair.</summary>
     public List<RowData> GetRowList(string fileName, string[] keyValue)

@@ -40,7 +40,8 @@ sealed class Highlight
     {
         things.Add((renderer, renderer.SharedMaterials));
         var own = renderer.SharedMaterials is [_, ..] worn ? worn : [new Material("Highlight")];
-        renderer.SharedMaterials = [.. own.Select(material => material.Shader == Screen ? material : Glowing(material, renderer))];
+        renderer.SharedMaterials =
+            [.. own.Select(material => material.Shader == Screen ? material : Glowing(material, renderer))];
     }
 
     Material Glowing(Material material, MeshRenderer renderer)

@@ -3,7 +3,7 @@ namespace Quarnel;
 /// <summary>Gets messages from the <see cref="MsgDispatcher"/>.</summary>
 public interface IMsgReceiver
 {
-    /// <summary>Answers true to keep the message from the receivers that subscribed earlier; nearly everybody answers false.</summary>
+    /// <summary>Answers true to keep the message from those who subscribed earlier; nearly everybody answers false.</summary>
     bool OnMsgHandler(string msgName, object[] args);
 }
 

@@ -31,7 +31,8 @@ sealed class RegionHighlight
         var scenes = World.Current.Scenes;
         var region = scenes.Active.Roots.SelectMany(root => root.GetAllBelow<Collider>())
             .FirstOrDefault(collider => collider.Name == regionName && collider.Object.Tag == "Region");
-        return region != null && scenes.Find("SelectRegion", includeInactive: true) is { } marker ? new(marker, region.Bounds) : null;
+        var marker = scenes.Find("SelectRegion", includeInactive: true);
+        return region == null || marker == null ? null : new(marker, region.Bounds);
     }
 
     public void End()

@@ -2,7 +2,7 @@ using Quarnel.Engine;
 
 namespace Quarnel.Asset;
 
-/// <summary>Fills a new scene from the template of its name: what stands in its outermost element become the roots of the scene.</summary>
+/// <summary>Fills a new scene from the template of its name: what stands in its outermost element become the roots.</summary>
 static class SceneBuilder
 {
     public static Action Prepare(string name, SceneLoad load)

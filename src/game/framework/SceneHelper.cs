@@ -96,7 +96,9 @@ public sealed class SceneHelper : Singleton<SceneHelper>
         region = RegionHighlight.Over(regionName);
     }
 
-    /// <summary>Works out the shortest ways of a net. A weight of 10000 or more is no way. A net as large as the last one counts as the same.</summary>
+    /// <summary>
+    /// Works out the shortest ways of a net. A weight of 10000 or more is no way. A net as large as the last one counts as the same.
+    /// </summary>
     public void ShortestPath_Floyd(int[,] weights, int n)
     {
         if (paths?.Count != n) paths = new ShortestPaths(weights, n);

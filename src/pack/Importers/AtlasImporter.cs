@@ -15,7 +15,10 @@ public sealed class AtlasImporter : IImporter
             {
                 var package = new Package(path);
                 foreach (var file in files)
-                    package.Add(ContentFolder.NameOf(file), SpriteImporter.Import(ContentFolder.NameOf(file), sources.Text(file)));
+                    {
+                        var name = ContentFolder.NameOf(file);
+                        package.Add(name, SpriteImporter.Import(name, sources.Text(file)));
+                    }
                 return package;
             });
         }

@@ -8,7 +8,8 @@ namespace Quarnel.Pack.Importers;
 /// </summary>
 public sealed class MaterialImporter : IImporter
 {
-    public IEnumerable<Recipe> Plan(ContentFolder content) => content.Files("materials", ".xml").SelectMany(file => Plan(content, file));
+    public IEnumerable<Recipe> Plan(ContentFolder content) =>
+        content.Files("materials", ".xml").SelectMany(file => Plan(content, file));
 
     static IEnumerable<Recipe> Plan(ContentFolder content, string file)
     {

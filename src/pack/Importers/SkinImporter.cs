@@ -13,7 +13,8 @@ public sealed class SkinImporter : IImporter
         try
         {
             var skins = SkinReader.Read(new Sources(content).Text(file), "content/" + file);
-            return new(path, [file], [.. skins.Select(skin => ("skin", skin.Name))], _ => skins.Aggregate(new Package(path), Add));
+            return new(path, [file], [.. skins.Select(skin => ("skin", skin.Name))],
+                _ => skins.Aggregate(new Package(path), Add));
         }
         catch (TemplateException error)
         {

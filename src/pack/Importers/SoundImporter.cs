@@ -4,33 +4,52 @@ using Quarnel.Pack.Sounds;
 namespace Quarnel.Pack.Importers;
 
 /// <summary>
-/// Sounds and music, played by the packer's own instruments. The files hold <c>&lt;voice&gt;</c>s for all, parts, and any number of
-/// <c>&lt;sound&gt;</c>s, each a package of its own.
+/// Sounds and music, played by the packer's own instruments. The files hold voices and parts for all, and any number of sounds,
+/// each a package of its own.
 /// </summary>
 public sealed class SoundImporter : IImporter
 {
     public IEnumerable<Recipe> Plan(ContentFolder content)
     {
-        string[] files = [.. content.Files("sounds", ".xml")];
-        var reader = new TemplateReader();
-        var (voices, sounds) = (new Dictionary<string, Instrument>(), new List<(string File, TemplateNode Node)>());
-        foreach (var file in files)
+        var (recipes, shared) = (new List<Recipe>(), new List<(string File, TemplateNode Node)>());
+        var studio = new Lazy<(Studio Studio, TemplateReader Parts)>(() => Open(shared.Select(each => each.Node)));
+        foreach (var file in content.Files("sounds", ".xml"))
         {
-            foreach (var node in TemplateReader.Parse(new Sources(content).Text(file), "content/" + file).Children)
+            try
             {
-                if (node.Tag == "sound") sounds.Add((file, node));
-                else if (node.Tag == "voice") voices[node["name"] ?? throw node.Error("a voice needs a name")] = new Instrument(node);
-                else if (!reader.AddShared(node)) throw node.Error($"<{node.Tag}> is no sound, voice or part");
+                foreach (var node in TemplateReader.Parse(new Sources(content).Text(file), "content/" + file).Children)
+                {
+                    if (node.Tag == "sound") recipes.Add(Plan(file, node));
+                    else shared.Add((file, node));
+                }
+            }
+            catch (TemplateException error)
+            {
+                recipes.Add(Recipe.Broken("audios/" + ContentFolder.NameOf(file), file, error));
             }
         }
-        var studio = new Studio(voices);
-        return sounds.Select(sound => Plan(sound.Node, sound.File, () => studio.Record(reader.Finish(sound.Node.Copy()))));
+        return recipes;
+
+        Recipe Plan(string file, TemplateNode node)
+        {
+            var name = node["name"] ?? throw node.Error("a sound needs a name");
+            var path = "audios/" + name.ToLowerInvariant();
+            return new(path, [file], [("sound", name)], sources =>
+            {
+                sources.Add(shared.Select(each => each.File));
+                return new Package(path).Add(name, studio.Value.Studio.Record(studio.Value.Parts.Finish(node.Copy())));
+            });
+        }
     }
 
-    static Recipe Plan(TemplateNode node, string file, Func<AudioClip> record)
+    static (Studio, TemplateReader) Open(IEnumerable<TemplateNode> shared)
     {
-        var name = node["name"] ?? throw node.Error("a sound needs a name");
-        var path = "audios/" + name.ToLowerInvariant();
-        return new(path, [file], [("sound", name)], _ => new Package(path).Add(name, record()));
+        var (parts, voices) = (new TemplateReader(), new Dictionary<string, Instrument>());
+        foreach (var node in shared)
+        {
+            if (node.Tag == "voice") voices[node["name"] ?? throw node.Error("a voice needs a name")] = new(node);
+            else if (!parts.AddShared(node)) throw node.Error($"<{node.Tag}> is no sound, voice or part");
+        }
+        return (new Studio(voices), parts);
     }
 }

@@ -19,7 +19,8 @@ public sealed class TemplateImporter : IImporter
         foreach (var file in content.Files("scenes", ".xml"))
         {
             var name = ContentFolder.NameOf(file);
-            yield return Recipe.ForFile(name.StartsWith("Level") ? name : "scenes", file, "template", (sources, _) => library.Read(file, sources));
+            var folder = name.StartsWith("Level") ? name : "scenes";
+            yield return Recipe.ForFile(folder, file, "template", (sources, _) => library.Read(file, sources));
         }
         foreach (var models in content.Files("models", ".xml").GroupBy(FolderOf))
             yield return Models(library, models.Key, [.. models]);
@@ -62,7 +63,8 @@ sealed class TemplateLibrary
     public object Read(string file, Sources sources)
     {
         sources.Add(styles);
-        var own = reader.Value.With(name => files.TryGetValue(name, out var other) ? TemplateReader.Parse(sources.Text(other), Place(other)) : null);
+        var own = reader.Value.With(name =>
+            files.TryGetValue(name, out var other) ? TemplateReader.Parse(sources.Text(other), Place(other)) : null);
         var root = own.Read(sources.Text(file), Place(file));
         return root.Baked != null && !ElementKinds.Has(root.Tag) ? root.Baked : new Template(ContentFolder.NameOf(file), root);
     }

@@ -17,7 +17,7 @@ sealed class Line(TemplateNode node)
 
     readonly string[] words = [.. (node["plays"] ?? throw node.Error("a line needs something to play"))
         .Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Where(word => word != "|")];
-    readonly int? lowest = node["above"] is { } note ? Chord.NoteNamed(note) ?? throw node.Error($"there is no note \"{note}\"") : null;
+    readonly int? lowest = node["above"] is { } note ? NoteNamed(note, node) : null;
 
     public string Voice { get; } = node["voice"] ?? throw node.Error("a line needs a voice");
 
@@ -41,6 +41,8 @@ sealed class Line(TemplateNode node)
 
     public int Length => words.Length;
 
+    public TemplateException Error(string text) => node.Error(text);
+
     /// <param name="chordAt">The chord at a step; none for sounds without chords.</param>
     public IEnumerable<Note> Notes(int steps, Func<int, Chord?> chordAt)
     {
@@ -57,9 +59,12 @@ sealed class Line(TemplateNode node)
     int[] Pitches(string word, Chord? chord)
     {
         if (word is "x" or "o" or "X") return lowest is { } note ? [.. Needed(chord).From(note)] : [HitPitch];
-        if (word is [>= '1' and <= '9']) return [Needed(chord).Degree(word[0] - '0', lowest ?? throw node.Error("a line that plays chords says from which note"))];
-        return [.. word.Split('+').Select(name => Chord.NoteNamed(name) ?? throw node.Error($"there is no note \"{name}\""))];
+        if (word is not [>= '1' and <= '9']) return [.. word.Split('+').Select(name => NoteNamed(name, node))];
+        return [Needed(chord).Degree(word[0] - '0', lowest ?? throw node.Error("a line that plays chords says above which note"))];
     }
+
+    static int NoteNamed(string name, TemplateNode node) =>
+        Chord.NoteNamed(name) ?? throw node.Error($"there is no note \"{name}\"");
 
     Chord Needed(Chord? chord) => chord ?? throw node.Error("there are no chords for this line to play");
 }

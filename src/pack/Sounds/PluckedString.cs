@@ -11,7 +11,11 @@ static class PluckedString
         var swing = Recording.Rate / frequency - soft;
         var loop = new float[(int)swing];
         var (last, mean) = (0f, 0f);
-        for (var i = 0; i < loop.Length; i++) mean += (loop[i] = last += (noise.Next() - last) * (0.15f + 0.8f * bright)) / loop.Length;
+        for (var i = 0; i < loop.Length; i++)
+        {
+            loop[i] = last += (noise.Next() - last) * (0.15f + 0.8f * bright);
+            mean += last / loop.Length;
+        }
         for (var i = 0; i < loop.Length; i++) loop[i] -= mean;
 
         // The loop is a whole number of samples long; what is missing to the right pitch is delayed by an all-pass.

@@ -50,7 +50,8 @@ sealed class Recording
         Resize(length);
     }
 
-    public Recording End(int length) => new() { Left = Left[^Math.Min(length, Length)..], Right = Right[^Math.Min(length, Length)..] };
+    public Recording End(int length) =>
+        new() { Left = Left[^Math.Min(length, Length)..], Right = Right[^Math.Min(length, Length)..] };
 
     public void Resize(int length)
     {

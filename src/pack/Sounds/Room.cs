@@ -8,7 +8,8 @@ sealed class Room
     readonly Line[] lines;
 
     /// <param name="seconds">Until the last of a sound has died away.</param>
-    public Room(float seconds) => lines = [.. ways.Select(way => new Line((int)(way * Recording.Rate), MathF.Pow(0.001f, way / seconds)))];
+    public Room(float seconds) =>
+        lines = [.. ways.Select(way => new Line((int)(way * Recording.Rate), MathF.Pow(0.001f, way / seconds)))];
 
     sealed class Line(int length, float keep)
     {

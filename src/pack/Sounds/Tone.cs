@@ -23,12 +23,14 @@ sealed class Tone(TemplateNode node)
     const int ControlStep = 16;
 
     readonly Wave wave = node.Read("wave", Wave.Sine);
-    readonly float ratio = node.Read("ratio", 1f), hz = node.Read("hz", 0f), gain = node.Read("gain", 1f), pan = node.Read("pan", 0f);
+    readonly float ratio = node.Read("ratio", 1f), hz = node.Read("hz", 0f);
+    readonly float gain = node.Read("gain", 1f), pan = node.Read("pan", 0f);
     readonly float attack = node.Read("attack", 0.003f), decay = node.Read("decay", 0.5f), sustain = node.Read("sustain", 0f);
     readonly float release = node.Read("release", node.Read("sustain", 0f) > 0 ? 0.12f : node.Read("decay", 0.5f));
     readonly float bend = node.Read("bend", 0f), glide = node.Read("glide", 0.1f), vibrato = node.Read("vibrato", 0f);
     readonly float fm = node.Read("fm", 0f), fmRatio = node.Read("fmRatio", 1f), fmDecay = node.Read("fmDecay", 0.3f);
-    readonly float low = node.Read("low", 0f), lowTo = node.Read("lowTo", 0f), sweep = node.Read("sweep", 0.2f), ring = node.Read("ring", 0f);
+    readonly float low = node.Read("low", 0f), lowTo = node.Read("lowTo", 0f), sweep = node.Read("sweep", 0.2f);
+    readonly float ring = node.Read("ring", 0f);
     readonly float high = node.Read("high", 0f), wide = node.Read("wide", 0f), tremolo = node.Read("tremolo", 0f);
     readonly float bright = node.Read("bright", 0.5f);
 

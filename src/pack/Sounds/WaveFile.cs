@@ -10,7 +10,7 @@ static class WaveFile
     /// <summary>Answers the program's exit code.</summary>
     public static int Save(string name, string file)
     {
-        var content = new ContentFolder(AllContent.FindFolder() ?? throw new DirectoryNotFoundException("There is no content folder"));
+        var content = new ContentFolder(AllContent.NeedFolder());
         var recipe = AllContent.Plan(content).Find(recipe => recipe.Holds.Contains(("sound", name)));
         if (recipe?.Make(new Sources(content)).Find<AudioClip>(name) is not { } clip)
         {

@@ -23,7 +23,9 @@ public sealed record AssetInfo(string Path, string Md5, long Size)
 
     /// <summary>Null for a line that says something else.</summary>
     public static AssetInfo? Parse(string line) =>
-        line.Trim().Split('#') is [var path, var md5, var size] && long.TryParse(size, out var bytes) ? new(path, md5, bytes) : null;
+        line.Trim().Split('#') is [var path, var md5, var size] && long.TryParse(size, out var bytes)
+            ? new(path, md5, bytes)
+            : null;
 
     public override string ToString() => $"{Path}#{Md5}#{Size}";
 }

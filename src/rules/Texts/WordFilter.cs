@@ -9,7 +9,8 @@ public sealed class WordFilter(string wordsByLine)
     public const string AssetName = "WordFilter";
 
     readonly SearchValues<string> words = SearchValues.Create(
-        wordsByLine.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries), StringComparison.OrdinalIgnoreCase);
+        wordsByLine.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries),
+        StringComparison.OrdinalIgnoreCase);
 
     public bool Finds(string text) => text.AsSpan().ContainsAny(words);
 }
