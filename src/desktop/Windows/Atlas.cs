@@ -10,10 +10,10 @@ namespace Quarnel.Desktop.Windows;
 sealed class Atlas : IDisposable
 {
     /// <summary>Pages are dear to make and cheap to use again, so the first ones are made before the first window is.</summary>
-    const int FirstPages = 2, MostPages = 6;
+    const int FirstPages = 3, MostPages = 6;
 
-    /// <summary>A page that nothing was shown from for that many frames can be used for other things.</summary>
-    const int Idle = 60;
+    /// <summary>A page that nothing was shown from for that many frames can be used for other things when there is no room.</summary>
+    const int Idle = 2;
 
     readonly int pageSize;
     readonly List<AtlasPage> pages = [];

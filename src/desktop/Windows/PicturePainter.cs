@@ -12,7 +12,7 @@ sealed class PicturePainter(Atlas atlas, QuadBatch batch)
     public void Draw(Picture? picture, ReadOnlySpan<CanvasVertex> corners, in Spot spot)
     {
         if (corners.IsEmpty) return;
-        if (picture is Sprite sprite) Draw(Drawn(sprite), corners, spot);
+        if (picture is Sprite sprite) Draw(Drawn(sprite), sprite.Detail, corners, spot);
         else if (picture is RenderTexture { Handle: uint view }) Draw(view, corners, spot);
         else if (picture == null) Draw(atlas.White, corners, spot);
     }
@@ -30,10 +30,10 @@ sealed class PicturePainter(Atlas atlas, QuadBatch batch)
         }
     }
 
-    void Draw(DrawnSprite drawn, ReadOnlySpan<CanvasVertex> corners, in Spot spot)
+    void Draw(DrawnSprite drawn, float detail, ReadOnlySpan<CanvasVertex> corners, in Spot spot)
     {
         var size = SizeOf(corners);
-        var (_, patch) = drawn.Drawings.Get(new(spot.Pixels(size.X), spot.Pixels(size.Y)));
+        var (_, patch) = drawn.Drawings.Get(new(spot.Pixels(size.X * detail), spot.Pixels(size.Y * detail)));
         var toPixels = spot.Settled(corners[0].Position - corners[0].At * size);
         for (var i = 0; i < corners.Length; i += 4)
         {

@@ -30,18 +30,21 @@ public sealed class Sprite(string name, Vector2 size, Vector4 border, byte[] dra
     /// <summary>The vector drawing, in a form that the drawing side reads.</summary>
     public byte[] Drawing { get; } = drawing;
 
+    /// <summary>How finely it is drawn, as a part of the screen's fineness: little is enough for a glow.</summary>
+    public float Detail { get; init; } = 1;
+
     public byte[] ToBytes()
     {
-        var numbers = new[] { Size.X, Size.Y, Border.X, Border.Y, Border.Z, Border.W };
+        var numbers = new[] { Size.X, Size.Y, Border.X, Border.Y, Border.Z, Border.W, Detail };
         return [.. MemoryMarshal.AsBytes<float>(numbers), .. Drawing];
     }
 
     public static Sprite FromBytes(string name, ReadOnlySpan<byte> bytes)
     {
-        const int Head = 6 * sizeof(float);
+        const int Head = 7 * sizeof(float);
         var numbers = MemoryMarshal.Cast<byte, float>(bytes[..Head]);
         var border = new Vector4(numbers[2], numbers[3], numbers[4], numbers[5]);
-        return new Sprite(name, new(numbers[0], numbers[1]), border, bytes[Head..].ToArray());
+        return new Sprite(name, new(numbers[0], numbers[1]), border, bytes[Head..].ToArray()) { Detail = numbers[6] };
     }
 }
 

@@ -17,7 +17,7 @@ public static class FontImporter
 
     public static EngineFont ImportInter()
     {
-        var files = PackagedFiles(Assembly.Load("Avalonia.Fonts.Inter"));
+        var files = PackagedFiles(Assembly.LoadFrom(Path.Combine(AppContext.BaseDirectory, "Inter.dll")));
         return Import("Inter", [(600, files["/Assets/Inter-SemiBold.ttf"]), (700, files["/Assets/Inter-Bold.ttf"])]);
     }
 

@@ -8,7 +8,8 @@ namespace Quarnel.Pack.Importers;
 
 /// <summary>
 /// Turns an SVG picture into a sprite. Its view box gives the size in canvas units; <c>data-border="left bottom right top"</c>
-/// on the outermost element says what stays unstretched when it is used in nine parts.
+/// on the outermost element says what stays unstretched when it is used in nine parts, and <c>data-detail="0.25"</c> that
+/// a quarter of the screen's fineness is enough for something soft.
 /// </summary>
 public static class SpriteImporter
 {
@@ -21,7 +22,10 @@ public static class SpriteImporter
         using var drawing = new SKSvg();
         var picture = drawing.FromSvg(svg) ?? throw new FormatException($"{name}: this is no picture that can be drawn");
         using var data = picture.Serialize();
-        return new Sprite(name, new(box[2], box[3]), new Vector4(border), data.ToArray());
+        return new Sprite(name, new(box[2], box[3]), new Vector4(border), data.ToArray())
+        {
+            Detail = root.Attribute("data-detail") is { } detail ? Number(detail.Value) : 1,
+        };
     }
 
     static float[] Numbers(XAttribute attribute) =>
