@@ -64,6 +64,18 @@ public sealed class FrameworkAssetTests : IDisposable
     }
 
     [Fact]
+    public void What_changes_in_the_content_folder_is_taken_up_by_the_next_object()
+    {
+        AssetManager.Instance.InitMode(AssetLoadMode.Editor, -120, 100);
+        var path = GameConfigs.GetUIPath("Tips");
+        Assert.Empty(AssetManager.Instance.CreateObj(path)!.Transform.Children);
+        var changed = new Template("Tips", TemplateReader.Parse("<object><object/></object>", "Tips.xml"));
+        Write(new Package("prefabs/tips").Add("Tips", changed));
+        ((Packages)GameConfigs.Places.Content!).Version++;
+        Assert.Single(AssetManager.Instance.CreateObj(path)!.Transform.Children);
+    }
+
+    [Fact]
     public void Everybody_who_waits_for_an_asset_gets_it()
     {
         var (assets, path, came) = (AssetManager.Instance, GameConfigs.GetUIPath("Tips"), new List<string>());

@@ -50,6 +50,25 @@ public sealed class Package(string path)
 
     List<T> All<T>() => [.. assets.Select(entry => entry.Asset).OfType<T>()];
 
+    /// <summary>Frees what the drawing side keeps for the meshes in it.</summary>
+    public void Release()
+    {
+        foreach (var (_, asset) in assets) Release(asset);
+
+        static void Release(object? asset)
+        {
+            if (asset is Mesh mesh) mesh.Release();
+            else if (asset is Outfit outfit) outfit.Mesh.Release();
+            else if (asset is Template template) ReleaseNode(template.Root);
+        }
+
+        static void ReleaseNode(TemplateNode node)
+        {
+            Release(node.Baked);
+            foreach (var child in node.Children) ReleaseNode(child);
+        }
+    }
+
     public void Write(Stream stream)
     {
         using var writer = new AssetWriter();

@@ -88,6 +88,14 @@ public sealed class Mesh(string name, MeshVertex[] vertices, int[] indexes)
 
     /// <summary>Whatever the drawing side keeps for this mesh.</summary>
     public object? Handle { get; set; }
+
+    /// <summary>Frees what the drawing side keeps. It is made again should something still wear the mesh.</summary>
+    public void Release()
+    {
+        (Handle as IDisposable)?.Dispose();
+        Handle = null;
+        Light?.Release();
+    }
 }
 
 /// <summary>A box along the axes.</summary>

@@ -59,14 +59,15 @@ sealed class PackageCache(IPackageSource source)
 
     public void Drop(string path)
     {
-        lock (gate) entries.Remove(path);
+        Entry? entry;
+        lock (gate) entries.Remove(path, out entry);
+        if (entry is { IsRead: true }) entry.Package?.Release();
     }
 
     public void DropUnusedSince(double time)
     {
-        lock (gate)
-            foreach (var (path, entry) in entries)
-                if (entry.LastUse < time && entry.IsRead)
-                    entries.Remove(path);
+        string[] unused;
+        lock (gate) unused = [.. entries.Where(entry => entry.Value.LastUse < time && entry.Value.IsRead).Select(entry => entry.Key)];
+        foreach (var path in unused) Drop(path);
     }
 }
