@@ -35,6 +35,7 @@ public sealed class ShapesTests
     [InlineData("<box size='1 2 3' bevel='.01'/>", 6)]
     [InlineData("<box at='0 1 0' size='1 2 3' bevel='.1'/>", 5.9)]
     [InlineData("<box at='1 0 0' size='1 1 1' bevel='.01' mirror='xz'/>", 4)]
+    [InlineData("<box size='1 1 1'/><box at='3 0 0' size='1 1 1' repeat='0' step='1 0 0' bevel='0'/>", 1)]
     [InlineData("<ball at='0 3 0' radius='1' sides='40'/>", 4.15)]
     [InlineData("<soft at='0 1 0' size='1 1 1' round='.3' sides='40'/>", 0.917)]
     [InlineData("<cylinder radius='1' height='2' bevel='.001' sides='60'/>", 6.27)]

@@ -24,10 +24,12 @@ static class Blocks
             var (u, v) = (1 << (axis + 1) % 3, 1 << (axis + 2) % 3);
             foreach (var side in (int[])[0, 1 << axis])
                 if (!stands || axis != 1 || side != 0)
-                    mesh.Quad(corners[side].Tip(axis), corners[side + u].Tip(axis), corners[side + u + v].Tip(axis), corners[side + v].Tip(axis));
+                    mesh.Quad(Tip(side), Tip(side + u), Tip(side + u + v), Tip(side + v));
             foreach (var edge in (int[])[0, u, v, u + v])
                 if (!stands || axis == 1 || (edge & 2) != 0)
                     mesh.Join(corners[edge].Rim(axis), corners[edge + (1 << axis)].Rim(axis));
+
+            int Tip(int corner) => corners[corner].Tip(axis);
         }
     }
 
@@ -78,19 +80,21 @@ static class Blocks
     }
 
     /// <summary><c>size="w h d"</c>, <c>round</c>: a cushion, from nearly a box (0.2) to a ball (1).</summary>
-    public static void Soft(MeshBuilder mesh, ShapeNode shape) =>
-        Rounded(mesh, shape.Vector("size"), shape.Number("round", 0.45f), shape.Count("sides", 20));
+    public static void Soft(MeshBuilder mesh, ShapeNode shape)
+    {
+        var size = shape.Vector("size");
+        Rounded(mesh, new(0, size.Y / 2, 0), size, shape.Number("round", 0.45f), shape.Count("sides", 20));
+    }
 
     /// <summary><c>size="w h d"</c> or <c>radius</c>: a ball around its place.</summary>
     public static void Ball(MeshBuilder mesh, ShapeNode shape)
     {
         var size = shape.Has("radius") ? shape.Vector("radius") * 2 : shape.Vector("size");
-        mesh.Place = Matrix4x4.CreateTranslation(0, -size.Y / 2, 0) * mesh.Place;
         var widest = Max(size.X, Max(size.Y, size.Z));
-        Rounded(mesh, size, 1, shape.Count("sides", widest < 0.1f ? 8 : widest < 0.3f ? 10 : 14));
+        Rounded(mesh, default, size, 1, shape.Count("sides", widest < 0.1f ? 8 : widest < 0.3f ? 10 : 14));
     }
 
-    static void Rounded(MeshBuilder mesh, Vector3 size, float round, int fullSides)
+    public static void Rounded(MeshBuilder mesh, Vector3 centre, Vector3 size, float round, int fullSides)
     {
         // A cushion has four corners alike only when its sides are a multiple of four.
         var sides = round < 1 ? mesh.Sides((fullSides + 2) / 4, 3) * 4 : mesh.Sides(fullSides, fullSides < 10 ? 6 : 8);
@@ -98,21 +102,25 @@ static class Blocks
         var last = Array.Empty<int>();
         for (var row = 0; row <= rows; row++)
         {
-            var up = (row / (float)rows - 0.5f) * PI;
+            var (up, out_) = SinCos((row / (float)rows - 0.5f) * PI);
             var ring = new int[sides];
             for (var i = 0; i < sides; i++)
             {
-                var along = (i + 0.5f) * 2 * PI / sides;
-                var way = new Vector3(Cos(up) * Cos(along), Sin(up), Cos(up) * Sin(along));
-                var point = new Vector3(Bend(Cos(up)) * Bend(Cos(along)), Bend(Sin(up)), Bend(Cos(up)) * Bend(Sin(along)));
-                var normal = new Vector3(Flat(Cos(up)) * Flat(Cos(along)), Flat(Sin(up)), Flat(Cos(up)) * Flat(Sin(along))) / size;
-                ring[i] = mesh.Corner(point * size / 2 + new Vector3(0, size.Y / 2, 0), normal.LengthSquared() < 1e-9f ? way : normal);
+                var (z, x) = SinCos((i + 0.5f) * 2 * PI / sides);
+                var point = Bend(up, out_, x, z, round) * size / 2;
+                var normal = Bend(up, out_, x, z, 2 - round) / size;
+                ring[i] = mesh.Corner(centre + point, normal.LengthSquared() < 1e-9f ? new(0, up, 0) : normal);
             }
             if (row > 0) mesh.Join(last, ring, closed: true);
             last = ring;
         }
+    }
 
-        float Bend(float part) => CopySign(Pow(Abs(part), round), part);
-        float Flat(float part) => CopySign(Pow(Abs(part), 2 - round), part);
+    /// <summary>A point of a ball of radius 1 that is drawn out towards the corners of a box.</summary>
+    static Vector3 Bend(float up, float out_, float x, float z, float power)
+    {
+        return new(Part(out_) * Part(x), Part(up), Part(out_) * Part(z));
+
+        float Part(float part) => CopySign(Pow(Abs(part), power), part);
     }
 }

@@ -6,8 +6,8 @@ namespace Quarnel.Engine;
 static class Curves
 {
     /// <summary>
-    /// Reads an outline: corners as <c>x y x y …</c>, or the letters of a drawn path (M, L, H, V, C) with their numbers, all divided
-    /// by blanks: <c>M 0 0 V 2.8 H .4 C 1.1 2.8 1.2 .6 1.9 .6</c>.
+    /// Reads an outline: corners as <c>x y x y …</c>, or the letters of a drawn path (M, L, H, V, C) with their numbers, all
+    /// divided by blanks: <c>M 0 0 V 2.8 H .4 C 1.1 2.8 1.2 .6 1.9 .6</c>.
     /// </summary>
     public static List<Vector3> ReadOutline(string text, int curveSteps)
     {
@@ -31,7 +31,9 @@ static class Curves
         }
         return points;
 
-        float Next() => words.TryDequeue(out var word) ? Sums.Read(word) : throw new FormatException("the outline ends too early");
+        float Next() =>
+            words.TryDequeue(out var word) ? Sums.Read(word) : throw new FormatException("the outline ends too early");
+
         Vector3 Point() => new(Next(), Next(), 0);
     }
 
@@ -54,7 +56,8 @@ static class Curves
                 continue;
             }
             var corner = points[i];
-            var (before, after) = (points[(i + points.Count - 1) % points.Count] - corner, points[(i + 1) % points.Count] - corner);
+            var before = points[(i + points.Count - 1) % points.Count] - corner;
+            var after = points[(i + 1) % points.Count] - corner;
             var cut = MathF.Min(radius, MathF.Min(before.Length(), after.Length()) * 0.49f);
             if (Vector3.Dot(Vector3.Normalize(before), Vector3.Normalize(after)) < -0.97f)
             {

@@ -50,7 +50,10 @@ static class Letters
         [' '] = "",
     };
 
-    /// <summary><c>text</c> in capitals, <c>height</c>, <c>width</c> of a letter, <c>radius</c> of the tube: centred on its place, looking along z.</summary>
+    /// <summary>
+    /// <c>text</c> in capitals, centred on its place and looking along z: <c>height</c> and <c>width</c> of a letter,
+    /// <c>radius</c> of the tube.
+    /// </summary>
     public static void Write(MeshBuilder mesh, ShapeNode shape)
     {
         var text = shape.Text("text") ?? throw shape.Missing("text");
@@ -64,7 +67,8 @@ static class Letters
             if (!strokes.TryGetValue(letter, out var drawn)) throw shape.Error($"no letter '{letter}' for signs");
             foreach (var stroke in drawn.Split(';', StringSplitOptions.RemoveEmptyEntries))
             {
-                var line = Curves.ReadOutline(stroke, mesh.IsLight ? 7 : 10).Select(point => new Vector3(x - point.X * width, point.Y * height, 0));
+                var line = Curves.ReadOutline(stroke, mesh.IsLight ? 7 : 10)
+                    .Select(point => new Vector3(x - point.X * width, point.Y * height, 0));
                 Tubes.Draw(mesh, [.. line], radius, radius, closed: false, 9);
             }
             x -= step;

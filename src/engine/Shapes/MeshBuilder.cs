@@ -77,6 +77,10 @@ public sealed class MeshBuilder(float roundness = 1)
     public void Face(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 normal) =>
         Quad(Corner(a, normal), Corner(b, normal), Corner(c, normal), Corner(d, normal));
 
+    /// <summary>A level face that looks up.</summary>
+    public void Level(Vector2 low, Vector2 high, float y = 0) =>
+        Face(new(low.X, y, low.Y), new(high.X, y, low.Y), new(high.X, y, high.Y), new(low.X, y, high.Y), Vector3.UnitY);
+
     /// <summary>Builds one shape: gives it dice of its own and darkens its foot. False when its numbers make no shape.</summary>
     public bool Shape(int seed, Action build)
     {

@@ -15,14 +15,16 @@ static class Plants
     public static void Leaves(MeshBuilder mesh, ShapeNode shape)
     {
         var (count, length, width) = (shape.Count("count", 12), shape.Number("length", 0.85f), shape.Number("width", 0.26f));
-        var (rise, droop, spread) = (shape.Pair("rise", new(0.9f, 2.3f)), shape.Number("droop", 1.9f), shape.Number("spread", 0.05f));
+        var (rise, droop) = (shape.Pair("rise", new(0.9f, 2.3f)), shape.Number("droop", 1.9f));
+        var spread = shape.Number("spread", 0.05f);
         var (paint, tips) = (mesh.Paint, shape.Paint("tips", mesh.Paint).Color);
         for (var i = 0; i < count; i++)
         {
             var (sine, cosine) = SinCos(i * GoldenAngle + mesh.Dice.NextSingle() * 0.3f);
             mesh.Paint = paint with { Color = Color.Mix(paint.Color, tips, i % 4 / 3f), Surface = Surface.Leaves };
             var way = new Vector3(cosine, rise.X + (rise.Y - rise.X) * i / count, sine);
-            Leaf(mesh, new(cosine * spread, 0, sine * spread), way, length * (0.9f + 0.2f * mesh.Dice.NextSingle()), width, droop);
+            var reach = length * (0.9f + 0.2f * mesh.Dice.NextSingle());
+            Leaf(mesh, new(cosine * spread, 0, sine * spread), way, reach, width, droop);
         }
     }
 
@@ -49,7 +51,8 @@ static class Plants
             ];
             int[] nextRight =
             [
-                mesh.Corner(at, up + side * Fold, light * 0.94f), mesh.Corner(at + side * half - edge, up + side * Fold, light * 0.94f),
+                mesh.Corner(at, up + side * Fold, light * 0.94f),
+                mesh.Corner(at + side * half - edge, up + side * Fold, light * 0.94f),
             ];
             if (step > 0)
             {
@@ -62,7 +65,7 @@ static class Plants
         }
     }
 
-    /// <summary><c>size="w h d"</c>, <c>leaf</c> length: a crown, bush or hedge of round leaves laid like shingles, tips down.</summary>
+    /// <summary><c>size="w h d"</c>, <c>leaf</c> length: a crown or bush of leaves laid like shingles, tips down.</summary>
     public static void Crown(MeshBuilder mesh, ShapeNode shape)
     {
         var half = shape.Vector("size") / 2;
@@ -70,9 +73,8 @@ static class Plants
         var (paint, tips) = (mesh.Paint with { Surface = Surface.Leaves }, shape.Paint("tips", mesh.Paint).Color);
         var centre = new Vector3(0, half.Y, 0);
         mesh.Paint = paint with { Color = Color.Mix(paint.Color, tips, 0.22f) };
-        Core(mesh, centre, half * 0.9f);
-        var surface = 4 * PI * Pow((Pow(half.X * half.Y, 1.6f) + Pow(half.X * half.Z, 1.6f) + Pow(half.Y * half.Z, 1.6f)) / 3, 1 / 1.6f);
-        var count = (int)(surface * 1.7f / (leaf * leaf));
+        Blocks.Rounded(mesh, centre, half * 1.8f, 1, 12);
+        var count = (int)(SurfaceOf(half) * 1.7f / (leaf * leaf));
         for (var i = 0; i < count; i++)
         {
             // From the top down to a little above the foot, which no one sees.
@@ -84,7 +86,8 @@ static class Plants
             var down = -Vector3.UnitY + new Vector3(mesh.Dice.NextSingle() - 0.5f, 0, mesh.Dice.NextSingle() - 0.5f) * 0.7f;
             if (normal.Y > 0.93f) down = new(cosine, -0.2f, sine);
             var tip = Vector3.Normalize(down - normal * Vector3.Dot(down, normal));
-            mesh.Paint = paint with { Color = Color.Mix(paint.Color, tips, Math.Clamp((height / 2 + 0.5f) * 0.9f + (mesh.Dice.NextSingle() - 0.5f) * 0.32f, 0, 1)) };
+            var sunny = (height / 2 + 0.5f) * 0.9f + (mesh.Dice.NextSingle() - 0.5f) * 0.32f;
+            mesh.Paint = paint with { Color = Color.Mix(paint.Color, tips, Math.Clamp(sunny, 0, 1)) };
             Shingle(mesh, centre + ball * half * 0.93f, normal, tip, leaf * (0.9f + 0.25f * mesh.Dice.NextSingle()));
         }
     }
@@ -107,26 +110,14 @@ static class Plants
         for (var i = 2; i < corners.Length; i++) mesh.Triangle(corners[0], corners[i - 1], corners[i]);
     }
 
-    static void Core(MeshBuilder mesh, Vector3 centre, Vector3 half)
+    /// <summary>The surface of an ellipsoid, near enough.</summary>
+    static float SurfaceOf(Vector3 half)
     {
-        var sides = mesh.Sides(12);
-        var last = Array.Empty<int>();
-        for (var row = 0; row <= 5; row++)
-        {
-            var (up, reach) = SinCos((row / 5f - 0.5f) * PI);
-            var ring = new int[sides];
-            for (var i = 0; i < sides; i++)
-            {
-                var (sine, cosine) = SinCos(i * 2 * PI / sides);
-                var ball = new Vector3(reach * cosine, up, reach * sine);
-                ring[i] = mesh.Corner(centre + ball * half, ball / half);
-            }
-            if (row > 0) mesh.Join(last, ring, closed: true);
-            last = ring;
-        }
+        var pairs = Pow(half.X * half.Y, 1.6f) + Pow(half.X * half.Z, 1.6f) + Pow(half.Y * half.Z, 1.6f);
+        return 4 * PI * Pow(pairs / 3, 1 / 1.6f);
     }
 
-    /// <summary><c>count</c> palm leaves round the top of a stem: <c>length</c>, <c>width</c>, <c>rise</c>, <c>droop</c>.</summary>
+    /// <summary><c>count</c> palm leaves round the top of a stem: <c>length</c>, <c>width</c>, <c>rise</c>, <c>droop</c></summary>
     public static void Fronds(MeshBuilder mesh, ShapeNode shape)
     {
         var (count, length, width) = (shape.Count("count", 9), shape.Number("length", 2.1f), shape.Number("width", 0.62f));
@@ -160,7 +151,8 @@ static class Plants
                 var (near, far) = (up + side * (hand * 0.35f), up * 0.8f + side * (hand * 0.6f));
                 mesh.Quad(
                     mesh.Corner(at, near, light), mesh.Corner(at + along * 1.25f, near, light),
-                    mesh.Corner(tip, far, light * 1.12f), mesh.Corner(at + (tip - at) * 0.72f - along * 0.25f, far, light * 1.05f));
+                    mesh.Corner(tip, far, light * 1.12f),
+                    mesh.Corner(at + (tip - at) * 0.72f - along * 0.25f, far, light * 1.05f));
             }
             at += along;
             way = Vector3.Normalize(way - Vector3.UnitY * droop / steps);

@@ -85,24 +85,18 @@ sealed class Polygon
     {
         for (var i = 0; i < left.Count; i++)
         {
-            var (a, b, c) = (corners[left[(i + left.Count - 1) % left.Count]], corners[left[i]], corners[left[(i + 1) % left.Count]]);
+            var (before, after) = (left[(i + left.Count - 1) % left.Count], left[(i + 1) % left.Count]);
+            var (a, b, c) = (corners[before], corners[left[i]], corners[after]);
             var turn = Turn(a, b, c);
             if (MathF.Abs(turn) <= 1e-8f) return i;
             if (turn < 0) continue;
-            var isEar = true;
-            foreach (var other in left)
-            {
-                var point = corners[other];
-                if (point != a && point != b && point != c && Turn(a, b, point) >= 0 && Turn(b, c, point) >= 0 && Turn(c, a, point) >= 0)
-                {
-                    isEar = false;
-                    break;
-                }
-            }
-            if (isEar) return i;
+            if (!left.Any(other => IsIn(corners[other], a, b, c))) return i;
         }
         return -1;
     }
+
+    static bool IsIn(Vector2 point, Vector2 a, Vector2 b, Vector2 c) =>
+        point != a && point != b && point != c && Turn(a, b, point) >= 0 && Turn(b, c, point) >= 0 && Turn(c, a, point) >= 0;
 
     static float Turn(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>The element of a shape with its attributes as values. It knows which were read, so that a misspelt one is an error.</summary>
+/// <summary>The element of a shape, its attributes as values. It knows which were read: a misspelt one is an error.</summary>
 sealed class ShapeNode(TemplateNode node, Palette palette)
 {
     readonly HashSet<string> read = ["name"];

@@ -4,21 +4,22 @@ using static System.MathF;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// Plates cut along an outline: <c>outline</c> (see <see cref="Curves.ReadOutline"/>) <c>size="w d"</c> or <c>radius</c> around the place;
-/// <c>round</c> corners or a <c>smooth</c> line; <c>bevel</c>; <c>edge</c> colours the sides. With <c>thick</c> the outline is a line, and the
-/// plate a band of that thickness beside it: inside it where the line is <c>closed</c>.
+/// Plates cut along an <c>outline</c> (see <see cref="Curves.ReadOutline"/>), or <c>size="w d"</c> or <c>radius</c> around the
+/// place, with <c>round</c> corners or a <c>smooth</c> line and a <c>bevel</c>; <c>edge</c> colours the sides. With <c>thick</c>
+/// the outline is a line, and the plate a band of that thickness to its left, or inside it where the line is <c>closed</c>.
 /// </summary>
 static class Slabs
 {
     /// <summary><c>height</c>: lies flat on its place, the outline in x and z.</summary>
-    public static void Slab(MeshBuilder mesh, ShapeNode shape) => Cut(mesh, shape, shape.Number("height", 0.1f), bothFaces: false);
+    public static void Slab(MeshBuilder mesh, ShapeNode shape) =>
+        Cut(mesh, shape, shape.Number("height", 0.1f), bothFaces: false);
 
     /// <summary><c>depth</c>: stands upright, the outline in x and y, half its depth before and half behind its place.</summary>
     public static void Board(MeshBuilder mesh, ShapeNode shape)
     {
         var depth = shape.Number("depth", 0.1f);
         mesh.Place = new Matrix4x4(1, 0, 0, 0, 0, 0, 1, 0, 0, 1, 0, 0, 0, 0, -depth / 2, 1) * mesh.Place;
-        Cut(mesh, shape, depth, bothFaces: !shape.Is("flatBack"));
+        Cut(mesh, shape, depth, bothFaces: true);
     }
 
     static void Cut(MeshBuilder mesh, ShapeNode shape, float height, bool bothFaces)
@@ -27,13 +28,14 @@ static class Slabs
         var isLine = thick > 0 && !shape.Is("closed") && shape.Has("outline");
         var points = Outline(mesh, shape, closed: !isLine);
         var bevel = Min(shape.Number("bevel", 0.03f), height * 0.45f);
+        var edge = shape.Paint("edge", mesh.Paint);
         if (thick > 0 && !isLine) Frame(mesh, new Polygon(points), thick, height, Min(bevel, thick * 0.45f));
-        else Plate(mesh, new Polygon(isLine ? Band(points, thick) : points), height, bevel, shape.Paint("edge", mesh.Paint), bothFaces);
+        else Plate(mesh, new Polygon(isLine ? Band(points, thick) : points), height, bevel, edge, bothFaces);
     }
 
     public static List<Vector2> Outline(MeshBuilder mesh, ShapeNode shape, bool closed = true)
     {
-        List<Vector3> points;
+        var points = new List<Vector3>();
         if (shape.Text("outline") is { } text)
         {
             try
@@ -48,7 +50,11 @@ static class Slabs
         else if (shape.Has("radius"))
         {
             var (radius, sides) = (shape.Number("radius", 1), mesh.Sides(30));
-            points = [.. Enumerable.Range(0, sides).Select(i => (i + 0.5f) * 2 * PI / sides).Select(angle => new Vector3(Cos(angle), Sin(angle), 0) * radius)];
+            for (var i = 0; i < sides; i++)
+            {
+                var (sine, cosine) = SinCos((i + 0.5f) * 2 * PI / sides);
+                points.Add(new Vector3(cosine, sine, 0) * radius);
+            }
         }
         else
         {
@@ -103,20 +109,21 @@ static class Slabs
     }
 
     /// <summary>The upright faces, round where the outline bends softly.</summary>
-    static void Sides(MeshBuilder mesh, Polygon outline, Vector2[] at, float from, float to, float inward = 1)
+    static void Sides(MeshBuilder mesh, Polygon outline, Vector2[] corners, float from, float to, float inward = 1)
     {
         for (var i = 0; i < outline.Count; i++)
         {
             var (own, before, after) = (outline.Outward(i), outline.Outward(i - 1), outline.Outward(i + 1));
             var start = (Vector2.Dot(before, own) > 0.7f ? Vector2.Normalize(before + own) : own) * inward;
             var end = (Vector2.Dot(after, own) > 0.7f ? Vector2.Normalize(after + own) : own) * inward;
-            var (a, b) = (at[i], at[(i + 1) % at.Length]);
-            mesh.Quad(
-                mesh.Corner(new(a.X, from, a.Y), new(start.X, 0, start.Y)), mesh.Corner(new(b.X, from, b.Y), new(end.X, 0, end.Y)),
-                mesh.Corner(new(b.X, to, b.Y), new(end.X, 0, end.Y)), mesh.Corner(new(a.X, to, a.Y), new(start.X, 0, start.Y)));
+            var (a, b) = (corners[i], corners[(i + 1) % corners.Length]);
+            mesh.Quad(Corner(a, from, start), Corner(b, from, end), Corner(b, to, end), Corner(a, to, start));
         }
+
+        int Corner(Vector2 at, float height, Vector2 way) => mesh.Corner(new(at.X, height, at.Y), new(way.X, 0, way.Y));
     }
 
+    /// <summary>A closed band with both its upper edges rounded.</summary>
     static void Frame(MeshBuilder mesh, Polygon outline, float thick, float height, float bevel)
     {
         var outer = outline.Inset(0);

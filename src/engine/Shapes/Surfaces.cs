@@ -20,7 +20,8 @@ static class Surfaces
                 var (from, to) = (MathF.Max(0, x) + 0.006f, MathF.Min(size.X, x + 2.4f) - 0.006f);
                 if (to <= from) continue;
                 mesh.Paint = Varied(mesh, paint, 0.03f);
-                Flat(mesh, new(from - size.X / 2, row * width + 0.008f - size.Y / 2), new(to - size.X / 2, (row + 1) * width - 0.008f - size.Y / 2));
+                var (near, far) = (row * width + 0.008f, (row + 1) * width - 0.008f);
+                mesh.Level(new Vector2(from, near) - size / 2, new Vector2(to, far) - size / 2);
             }
         }
     }
@@ -42,12 +43,15 @@ static class Surfaces
             {
                 mesh.Paint = Varied(mesh, (column + row) % 2 == 0 ? paint : second, 0.006f);
                 var from = new Vector2(column, row) * step - size / 2;
-                Flat(mesh, from + gap, from + step - gap);
+                mesh.Level(from + gap, from + step - gap);
             }
         }
     }
 
-    /// <summary><c>size="w h"</c>, <c>stone="w h"</c>, <c>depth</c>, <c>joint</c>, <c>uneven</c> colours in percent: a wall of stones or bricks that looks along z, from its place to x.</summary>
+    /// <summary>
+    /// <c>size="w h"</c>, <c>stone="w h"</c>, <c>depth</c>, <c>joint</c>, <c>uneven</c> colours in percent: a wall of stones or
+    /// bricks that looks along z and runs from its place along x.
+    /// </summary>
     public static void Stones(MeshBuilder mesh, ShapeNode shape)
     {
         var (size, stone) = (shape.Pair("size", Vector2.One), shape.Pair("stone", new(1.2f, 0.62f)));
@@ -64,7 +68,8 @@ static class Surfaces
                 var length = stone.X * (0.75f + 0.5f * mesh.Dice.NextSingle()) * (x == 0 && row % 2 == 1 ? 0.6f : 1);
                 if (size.X - x - length < stone.X * 0.4f) length = size.X - x;
                 mesh.Paint = Varied(mesh, paint, vary);
-                Stone(mesh, new(x + joint / 2, row * height + joint / 2), new(x + length - joint / 2, (row + 1) * height - joint / 2), depth);
+                var low = new Vector2(x, row * height);
+                Stone(mesh, low + new Vector2(joint / 2), low + new Vector2(length, height) - new Vector2(joint / 2), depth);
                 x += length;
             }
         }
@@ -90,12 +95,9 @@ static class Surfaces
     {
         var paint = mesh.Paint;
         mesh.Paint = joint;
-        Flat(mesh, -size / 2, size / 2, -0.004f);
+        mesh.Level(-size / 2, size / 2, -0.004f);
         mesh.Paint = paint;
     }
-
-    static void Flat(MeshBuilder mesh, Vector2 low, Vector2 high, float y = 0) =>
-        mesh.Face(new(low.X, y, low.Y), new(high.X, y, low.Y), new(high.X, y, high.Y), new(low.X, y, high.Y), Vector3.UnitY);
 
     static Paint Varied(MeshBuilder mesh, Paint paint, float part) => Lit(paint, 1 + (mesh.Dice.NextSingle() * 2 - 1) * part);
 

@@ -11,7 +11,7 @@ static class Tubes
     /// </summary>
     public static void Tube(MeshBuilder mesh, ShapeNode shape)
     {
-        if (shape.Numbers("path") is not { } numbers || numbers.Length < 6 || numbers.Length % 3 != 0) throw shape.Missing("path");
+        if (shape.Numbers("path") is not { Length: >= 6 } numbers || numbers.Length % 3 != 0) throw shape.Missing("path");
         var closed = shape.Is("closed");
         var points = numbers.Chunk(3).Select(point => new Vector3(point[0], point[1], point[2])).ToList();
         points = Curves.Round(points, shape.Number("round", 0), mesh.IsLight ? 2 : 4, closed);

@@ -8,7 +8,7 @@ static class Turned
 {
     readonly record struct Ring(float Radius, float Height, float Out, float Up);
 
-    /// <summary><c>profile="r h  r h …"</c> from the foot to the top; edges sharper than some 55° stay sharp. <c>sides</c></summary>
+    /// <summary><c>profile="r h  r h …"</c> from foot to top, <c>sides</c>; edges of some 55° and more stay sharp.</summary>
     public static void Turn(MeshBuilder mesh, ShapeNode shape)
     {
         if (shape.Numbers("profile") is not { Length: >= 4 } numbers) throw shape.Missing("profile");

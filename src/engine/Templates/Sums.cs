@@ -21,11 +21,10 @@ public static class Sums
     {
         var end = placeholder.Index + placeholder.Length;
         var isPart = placeholder.Index > 0 && IsSign(text[placeholder.Index - 1]) || end < text.Length && IsSign(text[end]);
-        return isPart && given.Skip(1).Any(IsSign) && given.All(letter => IsSign(letter) || char.IsAsciiDigit(letter) || letter is '.' or '(' or ')')
-            ? $"({given})"
-            : given;
+        return isPart && given.Skip(1).Any(IsSign) && given.All(IsSumLetter) ? $"({given})" : given;
 
         static bool IsSign(char letter) => letter is '+' or '-' or '*' or '/';
+        static bool IsSumLetter(char letter) => IsSign(letter) || char.IsAsciiDigit(letter) || letter is '.' or '(' or ')';
     }
 
     static float Sum(ref ReadOnlySpan<char> rest)
