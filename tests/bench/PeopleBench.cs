@@ -32,7 +32,8 @@ static class PeopleBench
                 world.Frame(0.016f);
                 var middle = Stopwatch.GetTimestamp();
                 foreach (var figure in figures) _ = figure.Bones;
-                (frame, look) = (frame + Stopwatch.GetElapsedTime(start, middle).TotalMilliseconds, look + Stopwatch.GetElapsedTime(middle).TotalMilliseconds);
+                frame += Stopwatch.GetElapsedTime(start, middle).TotalMilliseconds;
+                look += Stopwatch.GetElapsedTime(middle).TotalMilliseconds;
             }
             garbage += GC.GetAllocatedBytesForCurrentThread();
         }

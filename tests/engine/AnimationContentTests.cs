@@ -32,7 +32,8 @@ public sealed class AnimationContentTests : IDisposable
         (ClipSet)reader.Read(File.ReadAllText(Path.Combine(content, "people/moves", name + ".xml")), name).Baked!;
 
     static IEnumerable<PoseClip> Clips(ClipSet set) =>
-        set.States.SelectMany(state => Enumerable.Range(0, 8).Select(number => set.Find(state, number))).OfType<PoseClip>().Distinct();
+        set.States.SelectMany(state => Enumerable.Range(0, 8).Select(number => set.Find(state, number)))
+            .OfType<PoseClip>().Distinct();
 
     [Fact]
     public void Guests_differ_from_their_neighbours_and_few_wear_a_hat()

@@ -104,7 +104,9 @@ public sealed class AnimationTests : IDisposable
     public void Wheels_turn_as_far_as_the_car_drives()
     {
         var car = Animated("""
-            <clips><clip name="drive" seconds="1" pace="2" rolls="yes"><move part="arm" turn="0: 0 0 0; 1: 360 0 0" flow="even"/></clip></clips>
+            <clips>
+              <clip name="drive" pace="2" rolls="yes"><move part="arm" turn="0: 0 0 0; 1: 360 0 0" flow="even"/></clip>
+            </clips>
             """, out _);
         world.RunFor(1, 0.1f);
         Assert.Equal(0, car.Current.NormalizedTime);
@@ -121,7 +123,7 @@ public sealed class AnimationTests : IDisposable
     {
         var thing = new SceneObject("lion");
         var animation = thing.Add<Animation>();
-        animation.Clips = Clips("""<clips><clip name="roar" seconds="1" loop="no"><move size="0: 1; .5: 2; 1: 1"/></clip></clips>""");
+        animation.Clips = Clips("<clips><clip name='roar' seconds='1' loop='no'><move size='0: 1; .5: 2; 1: 1'/></clip></clips>");
         Assert.False(animation.Play("sing"));
         Assert.True(animation.Play("roar"));
         world.RunFor(0.5f, 0.1f);
@@ -163,7 +165,8 @@ public sealed class AnimationTests : IDisposable
     [Fact]
     public void Mirrored_shapes_go_to_the_bones_of_the_other_side()
     {
-        var mesh = Outfit("<outfit><box on='rightHand' size='.1'/><box bone='rightFoot' mirror='x' at='.1 0 0' size='.1'/></outfit>").Mesh;
+        const string Shapes = "<box on='rightHand' size='.1'/><box bone='rightFoot' mirror='x' at='.1 0 0' size='.1'/>";
+        var mesh = Outfit($"<outfit>{Shapes}</outfit>").Mesh;
         var bones = Skeleton.Person.Bones;
         Assert.All(mesh.Vertices, corner =>
         {
@@ -195,7 +198,7 @@ public sealed class AnimationTests : IDisposable
     [Theory]
     [InlineData("<clips><clip seconds='1'/></clips>", "needs a name")]
     [InlineData("<clips skeleton='person'><clip name='a'><move part='wing' turn='0 1 0'/></clip></clips>", "no bone \"wing\"")]
-    [InlineData("<clips skeleton='person'><clip name='a'><move part='head' turn='0: 0 1 0; x: 2'/></clip></clips>", "no row of keys")]
+    [InlineData("<clips skeleton='person'><clip name='a'><move part='head' turn='0: 1; x: 2'/></clip></clips>", "no row of keys")]
     [InlineData("<clips><clip name='a'/><state name='b' clips='a c'/></clips>", "no clip \"c\"")]
     public void Mistakes_in_motions_name_their_place(string text, string says) =>
         Assert.Contains(says, Assert.Throws<TemplateException>(() => Clips(text)).Message);

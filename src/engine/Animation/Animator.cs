@@ -21,7 +21,7 @@ public sealed class Animator : Component, ILateUpdate
         }
     }
 
-    /// <summary>States that this object has in a way of its own, instead of those in <see cref="Clips"/>: a child's walk.</summary>
+    /// <summary>What this object does in a way of its own, as a child walks; all else is in <see cref="Clips"/>.</summary>
     public ClipSet? Manner { get; set; }
 
     /// <summary>Where it begins, if not with the first state of <see cref="Clips"/>.</summary>
@@ -51,7 +51,8 @@ public sealed class Animator : Component, ILateUpdate
 
     void Begin()
     {
-        if (Clips is { } clips && (player.Clip is not { } clip || !clip.Loops && player.Time >= 1)) Play(FirstState ?? clips.First);
+        var isOver = player.Clip is not { } clip || !clip.Loops && player.Time >= 1;
+        if (isOver && Clips is { } clips) Play(FirstState ?? clips.First);
     }
 
     public void LateUpdate() => player.Advance(World.Time.Delta, Speed);

@@ -1,6 +1,8 @@
 namespace Quarnel.Engine;
 
-/// <summary>Makes its object follow the bone of the figure above it that has the object's name, as long as something hangs there.</summary>
+/// <summary>
+/// Makes its object follow the bone of the figure above it that has the object's name, as long as something hangs there.
+/// </summary>
 public sealed class BoneAnchor : Component, ILateUpdate
 {
     Figure? figure;

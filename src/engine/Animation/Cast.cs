@@ -39,7 +39,8 @@ public sealed class Cast(string name, IReadOnlyList<CastKind> kinds)
         return person;
 
         T Find<T>(string asset) where T : class =>
-            (T?)assets?.Find(typeof(T), asset) ?? throw new InvalidOperationException($"The cast \"{Name}\" asks for \"{asset}\", which does not exist");
+            (T?)assets?.Find(typeof(T), asset)
+            ?? throw new InvalidOperationException($"The cast \"{Name}\" finds no \"{asset}\"");
     }
 
     /// <summary>Steps of such a length come to every place in turn, and never twice to the same.</summary>
@@ -47,8 +48,8 @@ public sealed class Cast(string name, IReadOnlyList<CastKind> kinds)
 }
 
 /// <summary>
-/// Reads a cast: <c>&lt;who body="man" share="3" heads="manShort manCap" clothes="suit"/&gt;</c>. Who should be rare stands in a list
-/// beside others that stand there several times.
+/// Reads a cast: <c>&lt;who body="man" share="3" heads="manShort manCap" clothes="suit"/&gt;</c>. What should be rare stands in
+/// a list beside others that stand there several times.
 /// </summary>
 public sealed class CastBaker : IBaker
 {
@@ -56,11 +57,17 @@ public sealed class CastBaker : IBaker
 
     public object Bake(TemplateNode node)
     {
-        var kinds = node.Children.Select(who =>
-            new CastKind(Text(who, "body"), (int)who.Number("share", 1), Text(who, "heads").Split(' '), Text(who, "clothes").Split(' '))).ToList();
+        var kinds = node.Children
+            .Select(who =>
+                new CastKind(Text(who, "body"), (int)who.Number("share", 1), Words(who, "heads"), Words(who, "clothes")))
+            .ToList();
         node.Children.Clear();
         return new Cast(node["name"] ?? node.Tag, kinds);
 
-        static string Text(TemplateNode who, string attribute) => who[attribute] ?? throw who.Error($"<{who.Tag}> needs {attribute}");
+        static string Text(TemplateNode who, string attribute) =>
+            who[attribute] ?? throw who.Error($"<{who.Tag}> needs {attribute}");
+
+        static string[] Words(TemplateNode who, string attribute) =>
+            Text(who, attribute).Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
     }
 }

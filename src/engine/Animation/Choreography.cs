@@ -11,12 +11,14 @@ namespace Quarnel.Engine;
 /// &lt;/clip&gt;
 /// </code>
 /// <list type="bullet">
-/// <item><c>turn</c> (degrees), <c>shift</c> and <c>height</c> (a factor) are keys of a <see cref="Curve"/>, whose way is the <c>flow</c>.</item>
-/// <item>The end of an arm or leg may say <c>at</c>: where it is on a figure that stands upright; elbow and knee follow, and <c>bend</c>
-/// says where they point; <c>stretch</c> lengthens the limb. Hands go along with the chest unless they are <c>fixed="yes"</c>. Feet stay on the ground by themselves.</item>
+/// <item><c>turn</c> (degrees), <c>shift</c> and <c>height</c> (a factor) are keys of a <see cref="Curve"/>; <c>flow</c> joins
+/// them.</item>
+/// <item>The end of an arm or leg may say <c>at</c>: where it is on a figure that stands upright. Elbow and knee follow;
+/// <c>bend</c> says where they point, <c>stretch</c> lengthens the limb. Hands go along with the chest unless they are
+/// <c>fixed="yes"</c>. Feet stay on the ground by themselves.</item>
 /// <item>A pair is written for its right side; the left one mirrors it, <c>late</c> by a part of the clip.</item>
-/// <item><c>&lt;gait stride=".6" share=".5" lift=".08"/&gt;</c> walks: each foot stands for a share of the clip and covers the stride, and
-/// the clip gets the pace that belongs to it.</item>
+/// <item><c>&lt;gait stride=".6" share=".5" lift=".08"/&gt;</c> walks (see <see cref="Gait"/>), and the clip gets the pace that
+/// belongs to it.</item>
 /// <item>What stands later changes what stands before; a <c>&lt;group&gt;</c> holds what a shared part brings in.</item>
 /// </list>
 /// </summary>
@@ -46,7 +48,10 @@ sealed class Choreography
 
         public Track Mirrored(float late)
         {
-            return this with { Turn = Turned(Turn), Shift = Moved(Shift), Height = Later(Height), At = Moved(At), Bend = Moved(Bend) };
+            return this with
+            {
+                Turn = Turned(Turn), Shift = Moved(Shift), Height = Later(Height), At = Moved(At), Bend = Moved(Bend),
+            };
 
             Motion? Later(Motion? motion) => motion == null ? null : time => motion((time + late) % 1);
             Motion? Moved(Motion? motion) => Later(motion) is { } later ? time => later(time) * new Vector3(-1, 1, 1) : null;
@@ -68,7 +73,28 @@ sealed class Choreography
         var written = new Choreography(node, skeleton, seconds, loops);
         var count = Math.Max(FewestPictures, (int)(seconds * PicturesPerSecond) + 1);
         var pictures = Enumerable.Range(0, count).Select(i => written.Picture(i / (count - 1f))).ToArray();
+        if (skeleton.Hair >= 0) written.Swing(pictures);
         return new PoseClip(name, seconds, loops, skeleton, pictures) { Pace = written.pace };
+    }
+
+    /// <summary>Hair that hangs free lifts while the body falls, and is late when it rises.</summary>
+    void Swing(BoneState[][] pictures)
+    {
+        const float DegreesAtSpeedOne = 38, Most = 40;
+        var last = pictures.Length - 1;
+        var hips = skeleton.Find("hips");
+        for (var i = 0; i <= last; i++)
+        {
+            var (before, now) = (Height(i - 2), Height(i));
+            var speed = (before - now) * last / (2 * seconds);
+            pictures[i][skeleton.Hair].Turn = Angles.ToRotation(Math.Clamp(speed * DegreesAtSpeedOne, -Most / 3, Most), 0, 0);
+        }
+
+        float Height(int i)
+        {
+            var picture = pictures[i >= 0 ? i : loops ? i + last : 0];
+            return picture[0].Shift.Y + picture[hips].Shift.Y;
+        }
     }
 
     void Take(TemplateNode group)
@@ -111,38 +137,21 @@ sealed class Choreography
 
     void Walk(TemplateNode node)
     {
-        var (stride, share, lift) = (node.Number("stride", 0.56f), node.Number("share", 0.5f), node.Number("lift", 0.08f));
-        var (width, toes) = (node.Number("width", 0.1f), node.Number("toes", 38));
-        pace = stride / (share * seconds);
-        foreach (var (pair, late) in node.Number("legs", 2) > 2 ? new[] { ("Foot", 0f), ("Paw", 0.25f) } : [("Foot", 0f)])
+        var gait = Gait.Read(node);
+        pace = gait.Stride / (gait.Share * seconds);
+        Walk("Foot", 0);
+        if (node.Number("legs", 2) > 2) Walk("Paw", 0.25f);
+
+        void Walk(string pair, float late)
         {
-            var (right, left) = (skeleton.Find("right" + pair), skeleton.Find("left" + pair));
+            var right = skeleton.Find("right" + pair);
             var rest = skeleton.Bones[right].Rest;
-            var foot = new Track { At = time => Place((time + late) % 1), Turn = time => new(Pitch((time + late) % 1), 0, 0) };
-            (tracks[right], tracks[left]) = (foot, foot.Mirrored(0.5f));
-
-            Vector3 Place(float time)
+            tracks[right] = new()
             {
-                var heel = MathF.Max(Pitch(time), 0) * Angles.ToRadians;
-                if (time < share) return new(width, rest.Y + 0.1f * MathF.Sin(heel), rest.Z + stride * (0.5f - time / share));
-                var part = (time - share) / (1 - share);
-                var forward = part * part * (3 - 2 * part);
-                return new(width, rest.Y + 0.1f * MathF.Sin(heel) + lift * MathF.Sin(part * MathF.PI), rest.Z + stride * (forward - 0.5f));
-            }
-        }
-
-        // The heel comes up at the end of a step; the foot swings through and lands with its toes up.
-        float Pitch(float time)
-        {
-            if (time < share) return Ramp(0.6f, 1, time / share) * toes - (1 - Ramp(0, 0.15f, time / share)) * toes * 0.4f;
-            var part = (time - share) / (1 - share);
-            return toes * (1 - Ramp(0, 0.6f, part)) - toes * 0.4f * Ramp(0.5f, 1, part);
-        }
-
-        static float Ramp(float from, float to, float at)
-        {
-            var part = Math.Clamp((at - from) / (to - from), 0, 1);
-            return part * part * (3 - 2 * part);
+                At = time => gait.Place(rest, (time + late) % 1),
+                Turn = time => new(gait.Pitch((time + late) % 1), 0, 0),
+            };
+            tracks[skeleton.OtherSide(right)] = tracks[right].Mirrored(0.5f);
         }
     }
 
@@ -165,7 +174,8 @@ sealed class Choreography
         {
             var bone = skeleton.Bones[i];
             var (from, by) = joints[bone.Parent];
-            joints[i] = (from + Vector3.Transform(bone.Rest - skeleton.Bones[bone.Parent].Rest + states[i].Shift, by), by * states[i].Turn);
+            var way = bone.Rest - skeleton.Bones[bone.Parent].Rest + states[i].Shift;
+            joints[i] = (from + Vector3.Transform(way, by), by * states[i].Turn);
             if (limbsByEnd[i] is { } limb) Reach(limb);
         }
         foreach (var grip in skeleton.Grips) states[grip.Bone].Shift += Held(grip) - skeleton.Bones[grip.Bone].Rest;
@@ -175,8 +185,9 @@ sealed class Choreography
         {
             var height = skeleton.Bones[grip.Bone].Rest - skeleton.Bones[grip.Hands[0]].Rest;
             height.X = 0;
-            return grip.Hands.Aggregate(Vector3.Zero, (sum, hand) => sum + joints[hand].Place + Vector3.Transform(height, joints[hand].Turn))
-                / grip.Hands.Length;
+            var sum = Vector3.Zero;
+            foreach (var hand in grip.Hands) sum += joints[hand].Place + Vector3.Transform(height, joints[hand].Turn);
+            return sum / grip.Hands.Length;
         }
 
         void Reach(Limb limb)

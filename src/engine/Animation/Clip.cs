@@ -17,7 +17,7 @@ public abstract class Clip(string name, float seconds, bool loops)
     /// </summary>
     public float Pace { get; init; }
 
-    /// <summary>Whether a motion with a <see cref="Pace"/> stops with the thing, as wheels do; feet then march on the spot.</summary>
+    /// <summary>Whether a motion with a <see cref="Pace"/> stops when the thing stops, as wheels do and feet do not.</summary>
     public bool Rolls { get; init; }
 
     /// <summary>The place in the motion for a time that may have run over its end.</summary>

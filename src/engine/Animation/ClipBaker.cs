@@ -11,9 +11,9 @@ namespace Quarnel.Engine;
 ///   &lt;state name="dazhaohu" clips="wave greet"/&gt;
 /// &lt;/clips&gt;
 /// </code>
-/// Each clip is a state under its own name; a <c>&lt;state&gt;</c> is another name, for one clip or for several to choose from. The first
-/// is the one in which things begin. <c>move</c> knows <c>at</c> (a shift), <c>turn</c> and <c>size</c> (a factor); a clip with a
-/// <c>pace</c> keeps step with the way that its thing makes, and one that <c>rolls</c> stands when the thing stands.
+/// Each clip is a state under its own name; a <c>&lt;state&gt;</c> is another name, for one clip or for several to choose
+/// from. The first is the one in which things begin. <c>move</c> knows <c>at</c> (a shift), <c>turn</c> and <c>size</c> (a
+/// factor). A clip with a <c>pace</c> keeps step with the way that its thing makes, and one that <c>rolls</c> stops with it.
 /// </summary>
 public sealed class ClipBaker(string tag = "clips") : IBaker
 {

@@ -29,7 +29,7 @@ public sealed class Curve
     readonly Vector3[] values;
     readonly bool closed;
 
-    /// <param name="loops">Whether the end meets the beginning. A smooth curve then has no bend there, and needs no key at 1.</param>
+    /// <param name="loops">Whether the end meets the beginning, without a bend and without a key at 1.</param>
     public Curve(string text, Flow flow, bool loops)
     {
         var keys = new List<(float Time, Vector3 Value)>();

@@ -79,7 +79,8 @@ public sealed class Figure : Component, IClipTarget, IPoser
 
     void IClipTarget.BeginFade() => states.CopyTo(fadeStates, 0);
 
-    void IClipTarget.Show(Clip shown, float at, float fadedIn) => (clip, time, mix, posedFrame) = ((PoseClip)shown, at, fadedIn, -1);
+    void IClipTarget.Show(Clip shown, float at, float fadedIn) =>
+        (clip, time, mix, posedFrame) = ((PoseClip)shown, at, fadedIn, -1);
 
     void WorkOut(Matrix4x4[] matrices)
     {

@@ -2,14 +2,16 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>Finds the turns of an arm or leg whose end has to be in a certain place. One that is too short stretches, as toys do.</summary>
+/// <summary>
+/// Finds the turns of an arm or leg whose end has to be in a certain place. One that is too short stretches, as toys do.
+/// </summary>
 static class LimbSolver
 {
     const float MostStretch = 1.8f;
 
     /// <param name="joints">Place and turn of every bone so far; the upper and lower bone of the limb are filled in.</param>
     /// <param name="bend">Where the elbow or knee points.</param>
-    /// <param name="leastStretch">Above 1 for a limb that has to look longer than it is, as the legs of somebody who sits.</param>
+    /// <param name="leastStretch">Above 1 for a limb that has to look longer, as the legs of somebody who sits.</param>
     public static void Reach(
         Skeleton skeleton, Limb limb, BoneState[] states, (Vector3 Place, Quaternion Turn)[] joints, Vector3 target, Vector3 bend,
         float leastStretch)

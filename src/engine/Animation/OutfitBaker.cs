@@ -1,14 +1,14 @@
 namespace Quarnel.Engine;
 
 /// <summary>
-/// Builds what figures wear and carry: shapes as in a model, each on a bone, and for each <see cref="TintSlot"/> the colours that a
-/// figure may get there:
+/// Builds what figures wear and carry: shapes as in a model, each on a bone, and for each <see cref="TintSlot"/> the colours
+/// that a figure may get there:
 /// <code>
 /// &lt;outfit top="coral sun teal" bottom="navy cream navy"&gt;
 ///   &lt;turned bone="chest" color="top" profile="…"/&gt;
 /// &lt;/outfit&gt;
 /// </code>
-/// A file that holds one is clothing for a body; inside a template, or made by itself, it is an object that figures beside it wear.
+/// A file that holds one is clothing for a body; made as an object, it is worn by the figure beside it.
 /// </summary>
 public sealed class OutfitBaker(ShapeBaker shapes) : IBaker
 {
@@ -26,7 +26,8 @@ public sealed class OutfitBaker(ShapeBaker shapes) : IBaker
         {
             if (node[slot] is not { } text) return [];
             node[slot] = null;
-            return [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => shapes.Palette.Apply(name, default).Color)];
+            var names = text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+            return [.. names.Select(name => shapes.Palette.Apply(name, default).Color)];
         }
     }
 }

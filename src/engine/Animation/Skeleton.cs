@@ -43,6 +43,9 @@ public sealed class Skeleton
     /// <summary>The bone that blinks, or −1.</summary>
     public int Eyes { get; private set; } = -1;
 
+    /// <summary>The bone of hair that hangs free, or −1.</summary>
+    public int Hair { get; private set; } = -1;
+
     /// <summary>The place of a bone in the list, or −1.</summary>
     public int Find(string name) => bones.FindIndex(bone => bone.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
@@ -59,7 +62,7 @@ public sealed class Skeleton
 
     /// <summary>
     /// People, 1.7 high. What they hold is carried by <c>rightThing</c>, <c>leftThing</c> or, between both hands, <c>load</c>;
-    /// <c>tail</c> is hair that swings, <c>hem</c> a skirt that gives way to the legs.
+    /// <c>hair</c> hangs free and swings, <c>hem</c> a skirt that gives way to the legs.
     /// </summary>
     public static readonly Skeleton Person = new Skeleton("person")
         .Add("ground", null, BodyPart.Limbs, 0, 0, 0)
@@ -69,7 +72,7 @@ public sealed class Skeleton
         .Add("head", "chest", BodyPart.Head, 0, 1.03f, 0)
         .Add("eyes", "head", BodyPart.Head, 0, 1.325f, 0.26f)
         .Add("mouth", "head", BodyPart.Head, 0, 1.195f, 0.26f)
-        .Add("tail", "head", BodyPart.Head, 0, 1.4f, -0.3f)
+        .Add("hair", "head", BodyPart.Head, 0, 1.4f, -0.3f)
         .AddPair("Arm", "chest", 0.205f, 0.94f, 0)
         .AddPair("Forearm", "Arm", 0.3f, 0.755f, -0.01f)
         .AddPair("Hand", "Forearm", 0.3f, 0.58f, 0.05f)
@@ -84,7 +87,7 @@ public sealed class Skeleton
         .AddGrip("leftThing", "leftHand")
         .AddGrip("load", "rightHand", "leftHand");
 
-    /// <summary>Animals on four legs, as high at the shoulder as a table; <see cref="Figure.Size"/> makes them larger or smaller.</summary>
+    /// <summary>Animals on four legs, half as high as people.</summary>
     public static readonly Skeleton Beast = new Skeleton("beast")
         .Add("ground", null, BodyPart.Limbs, 0, 0, 0)
         .Add("hips", "ground", BodyPart.Hips, 0, 0.5f, -0.3f)
@@ -106,6 +109,7 @@ public sealed class Skeleton
     Skeleton Add(string name, string? parent, BodyPart part, float x, float y, float z)
     {
         if (name == "eyes") Eyes = bones.Count;
+        if (name == "hair") Hair = bones.Count;
         bones.Add(new Bone(name, parent == null ? -1 : Find(parent), new Vector3(x, y, z), part));
         return this;
     }
@@ -120,7 +124,10 @@ public sealed class Skeleton
     Skeleton AddLimbs(string upper, string lower, string end, Vector3 bend, bool stands)
     {
         foreach (var (side, sign) in new[] { ("right", 1), ("left", -1) })
-            limbs.Add(new Limb(Find(side + upper), Find(side + lower), Find(side + end), bend with { X = bend.X * sign }, stands));
+        {
+            var outward = bend with { X = bend.X * sign };
+            limbs.Add(new Limb(Find(side + upper), Find(side + lower), Find(side + end), outward, stands));
+        }
         return this;
     }
 

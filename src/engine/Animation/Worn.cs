@@ -25,10 +25,11 @@ public sealed class Worn : Component, ILateUpdate
 
     public void LateUpdate()
     {
-        if (wearer.IsAlive() && parent == Transform.Parent && wearerParent == wearer.Transform.Parent && number == wearer.Number) return;
+        var isJoined = wearer.IsAlive() && parent == Transform.Parent && wearerParent == wearer.Transform.Parent;
+        if (isJoined && number == wearer!.Number) return;
         Leave();
         if (outfit == null) return;
-        wearer = Find() ?? Object.Add<Figure>();
+        wearer = Find() ?? Object.GetOrAdd<Figure>();
         (parent, wearerParent, number) = (Transform.Parent, wearer.Transform.Parent, wearer.Number);
         wearer.PutOn(outfit);
     }
