@@ -9,6 +9,7 @@ public sealed class GameClient : IDisposable
 {
     static GameClient()
     {
+        GameLayers.SetNames();
         ElementKinds.AddComponents(typeof(GameClient).Assembly);
         AssetKinds.Add("tables", (writer, tables) => tables.Write(writer.BaseStream),
             (reader, _) => ExcelData.Read(reader.BaseStream));

@@ -107,6 +107,14 @@ public sealed class FrameworkAssetTests : IDisposable
     }
 
     [Fact]
+    public void Names_are_checked_against_the_packed_list()
+    {
+        Write(new Package("texts/wordfilter").Add("WordFilter", new TextAsset("WordFilter", "knave\n")));
+        Assert.True(ForbiddenWords.Instance.AreIn("Sir Knave"));
+        Assert.False(ForbiddenWords.Instance.AreIn("Sir Kay"));
+    }
+
+    [Fact]
     public void An_unused_asset_leaves_the_cache_after_its_time()
     {
         var path = GameConfigs.GetUIPath("Tips");

@@ -1,0 +1,19 @@
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>The layers of the venue, by which cameras choose what they show and taps what they meet.</summary>
+static class GameLayers
+{
+    static readonly string[] names =
+    [
+        "Model", "Region", "Outdoor", "NeedBuy", "Point", "Mesh", "AirWall", "AirWallInorgeRole", "CarAndBoat", "ServerButton", "Welcome",
+        "ProductOrder", "ProductEnergyBall", "ProductDropMoney", "SmallGame", "DreamHouse_bg", "DreamHouse_needle",
+    ];
+
+    public static void SetNames()
+    {
+        Layers.SetName(4, "Water");
+        for (var i = 0; i < names.Length; i++) Layers.SetName(8 + i, names[i]);
+    }
+}
