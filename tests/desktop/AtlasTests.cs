@@ -44,10 +44,10 @@ public sealed class AtlasTests
         for (var frame = 0; frame < 400; frame++)
         {
             atlas.BeginFrame();
-            patches.RemoveAll(patch => !patch.IsThere);
             var (width, height) = (random.Next(5, 300), random.Next(5, 200));
             var made = atlas.Take(width, height, Nothing);
-            Assert.DoesNotContain(patches, other => other.Page == made.Page && Area(other).IntersectsWith(Area(made)));
+            patches.RemoveAll(patch => !patch.IsThere);
+            Assert.Empty(patches.Where(other => other.Page == made.Page && Area(other).IntersectsWith(Area(made))).Select(Area));
             patches.Add(made);
         }
         Assert.InRange(patches.Select(patch => patch.Page).Distinct().Count(), 1, 6);
