@@ -19,7 +19,7 @@ public sealed class AssetsTests : IDisposable
         Write("models/level2/Bed.xml", "<object/>");
         Write("models/level2/beds/Cot.xml", "<object/>");
         Write("materials/all.xml", """<materials><material name="Lava" color="FF8000" heat="2.5" rim="#102030"/></materials>""");
-        Write("layouts/Map2.json", "{}");
+        Write("texts/Words.txt", "one two");
     }
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
@@ -96,7 +96,7 @@ public sealed class AssetsTests : IDisposable
         Pack();
         var root = Path.Combine(Packages, "Android");
         var listed = File.ReadLines(Path.Combine(root, "AssetInfo.txt")).Select(Rules.AssetInfo.Parse).ToList();
-        Assert.Contains("json/map2", listed.Select(file => file?.Path));
+        Assert.Contains("texts/words", listed.Select(file => file?.Path));
         Assert.All(listed, file =>
             Assert.Equal(Rules.AssetInfo.Of(file!.Path, File.ReadAllBytes(Path.Combine(root, file.Path))), file));
         var files = Directory.GetFiles(root, "*", SearchOption.AllDirectories).Length;

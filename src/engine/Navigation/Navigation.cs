@@ -6,21 +6,29 @@ namespace Quarnel.Engine;
 public sealed class Navigation : IFrameWork
 {
     readonly List<NavAgent> agents = [];
+    readonly List<NavPlate> plates = [];
+    readonly List<NavObstacle> obstacles = [];
     PathFinder? finder;
     NavMesh? mesh;
+    bool hasChanged;
 
     public Phase Phase => Phase.Motion;
 
+    /// <summary>The ground; made of the plates and obstacles in the scene, when somebody asks after these have changed.</summary>
     public NavMesh? Mesh
     {
-        get => mesh;
-        set => (mesh, finder) = (value, value == null ? null : new PathFinder(value));
+        get
+        {
+            if (hasChanged) Mesh = Lay();
+            return mesh;
+        }
+        set => (mesh, finder, hasChanged) = (value, value == null ? null : new PathFinder(value), false);
     }
 
     /// <summary>Fills the corners of a way; false when there is none.</summary>
     public bool Find(Vector3 from, Vector3 to, int mask, List<Vector3> corners)
     {
-        if (finder != null) return finder.Find(from, to, mask, corners);
+        if (Mesh != null) return finder!.Find(from, to, mask, corners);
         corners.Clear();
         return false;
     }
@@ -33,4 +41,28 @@ public sealed class Navigation : IFrameWork
     internal void Add(NavAgent agent) => agents.Add(agent);
 
     internal void Remove(NavAgent agent) => agents.Remove(agent);
+
+    internal void Add(NavPlate plate)
+    {
+        plates.Add(plate);
+        hasChanged = true;
+    }
+
+    internal void Remove(NavPlate plate) => hasChanged |= plates.Remove(plate);
+
+    internal void Add(NavObstacle obstacle)
+    {
+        obstacles.Add(obstacle);
+        hasChanged = true;
+    }
+
+    internal void Remove(NavObstacle obstacle) => hasChanged |= obstacles.Remove(obstacle);
+
+    NavMesh Lay()
+    {
+        var ground = new NavMesh();
+        foreach (var plate in plates) plate.AddTo(ground);
+        foreach (var obstacle in obstacles) obstacle.AddTo(ground);
+        return ground.Build();
+    }
 }

@@ -1,15 +1,18 @@
 using Quarnel.Engine;
+using Quarnel.Pack.Layouts;
+using Quarnel.Rules;
+using Quarnel.Rules.Making;
 
 namespace Quarnel.Pack.Importers;
 
 /// <summary>
-/// Windows, people and effects as a package each, the scenes of the maps, and the models: those that all maps share in the
-/// package "itemperfabs0", those of one map in a package of its own.
+/// Windows, people and effects as a package each, the scenes of the maps with their layouts, and the models: those that all maps
+/// share in the package "itemperfabs0", those of one map in a package of its own.
 /// </summary>
 public sealed class TemplateImporter : IImporter
 {
     static readonly string[] singles = ["windows", "people", "effects"];
-    static readonly string[] all = [.. singles, "models", "scenes"];
+    static readonly string[] all = [.. singles, "models", "scenes", "layouts"];
 
     public IEnumerable<Recipe> Plan(ContentFolder content)
     {
@@ -24,6 +27,15 @@ public sealed class TemplateImporter : IImporter
         }
         foreach (var models in content.Files("models", ".xml").GroupBy(FolderOf))
             yield return Models(library, models.Key, [.. models]);
+        foreach (var file in content.Files("layouts", ".xml").Where(LayoutMaker.IsMap))
+            yield return Recipe.ForFile("json", file, "text", (sources, name) =>
+                new TextAsset(name, LayoutMaker.Make(name, library.ReadNodes(file, sources), TablesOf(content, sources)).Write()));
+    }
+
+    static ExcelData TablesOf(ContentFolder content, Sources sources)
+    {
+        sources.Add(content.Files("tables", ".tsv"));
+        return GameTables.Load(content.Root);
     }
 
     static Recipe Models(TemplateLibrary library, string folder, string[] files)
@@ -62,11 +74,17 @@ sealed class TemplateLibrary
     /// <summary>A template, or what a file is baked into that holds no object, such as motions.</summary>
     public object Read(string file, Sources sources)
     {
+        var root = ReadNodes(file, sources);
+        return root.Baked != null && !ElementKinds.Has(root.Tag) ? root.Baked : new Template(ContentFolder.NameOf(file), LayoutMarks.TakeOut(root));
+    }
+
+    /// <summary>The finished elements of a file, with the marks of its layout if it is a map.</summary>
+    public TemplateNode ReadNodes(string file, Sources sources)
+    {
         sources.Add(styles);
         var own = reader.Value.With(name =>
             files.TryGetValue(name, out var other) ? TemplateReader.Parse(sources.Text(other), Place(other)) : null);
-        var root = own.Read(sources.Text(file), Place(file));
-        return root.Baked != null && !ElementKinds.Has(root.Tag) ? root.Baked : new Template(ContentFolder.NameOf(file), root);
+        return own.Read(sources.Text(file), Place(file));
     }
 
     TemplateReader ReadStyles()

@@ -1,0 +1,128 @@
+using System.Numerics;
+using Quarnel.Engine;
+using Quarnel.Rules;
+
+namespace Quarnel.Pack.Layouts;
+
+/// <summary>Reads the layout of a map out of its template; see <see cref="LayoutMarks"/>.</summary>
+sealed class LayoutMaker
+{
+    const string Map = "Map";
+
+    readonly ExcelData tables;
+    readonly Dictionary<string, RegionSaveInfo> regions;
+    readonly Dictionary<string, RowData> areas;
+    readonly RegionSaveInfo other = new() { RegionName = RegionSaveInfo.Other };
+
+    LayoutMaker(int map, ExcelData tables)
+    {
+        this.tables = tables;
+        areas = tables.Rows("SceneArea", "scene_id", map).ToDictionary(area => area.GetValue("area_id"));
+        regions = areas.ToDictionary(area => area.Key, area => Start(area.Value));
+    }
+
+    /// <summary>Whether a file is a map, "Map1", and no part of one.</summary>
+    public static bool IsMap(string file) => ContentFolder.NameOf(file).StartsWith(Map, StringComparison.Ordinal);
+
+    /// <param name="name">The name of the map, which ends with its number.</param>
+    /// <param name="root">The finished template; its own place does not count.</param>
+    public static MapInfo Make(string name, TemplateNode root, ExcelData tables)
+    {
+        var maker = new LayoutMaker(int.Parse(name[Map.Length..]), tables);
+        foreach (var child in root.Children) maker.Read(child, Matrix4x4.Identity, null);
+        maker.TiePoints();
+        var used = maker.regions.Values.Where(region => region.AreaMeshData.Count + region.MapItemData.Count + region.MovePointData.Count > 0);
+        return new MapInfo { SaveRegionInfo = [.. used, maker.other] };
+    }
+
+    RegionSaveInfo Start(RowData area) => new()
+    {
+        RegionName = area.GetValue("area_id"),
+        Look = tables.Row("SceneAreaNumber", area.id).Int("open_type") == 1 && area.GetValue("area_id") is not ("manager_area" or "storehouse"),
+        ShowLevel = area.Int("show_level"),
+    };
+
+    void Read(TemplateNode node, Matrix4x4 around, RegionSaveInfo? region)
+    {
+        if (node.IsComponent) return;
+        var place = PlaceOf(node) * around;
+        switch (node.Tag)
+        {
+            case LayoutMarks.Region:
+                region = regions.GetValueOrDefault(node["name"] ?? "") ?? throw node.Error($"the map has no area \"{node["name"]}\"");
+                foreach (var ground in node.Read("ground", Array.Empty<float>()).Chunk(4)) AddCells(region, place, ground, node);
+                break;
+            case LayoutMarks.Facility:
+                AddFacility(node, place, region ?? throw node.Error("a facility stands in a region"));
+                return;
+            case LayoutMarks.Point:
+                AddPoint(node, place, region ?? other);
+                return;
+        }
+        foreach (var child in node.Children) Read(child, place, region);
+    }
+
+    static void AddCells(RegionSaveInfo region, Matrix4x4 place, float[] ground, TemplateNode node)
+    {
+        if (ground is not [var left, var near, var width, var depth]) throw node.Error("ground wants x, z, width and depth");
+        var a = Vector3.Transform(new(left, 0, near), place);
+        var b = Vector3.Transform(new(left + width, 0, near + depth), place);
+        const float Edge = 0.01f;
+        var (min, max) = (Vector3.Min(a, b) + new Vector3(Edge), Vector3.Max(a, b) - new Vector3(Edge));
+        for (var x = (int)MathF.Floor(min.X); x <= max.X; x++)
+            for (var z = (int)MathF.Floor(min.Z); z <= max.Z; z++)
+                if (!region.AreaMeshData.Any(cell => cell.x == x && cell.z == z))
+                    region.AreaMeshData.Add(new() { x = x, y = (int)a.Y, z = z, name = region.RegionName });
+    }
+
+    void AddFacility(TemplateNode node, Matrix4x4 place, RegionSaveInfo region)
+    {
+        var name = node["model"] ?? throw node.Error("a facility needs a model");
+        var piece = tables.Rows("SceneAreaFacility", "regionId", areas[region.RegionName].id)
+            .FirstOrDefault(piece => ModelOf(piece).GetValue("model") == name + "01") ?? throw node.Error($"{region.RegionName} has no facility \"{name}\"");
+        var level = tables.Row("SceneAreaItemLvModel", piece.GetValue("itemId"));
+        region.MapItemData.Add(Stand(new ItemInfo
+        {
+            ModelType = level.Int("model_id"),
+            ItemID = piece.Int("itemId"),
+            ModelKeyID = level.Int("list_id"),
+            ModelLevel = piece.Int("isOpen") == 1 ? 0 : 1,
+        }, place, region));
+    }
+
+    RowData ModelOf(RowData piece) =>
+        tables.Row("Model", tables.Row("SceneAreaItemLvModel", piece.GetValue("itemId")).Int("model_id")) ?? throw new FormatException($"{piece} has no model");
+
+    static void AddPoint(TemplateNode node, Matrix4x4 place, RegionSaveInfo region) => region.MovePointData.Add(Stand(new ItemInfo
+    {
+        ModelType = ItemInfo.MovePoint + (int)node.Read("type", NPCPointType.Null),
+        RelationID = node["of"],
+    }, place, region));
+
+    static ItemInfo Stand(ItemInfo item, Matrix4x4 place, RegionSaveInfo region)
+    {
+        item.StartPosition = LayoutText.Place(place.Translation);
+        item.StartRotation = LayoutText.Write(Quaternion.CreateFromRotationMatrix(place));
+        item.RegionName = region.RegionName;
+        return item;
+    }
+
+    /// <summary>Points name their facility by its model; from now on by where it stands.</summary>
+    void TiePoints()
+    {
+        foreach (var region in regions.Values)
+            foreach (var point in region.MovePointData.Where(point => point.RelationID != null))
+            {
+                var owner = region.MapItemData.Find(item => tables.Row("Model", item.ModelType)?.GetValue("model") == point.RelationID + "01")
+                    ?? throw new FormatException($"{region.RegionName} has no {point.RelationID} for a point to belong to");
+                point.RelationID = LayoutText.RelationKey(LayoutText.Vector(owner.StartPosition));
+            }
+    }
+
+    internal static Matrix4x4 PlaceOf(TemplateNode node)
+    {
+        var place = Matrix4x4.CreateFromQuaternion(Angles.ToRotation(node.Read("localAngles", Vector3.Zero)));
+        place.Translation = node.Read("localPosition", Vector3.Zero);
+        return place;
+    }
+}
