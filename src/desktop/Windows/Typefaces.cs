@@ -10,6 +10,7 @@ sealed class Typefaces(World world) : IDisposable
 
     readonly Dictionary<FontCut, SKTypeface> faces = [];
     readonly Dictionary<(int Rune, int Weight), SKPath> outlines = [];
+    readonly List<SKTypeface> lenders = [];
 
     /// <summary>From the pen's place on the baseline, y down, for letters of size 1.</summary>
     public SKPath Outline(int rune, int weight)
@@ -27,7 +28,7 @@ sealed class Typefaces(World world) : IDisposable
     public void Dispose()
     {
         foreach (var outline in outlines.Values) outline.Dispose();
-        foreach (var face in faces.Values) face.Dispose();
+        foreach (var face in faces.Values.Concat(lenders)) face.Dispose();
     }
 
     SKTypeface FaceOf(FontCut cut)
@@ -38,10 +39,9 @@ sealed class Typefaces(World world) : IDisposable
     }
 
     /// <summary>A letter of the system's, made to fit the room that the layout has given it; null when no font has it.</summary>
-    static SKPath? Borrow(int rune, int weight, float room)
+    SKPath? Borrow(int rune, int weight, float room)
     {
-        using var style = new SKFontStyle(weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
-        using var face = SKFontManager.Default.MatchCharacter(null, style, null, rune);
+        var face = lenders.Find(known => Has(known, rune)) ?? FindLender(rune, weight);
         if (face == null) return null;
         using var letters = Letters(face);
         var glyph = letters.GetGlyph(rune);
@@ -50,6 +50,24 @@ sealed class Typefaces(World world) : IDisposable
         var outline = letters.GetGlyphPath(glyph);
         outline?.Transform(SKMatrix.CreateScaleTranslation(shrink, shrink, (room - wide * shrink) / 2, 0));
         return outline;
+    }
+
+    /// <summary>Not every system can be asked for a font by letter, so its fonts are gone through as well.</summary>
+    SKTypeface? FindLender(int rune, int weight)
+    {
+        var system = SKFontManager.Default;
+        using var style = new SKFontStyle(weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
+        var found = system.MatchCharacter(null, style, null, rune)
+            ?? system.FontFamilies.Select(family => system.MatchFamily(family, style)).FirstOrDefault(face => Has(face, rune));
+        if (found != null) lenders.Add(found);
+        return found;
+    }
+
+    static bool Has(SKTypeface? face, int rune)
+    {
+        if (face == null) return false;
+        using var letters = new SKFont(face);
+        return letters.ContainsGlyph(rune);
     }
 
     static SKFont Letters(SKTypeface face) => new(face, Size) { Hinting = SKFontHinting.None, LinearMetrics = true };
