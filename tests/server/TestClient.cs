@@ -25,7 +25,7 @@ sealed class TestClient : IDisposable
 
     public long BytesSent { get; private set; }
 
-    public long BytesReceived => reader.BytesRead;
+    public long BytesReceived => reader.BytesTaken;
 
     public Balances Balances { get; private set; } = null!;
 

@@ -10,8 +10,8 @@ public sealed class LineReader(Stream stream, int longest)
     byte[] buffer = new byte[Math.Min(longest + 1, 4096)];
     int start, end;
 
-    /// <summary>Bytes taken from the stream so far.</summary>
-    public long BytesRead { get; private set; }
+    /// <summary>Bytes of the lines handed out so far.</summary>
+    public long BytesTaken { get; private set; }
 
     /// <summary>The next line without its line feed, or null when the other side has closed.</summary>
     /// <exception cref="InvalidDataException">The line is too long or no valid UTF-8.</exception>
@@ -27,7 +27,6 @@ public sealed class LineReader(Stream stream, int longest)
             var read = await stream.ReadAsync(buffer.AsMemory(end), cancel).ConfigureAwait(false);
             if (read == 0) return null;
             end += read;
-            BytesRead += read;
         }
     }
 
@@ -45,6 +44,7 @@ public sealed class LineReader(Stream stream, int longest)
         finally
         {
             start += length + 1;
+            BytesTaken += length + 1;
         }
     }
 

@@ -40,7 +40,7 @@ sealed class Connection
                 {
                     SilentSeconds = 0;
                     session.Handle(Framing.SplitRequest(line));
-                    BytesHandled += Encoding.UTF8.GetByteCount(line) + 1;
+                    BytesHandled = reader.BytesTaken;
                 }
             }
         }

@@ -1,11 +1,11 @@
 using System.Buffers;
 
-namespace Quarnel.Server;
+namespace Quarnel.Rules;
 
 /// <summary>Writes to a connection in order and never makes anybody wait for a slow reader.</summary>
-sealed class Outbox(Stream stream, Action close)
+public sealed class Outbox(Stream stream, Action close)
 {
-    /// <summary>A client that leaves this much unread is gone or means harm.</summary>
+    /// <summary>A reader that leaves this much unread is gone or means harm.</summary>
     const int Most = 16 << 20;
 
     readonly Lock gate = new();
