@@ -5,7 +5,8 @@ using Quarnel.Engine;
 namespace Quarnel.Desktop;
 
 /// <summary>What a game in a window on this computer can reach.</summary>
-sealed class DesktopHost(string dataFolder) : IHost
+/// <param name="time">The clock; a game whose clock is not the real one runs alike every time.</param>
+sealed class DesktopHost(string dataFolder, TimeProvider time) : IHost
 {
     public Vector2 ScreenSize { get; set; }
 
@@ -15,9 +16,9 @@ sealed class DesktopHost(string dataFolder) : IHost
 
     public SettingsStore Settings { get; } = new(Path.Combine(dataFolder, "settings.json"));
 
-    public DateTime Now => DateTime.Now;
+    public DateTime Now => time.GetLocalNow().DateTime;
 
-    public bool IsRealTime => true;
+    public bool IsRealTime => time == TimeProvider.System;
 
     public bool HasQuit { get; private set; }
 
@@ -29,7 +30,11 @@ sealed class DesktopHost(string dataFolder) : IHost
             Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose();
     }
 
-    public void Call(string name, params ReadOnlySpan<string> arguments) => Log.Info($"The game calls {name}");
+    public void Call(string name, params ReadOnlySpan<string> arguments)
+    {
+        Log.Info($"The game calls {name}");
+        if (name == "Signin") World.Current.Service<HostBridge>().Receive("LoginServer", arguments[1]);
+    }
 
     public void Quit() => HasQuit = true;
 }

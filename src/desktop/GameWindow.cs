@@ -18,13 +18,15 @@ public sealed class GameWindow : IDisposable
     readonly SoundOutput sound;
 
     /// <param name="quality">Keeps the pictures of the venue at one <see cref="Quality"/>; otherwise it follows the machine's speed.</param>
-    public GameWindow(string dataFolder, int width, int height, int? seed = null, AssetPlaces? assets = null, string? quality = null)
+    /// <param name="time">The clock; by default the real one.</param>
+    public GameWindow(string dataFolder, int width, int height, int? seed = null, AssetPlaces? assets = null, string? quality = null,
+        TimeProvider? time = null)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
         Raylib.InitWindow(width, height, "Quarnel");
         Raylib.SetExitKey(KeyboardKey.Null);
-        host = new DesktopHost(dataFolder) { ScreenSize = new(width, height) };
+        host = new DesktopHost(dataFolder, time ?? TimeProvider.System) { ScreenSize = new(width, height) };
         Client = new GameClient(host, seed, assets);
         venue = new VenuePainter(Client.World, quality);
         canvas = new CanvasPainter(Client.World);

@@ -1,3 +1,4 @@
+using System.Collections;
 using Quarnel.Asset;
 using Quarnel.Engine;
 using Quarnel.Rules;
@@ -7,6 +8,9 @@ namespace Quarnel.Game;
 /// <summary>One running game client: its world, ready to be given frames. A window, a test and a playing program all start here.</summary>
 public sealed class GameClient : IDisposable
 {
+    /// <summary>Seconds.</summary>
+    const float SaveEvery = 10;
+
     static GameClient()
     {
         GameLayers.SetNames();
@@ -30,8 +34,22 @@ public sealed class GameClient : IDisposable
 
     public World World { get; }
 
-    /// <summary>Every request to the server since the start, field by field, for programs that watch a game.</summary>
-    public List<string[]> Sent { get; } = [];
+    /// <summary>Begins the game at its title picture.</summary>
+    public void Start(ClientSettings settings)
+    {
+        World.SetService(settings);
+        World.Scenes.Load("Launcher");
+        World.Routines.Start(SaveSettings());
+    }
 
     public void Dispose() => World.Dispose();
+
+    IEnumerator SaveSettings()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(SaveEvery);
+            World.Host.Settings.Save();
+        }
+    }
 }

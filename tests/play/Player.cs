@@ -1,6 +1,8 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using Quarnel.Engine;
 using Quarnel.Game;
+using Quarnel.Rules;
 
 namespace Quarnel.Play;
 
@@ -26,15 +28,23 @@ public sealed class Player : IDisposable
         ["expect log"] = static (player, words) => player.ExpectCleanLog(words),
         ["print text"] = static (player, words) => player.output.WriteLine(player.finder.TextOf(string.Join(' ', words))),
         ["print tree"] = static (player, words) => player.output.WriteLine(player.finder.Tree(string.Join(' ', words))),
-        ["print sent"] = static (player, _) => player.output.WriteLine(string.Join('\n', player.Sent.Select(sent => string.Join(' ', sent)))),
+        ["print sent"] = static (player, _) => player.output.WriteLine(string.Join('\n', player.watcher.Sent.Select(sent => string.Join(' ', sent)))),
+        ["expect state"] = static (_, words) => ExpectState(string.Join(' ', words)),
+        ["restart"] = static (player, _) => player.Restart(),
+        ["offline"] = static (player, words) => player.Restart(away: Number(Only(words))),
+        ["clock"] = static (player, words) => player.session.Pass(Number(Only(words))),
+        ["server"] = static (player, words) => player.Command(string.Join(' ', words)),
+        ["player"] = static (player, words) => player.Restart(saved: File.ReadAllText(string.Join(' ', words))),
+        ["save"] = static (player, words) => File.WriteAllText(string.Join(' ', words), player.session.Server.WritePlayer(player.session.Account)),
+        ["cut"] = static (player, _) => player.Cut(),
         ["open"] = static (player, words) => player.Open(string.Join(' ', words)),
         ["shot"] = static (player, words) => player.session.SavePicture(string.Join(' ', words)),
     };
 
     readonly Session session;
     readonly Watcher watcher;
-    readonly Finder finder;
-    readonly Hands hands;
+    Finder finder;
+    Hands hands;
     readonly TextWriter output;
     int stepBefore;
 
@@ -44,13 +54,8 @@ public sealed class Player : IDisposable
         this.output = output ?? Console.Out;
         watcher = new Watcher(logFile);
         session = start();
-        watcher.Hear(MsgDispatcher.GetInstance());
-        finder = new Finder(session.World);
-        hands = new Hands(session.World, seconds => Frames(seconds));
+        TakeUp();
     }
-
-    /// <summary>What the game has asked its server for, oldest first.</summary>
-    IReadOnlyList<string[]> Sent => session.Client.Sent;
 
     /// <summary>Does one step; fails with a <see cref="PlayException"/> that says what was otherwise.</summary>
     public void Do(string line)
@@ -68,6 +73,34 @@ public sealed class Player : IDisposable
     {
         watcher.Dispose();
         session.Dispose();
+    }
+
+    /// <summary>Turns to the game that has just been opened.</summary>
+    [MemberNotNull(nameof(finder), nameof(hands))]
+    void TakeUp()
+    {
+        watcher.Hear(MsgDispatcher.GetInstance(), SocketManager.instance);
+        finder = new Finder(session.World);
+        hands = new Hands(session.World, seconds => Frames(seconds));
+        Frames(0);
+    }
+
+    void Restart(float away = 0, string? saved = null)
+    {
+        session.Restart(away, saved);
+        TakeUp();
+    }
+
+    void Command(string command)
+    {
+        SocketManager.instance.SendMsg([SocketMessage.Net_testerCommand, command]);
+        Frames(0);
+    }
+
+    void Cut()
+    {
+        session.Cut();
+        Frames(0);
     }
 
     /// <summary>Lets the game run for some seconds, one frame at least.</summary>
@@ -119,6 +152,13 @@ public sealed class Player : IDisposable
         if (shown != wanted) throw new PlayException($"{path} says \"{shown}\"");
     }
 
+    static void ExpectState(string check)
+    {
+        var (field, wanted) = check.Split(" = ", 2) is [var name, var text] ? (name, text) : throw new PlayException("expect state wants FIELD = VALUE");
+        var value = PlayerState.Read(field);
+        if (value != wanted) throw new PlayException($"{field} is {value}");
+    }
+
     void ExpectHidden(string path)
     {
         if (finder.Shown(path) is { } shown) throw new PlayException($"{shown} is shown");
@@ -126,7 +166,7 @@ public sealed class Player : IDisposable
 
     void ExpectSent(string[] fields)
     {
-        if (!Sent.Any(sent => sent.Take(fields.Length).SequenceEqual(fields))) throw new PlayException("it was not sent");
+        if (!watcher.Sent.Any(sent => sent.Take(fields.Length).SequenceEqual(fields))) throw new PlayException("it was not sent");
     }
 
     void ExpectCleanLog(string[] words)

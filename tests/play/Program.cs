@@ -1,4 +1,5 @@
 using System.Globalization;
+using Quarnel.Pack;
 using Quarnel.Play;
 
 if (args is not [.. { Length: > 0 } words] || words.FirstOrDefault(word => !word.StartsWith("--")) is not { } file)
@@ -9,11 +10,12 @@ if (args is not [.. { Length: > 0 } words] || words.FirstOrDefault(word => !word
 var lines = File.ReadAllLines(file).Select(line => line.Split('#')[0].Trim()).ToArray();
 var size = lines.FirstOrDefault(line => line.StartsWith("size "))?.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 var (width, height) = size is [_, var x, var y] ? (int.Parse(x, CultureInfo.InvariantCulture), int.Parse(y, CultureInfo.InvariantCulture)) : (1080, 1920);
+var assets = AllContent.Prepare();
 var folder = Directory.CreateTempSubdirectory("quarnel-play-");
 try
 {
     using var log = new StreamWriter(Path.Combine(folder.FullName, "log.txt"));
-    using var player = new Player(() => Session.Start(folder.FullName, width, height, args.Contains("--window")), logFile: log);
+    using var player = new Player(() => new Session(folder.FullName, width, height, args.Contains("--window"), assets), logFile: log);
     for (var i = 0; i < lines.Length; i++)
     {
         if (lines[i] == "" || lines[i].StartsWith("size ")) continue;

@@ -1,51 +1,159 @@
+using System.Diagnostics;
 using Quarnel.Desktop;
 using Quarnel.Engine;
 using Quarnel.Game;
+using Quarnel.Server;
 
 namespace Quarnel.Play;
 
-/// <summary>A running game that a program plays: with a window or, as fast as the processor allows, without one.</summary>
-public abstract class Session : IDisposable
+/// <summary>
+/// A game that a program plays, and the server that it talks to. Both live by one clock, which moves on only when neither has
+/// anything left to do, so that every run is the same.
+/// </summary>
+public sealed class Session : IDisposable
 {
-    /// <summary>Game seconds of one frame; always the same, so that a run repeats exactly.</summary>
+    /// <summary>Game seconds of one frame.</summary>
     public const float FrameTime = 1 / 30f;
 
-    public abstract GameClient Client { get; }
+    /// <summary>Game seconds of a frame while a long time passes. The game's clock ticks twice a second.</summary>
+    const float LongFrameTime = 0.25f;
+
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+
+    readonly PlayClock clock = new();
+    readonly string folder;
+    readonly AssetPlaces assets;
+    readonly Func<IScreen> open;
+    IScreen screen;
+
+    /// <param name="folder">Keeps what game and server save.</param>
+    public Session(string folder, int width, int height, bool inWindow, AssetPlaces assets)
+    {
+        (this.folder, this.assets) = (folder, assets);
+        open = inWindow ? () => new Window(folder, width, height, assets, clock) : () => new Silence(folder, width, height, assets, clock);
+        Server = StartServer();
+        screen = StartGame();
+    }
+
+    public GameServer Server { get; private set; }
+
+    public GameClient Client => screen.Client;
 
     public World World => Client.World;
 
-    public abstract void Frame();
+    public string Account => SocketManager.instance.Account;
 
-    public abstract void SavePicture(string path);
-
-    public abstract void Dispose();
-
-    public static Session Start(string dataFolder, int width, int height, bool inWindow) =>
-        inWindow ? new InWindow(dataFolder, width, height) : new InSilence(dataFolder, width, height);
-
-    sealed class InWindow(string dataFolder, int width, int height) : Session
+    public void Frame()
     {
-        readonly GameWindow window = new(dataFolder, width, height, seed: 1);
-
-        public override GameClient Client => window.Client;
-
-        public override void Frame() => window.Frame(FrameTime);
-
-        public override void SavePicture(string path) => window.SavePicture(path);
-
-        public override void Dispose() => window.Dispose();
+        Settle();
+        clock.Pass(FrameTime);
+        Settle();
+        screen.Frame(FrameTime);
     }
 
-    sealed class InSilence(string dataFolder, int width, int height) : Session
+    /// <summary>Lets a long time pass in game and server.</summary>
+    public void Pass(float seconds)
     {
-        readonly GameClient client = new(new SilentHost(dataFolder) { ScreenSize = new(width, height) }, seed: 1);
+        for (; seconds > 0; seconds -= LongFrameTime)
+        {
+            clock.Pass(LongFrameTime);
+            Settle();
+            World.Frame(LongFrameTime);
+        }
+    }
 
-        public override GameClient Client => client;
+    /// <summary>Closes the game with its server and opens it again.</summary>
+    /// <param name="away">Seconds that pass in between.</param>
+    /// <param name="player">A saved player to go on with.</param>
+    public void Restart(float away = 0, string? player = null)
+    {
+        var account = Account;
+        screen.Dispose();
+        Server.Dispose();
+        Server = StartServer();
+        if (player != null) Server.ReadPlayer(account, player);
+        clock.Pass(away);
+        screen = StartGame();
+    }
 
-        public override void Frame() => client.World.Frame(FrameTime);
+    /// <summary>Breaks the line between game and server. What was on its way to the game is lost.</summary>
+    public void Cut()
+    {
+        Settle();
+        SocketManager.instance.Disconnect();
+    }
 
-        public override void SavePicture(string path) => throw new PlayException("pictures need --window");
+    public void SavePicture(string path) => screen.SavePicture(path);
 
-        public override void Dispose() => client.Dispose();
+    public void Dispose()
+    {
+        screen.Dispose();
+        Server.Dispose();
+    }
+
+    GameServer StartServer() => OwnServer.Start(folder, assets, isTester: true, clock, seed: 1);
+
+    IScreen StartGame()
+    {
+        var opened = open();
+        opened.Client.Start(new ClientSettings { Server = Server.GameAddress });
+        return opened;
+    }
+
+    /// <summary>Waits until all that was sent has been dealt with.</summary>
+    void Settle()
+    {
+        var since = Stopwatch.GetTimestamp();
+        while (SocketManager.instance.Traffic is var (connections, sent, received) && !Server.IsIdle(connections, sent, received))
+        {
+            if (Stopwatch.GetElapsedTime(since) > Patience) throw new PlayException("the server does not answer");
+            Thread.Yield();
+        }
+    }
+
+    /// <summary>Where the game is seen, if it is.</summary>
+    interface IScreen : IDisposable
+    {
+        GameClient Client { get; }
+
+        void Frame(float seconds);
+
+        void SavePicture(string path);
+    }
+
+    sealed class Window(string folder, int width, int height, AssetPlaces assets, TimeProvider clock) : IScreen
+    {
+        readonly GameWindow window = new(folder, width, height, seed: 1, assets, time: clock);
+
+        public GameClient Client => window.Client;
+
+        public void Frame(float seconds) => window.Frame(seconds);
+
+        public void SavePicture(string path) => window.SavePicture(path);
+
+        public void Dispose() => window.Dispose();
+    }
+
+    sealed class Silence : IScreen
+    {
+        readonly SilentHost host;
+
+        public Silence(string folder, int width, int height, AssetPlaces assets, TimeProvider clock)
+        {
+            host = new(folder) { ScreenSize = new(width, height), Clock = clock, Settings = new(Path.Combine(folder, "settings.json")) };
+            Client = new GameClient(host, seed: 1, assets);
+        }
+
+        public GameClient Client { get; }
+
+        public void Frame(float seconds) => Client.World.Frame(seconds);
+
+        public void SavePicture(string path) => throw new PlayException("pictures need --window");
+
+        public void Dispose()
+        {
+            host.Settings.Save();
+            Client.Dispose();
+        }
     }
 }

@@ -13,15 +13,26 @@ sealed class Watcher : IDisposable
     {
         Log.Sink = (level, text) =>
         {
-            if (level == LogLevel.Error || text.Contains("Exception", StringComparison.Ordinal)) Problems.Add(text);
-            logFile?.WriteLine(text);
+            // The server writes from threads of its own.
+            lock (Problems)
+            {
+                if (level == LogLevel.Error || text.Contains("Exception", StringComparison.Ordinal)) Problems.Add(text);
+                logFile?.WriteLine(text);
+            }
         };
     }
 
     /// <summary>Log lines that tell of an error, a missing asset or an exception.</summary>
     public List<string> Problems { get; } = [];
 
-    public void Hear(MsgDispatcher bus) => bus.Fired += (name, _) => messages.Add(name);
+    /// <summary>What the game has asked its server for, oldest first.</summary>
+    public List<string[]> Sent { get; } = [];
+
+    public void Hear(MsgDispatcher bus, SocketManager socket)
+    {
+        bus.Fired += (name, _) => messages.Add(name);
+        socket.Sending += Sent.Add;
+    }
 
     /// <summary>Marks the begin of a step; messages from there on are later ones.</summary>
     public int Begin() => messages.Count;

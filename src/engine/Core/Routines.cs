@@ -130,6 +130,16 @@ public abstract record Wait
 
     public static Wait Until(Func<bool> condition) => new Condition(condition);
 
+    /// <summary>
+    /// Work that is done beside the game; how it ended is for the routine to see. A game without a real clock waits on the
+    /// spot, so that its runs repeat exactly.
+    /// </summary>
+    public static Wait For(Task work) => new Condition(() =>
+    {
+        if (!World.Current.Host.IsRealTime) Task.WhenAny(work).Wait();
+        return work.IsCompleted;
+    });
+
     internal sealed record Real(float Seconds) : Wait;
 
     internal sealed record Condition(Func<bool> IsMet) : Wait;

@@ -13,7 +13,14 @@ public sealed class SilentHost(string? dataFolder = null) : IHost
 
     public SettingsStore Settings { get; init; } = new();
 
-    public DateTime Now { get; set; } = new(2026, 6, 1, 12, 0, 0);
+    /// <summary>The clock behind <see cref="Now"/>; without one it stands still.</summary>
+    public TimeProvider? Clock { get; init; }
+
+    public DateTime Now
+    {
+        get => Clock?.GetLocalNow().DateTime ?? field;
+        set;
+    } = new(2026, 6, 1, 12, 0, 0);
 
     public bool IsRealTime { get; init; }
 

@@ -13,7 +13,7 @@ public sealed class LoadGameLanguage : Component
     /// <summary>Looks the text up and shows it, unless that has been done.</summary>
     public void RegainGetting()
     {
-        if (content == "") Show(content = LocalizationManager.GetExcelValue(LocalizationManager.UITexts, "name", Key));
+        if (content == "") Show(content = LocalizationManager.GetUIText(Key));
     }
 
     /// <summary>Shows the text with the value in place of every "|".</summary>

@@ -18,6 +18,9 @@ public static class LocalizationManager
         var tables = ExcelDataHelper.Instance;
         return tables.GetValue(tables.GetRow(file, key, value), prefix + LanguageName);
     }
+
+    /// <summary>A text of the windows by its name.</summary>
+    public static string GetUIText(string name) => GetExcelValue(UITexts, "name", name);
 }
 
 /// <summary>Gives templates the texts of windows.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Security.Cryptography;
 using Quarnel.Engine;
 
 namespace Quarnel.Utils;
@@ -42,9 +43,7 @@ public sealed class SceneHelper : Singleton<SceneHelper>
     {
         var settings = World.Current.Host.Settings;
         if (settings.Has(DeviceKey)) return settings.GetText(DeviceKey);
-        var bytes = new byte[16];
-        World.Current.Random.NextBytes(bytes);
-        settings.Set(DeviceKey, Convert.ToHexStringLower(bytes));
+        settings.Set(DeviceKey, RandomNumberGenerator.GetHexString(32, lowercase: true));
         return settings.GetText(DeviceKey);
     }
 

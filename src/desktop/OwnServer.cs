@@ -1,0 +1,32 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+using Quarnel.Server;
+
+namespace Quarnel.Desktop;
+
+/// <summary>The game server inside the game's own process, for a game that is told of no other.</summary>
+public static class OwnServer
+{
+    /// <param name="dataFolder">Keeps the players.</param>
+    /// <param name="isTester">Obeys tester commands.</param>
+    /// <param name="time">The clock of game and server; by default the real one.</param>
+    public static GameServer Start(string dataFolder, AssetPlaces assets, bool isTester = false, TimeProvider? time = null, int? seed = null)
+    {
+        Directory.CreateDirectory(dataFolder);
+        var packages = assets.Content ?? new PackageFolder(assets.Packages);
+        var settings = new ServerSettings
+        {
+            Saves = Path.Combine(dataFolder, "players.db"),
+            Files = Path.GetDirectoryName(assets.Packages)!,
+            ForbiddenWords = Find<TextAsset>(WordFilter.AssetName).Text,
+            Tester = isTester,
+        };
+        var random = seed is { } number ? new Random(number) : new Random();
+        return GameServer.Start(settings.OnFreePorts(), Find<ExcelData>(ExcelData.AssetName), time, random, LogUtil_qbt.LogInfo);
+
+        T Find<T>(string name) where T : class =>
+            packages.Index.Find(typeof(T), name) is { } path && packages.Load(path)?.Find<T>(name) is { } found
+                ? found
+                : throw new FileNotFoundException($"The packages lack {name}");
+    }
+}

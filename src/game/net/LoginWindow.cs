@@ -1,0 +1,56 @@
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>The title picture. It tells how far the start has come, and logs in once the packages are unpacked.</summary>
+public sealed class LoginWindow : Component, IMsgReceiver
+{
+    /// <summary>Tells a step of the start: the name of its text, and how much of the whole is done, from 0 to 1.</summary>
+    public const string Step = "Msg_LoadingStep";
+
+    const string Unpacked = "msg_UnpackFinish", LoggedIn = "Msg_Login";
+
+    /// <summary>Seconds in which the bar catches up with what is done.</summary>
+    const float BarTime = 0.3f;
+
+    public Label stepText = null!, percentText = null!;
+    public Slider progress = null!;
+
+    /// <summary>Where players sign in: as a guest, or with an account of the platform.</summary>
+    public SceneObject signIn = null!;
+
+    public Button guestButton = null!, accountButton = null!;
+
+    public bool OnMsgHandler(string msgName, object[] args)
+    {
+        if (msgName == Unpacked) Enter();
+        else if (msgName == LoggedIn) signIn.SetActive(false);
+        else if (args is [string text, float part]) Tell(text, part);
+        return false;
+    }
+
+    protected override void Awake()
+    {
+        foreach (var message in (string[])[Step, Unpacked, LoggedIn]) MsgDispatcher.GetInstance().Subscribe(message, this);
+        signIn.SetActive(false);
+        guestButton.Clicked = () => AdManager.Instance.Login(SocketManager.UserType.Guest);
+        accountButton.Clicked = () => AdManager.Instance.Login(SocketManager.UserType.Account);
+    }
+
+    protected override void OnDestroy() => MsgDispatcher.GetInstance().UnSubscribe(this);
+
+    void Enter()
+    {
+        var socket = SocketManager.instance;
+        var signsIn = socket.CurServerType == SocketManager.ServerType.Google;
+        signIn.SetActive(signsIn);
+        if (signsIn) AdManager.Instance.Login(SocketManager.UserType.Guest);
+        else socket.Connect();
+    }
+
+    void Tell(string text, float part)
+    {
+        stepText.Text = LocalizationManager.GetUIText(text);
+        progress.SlideTo(part, BarTime).Unscaled().OnUpdate(_ => percentText.Text = $"{progress.Value * 100:0}%");
+    }
+}

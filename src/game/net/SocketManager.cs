@@ -1,0 +1,117 @@
+using System.Collections.Concurrent;
+using Quarnel.Engine;
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>
+/// The game's connection to its server. It sends requests, hands what the server says to the game in the order in which it
+/// came, and comes back by itself or at the player's wish when the connection is lost.
+/// </summary>
+public sealed partial class SocketManager : Component, IUpdate, IRequestSender
+{
+    /// <summary>Seconds between two signs of life, without any frame until the connection counts as lost, and for an answer.</summary>
+    const float HeartbeatEvery = 10, MostSilence = 30, MostPatience = 15;
+
+    readonly ConcurrentQueue<(ServerLine? Line, string Text)> arrived = new();
+    ServerLine? line;
+    double heardAt, beatAt, askedAt;
+
+    /// <summary>The request whose answer the loading indicator waits for.</summary>
+    string? awaited;
+
+    public static SocketManager instance => World.Current.Service<OneOf<SocketManager>>().Get(keep: true);
+
+    public bool Connected => line is { IsOpen: true };
+
+    /// <summary>Open connections, and the bytes sent and dealt with on them, for who wants to know whether anything is on its way.</summary>
+    public (int Connections, long BytesSent, long BytesReceived) Traffic =>
+        line is { IsOpen: true } open ? (1, open.BytesSent, open.BytesHeard) : default;
+
+    /// <summary>Hears every request that goes out, for programs that watch a game.</summary>
+    public event Action<string[]>? Sending;
+
+    /// <summary>
+    /// Sends a request: its code and then its fields. Most requests show the loading indicator until they are answered. While
+    /// there is no connection the request is dropped, and the way back is begun.
+    /// </summary>
+    public void SendMsg(string[] datas)
+    {
+        if (Connected && !isAway) Send(datas);
+        else if (!isAway) Disconnect();
+    }
+
+    void Send(string[] datas)
+    {
+        if (!SocketMessage.IsSilent(datas))
+        {
+            (awaited, askedAt) = (datas[0], Now);
+            LoadingHubWindow.Show();
+        }
+        Sending?.Invoke(datas);
+        line!.Write(Framing.Request(datas));
+    }
+
+    /// <summary>Puts a line behind those that the server has sent. Any thread may do it.</summary>
+    public void AddMessage(string text) => arrived.Enqueue((null, text));
+
+    /// <summary>Deals with a line: what the server says, or what the connection says of itself.</summary>
+    public void HandleMsg(string text)
+    {
+        switch (Framing.SplitFrame(text))
+        {
+            case []: break;
+            case [SignedIn]: Connect(); break;
+            case ["0", "1"]: Login(); break;
+            case ["0", ..] or [ServerLine.Ended]: Disconnect(); break;
+            case var frame: HandleFrame(frame); break;
+        }
+    }
+
+    public void Update()
+    {
+        // A game without a real clock waits for what happens beside it, so that its runs repeat exactly.
+        if (!World.Host.IsRealTime) line?.Opening.Wait();
+        while (arrived.TryDequeue(out var next))
+            if (next.Line == null || next.Line == line)
+                HandleMsg(next.Text);
+        if (Connected) Watch();
+    }
+
+    protected override void Awake() => World.SetService<IRequestSender>(this);
+
+    protected override void OnDestroy() => line?.Close();
+
+    double Now => World.Time.RealNow;
+
+    void HandleFrame(string[] fields)
+    {
+        heardAt = Now;
+        isRefused |= fields is [SocketMessage.Net_refused, Refusal.LoginFailed, ..];
+        var answered = Message.AnsweredBy(fields);
+        if (fields[0] is SocketMessage.Net_refused or SocketMessage.Net_loginReply || answered == awaited) StopWaiting();
+        ServerMessages.Apply(fields);
+        if (fields[0] == SocketMessage.Net_loginReply) Arrive();
+        MsgDispatcher.GetInstance().Fire("Msg_ServerReturn", [answered ?? "null"]);
+    }
+
+    void StopWaiting()
+    {
+        if (awaited == null) return;
+        awaited = null;
+        LoadingHubWindow.Hide();
+    }
+
+    void Watch()
+    {
+        if (Now - heardAt > MostSilence || awaited != null && Now - askedAt > MostPatience)
+        {
+            Disconnect();
+        }
+        else if (Now - beatAt > HeartbeatEvery)
+        {
+            beatAt = Now;
+            Send([SocketMessage.Net_heart]);
+        }
+    }
+}

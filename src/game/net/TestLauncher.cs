@@ -1,0 +1,103 @@
+using System.Collections;
+using Manager;
+using Quarnel.Engine;
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>
+/// Starts the game: packages, connection and login, the player's role, and the first level. Each stage ends with a message, on
+/// which the next one begins.
+/// </summary>
+public sealed class TestLauncher : Component, IMsgReceiver
+{
+    const string Unpacked = "msg_UnpackFinish", LoggedIn = "Msg_Login", Downloaded = "Msg_DownloadFinish", RoleDone = "Msg_RoleAndStoryFinish";
+
+    ClientSettings settings = null!;
+    ServedPackages? packages;
+    LoginReply player = null!;
+    bool isRoleOpen;
+
+    public bool OnMsgHandler(string msgName, object[] args)
+    {
+        if (msgName == LoggedIn) StartRoutine(Download());
+        else if (msgName == Downloaded) StartRoutine(OpenLevel(hasNewTables: args is [true]));
+        else if (msgName == RoleDone) isRoleOpen = false;
+        return false;
+    }
+
+    protected override void Awake()
+    {
+        settings = World.Service<ClientSettings>();
+        LogUtil_qbt.IsOn = settings.Log;
+        foreach (var message in (string[])[LoggedIn, Downloaded, RoleDone]) MsgDispatcher.GetInstance().Subscribe(message, this);
+        ServerMessages.Instance.Listen<LoginReply>(this, (reply, _) => player = reply);
+    }
+
+    protected override void OnDestroy() => MsgDispatcher.GetInstance().UnSubscribe(this);
+
+    protected override void Start()
+    {
+        AdManager.Instance.TrackOneTimeEvent("Nftue_00_Gameload", "");
+        World.Service<TextTips>();
+        var socket = SocketManager.instance;
+        socket.SetIp(settings.Server);
+        socket.CurServerType = settings.SignIn != "" ? SocketManager.ServerType.Google : SocketManager.ServerType.Fixed;
+        StartRoutine(Unpack());
+    }
+
+    IEnumerator Unpack()
+    {
+        if (settings.Resources != "")
+        {
+            packages = new ServedPackages(settings.Resources, done => Tell("startDownloadText", 0.1f + done / 2));
+            Tell("startVersionText", 0.05f);
+            yield return packages.CheckVersion();
+            if (packages.IsOutdated)
+            {
+                AskForUpdate();
+                yield break;
+            }
+            yield return packages.Unpack();
+        }
+        Tell("startConnectText", 0.1f);
+        Fire(Unpacked);
+    }
+
+    IEnumerator Download()
+    {
+        if (packages != null) yield return packages.Download();
+        Fire(Downloaded, packages is { HasNewTables: true });
+    }
+
+    IEnumerator OpenLevel(bool hasNewTables)
+    {
+        if (hasNewTables) ExcelDataHelper.Instance.Reload();
+        HotManager.InitHotModule();
+        isRoleOpen = !player.HasRole;
+        if (isRoleOpen) RoleSelect.Open();
+
+        GameConfigs.MapId = player.CurrentMap.ToString();
+        var assets = new StartAssets();
+        var level = World.Scenes.LoadAsync("Level" + GameConfigs.MapId, allowActivation: false);
+        while (assets.Missing != null || level.Progress < 0.9f)
+        {
+            Tell(assets.Missing ?? "startLevelText", 0.6f + 0.3f * assets.Progress);
+            yield return null;
+        }
+        Tell("startReadyText", 1);
+        yield return Wait.Until(() => !isRoleOpen);
+        level.AllowActivation = true;
+    }
+
+    /// <summary>This program is too old or too new for the packages; there is no way on but another one.</summary>
+    void AskForUpdate() => MessageBox.Show("forcedUpdateText", "updateTex", () =>
+    {
+        World.Host.OpenUrl(settings.StorePage);
+        AskForUpdate();
+    }, "quitTex", World.Host.Quit);
+
+    static void Tell(string text, float done) => Fire(LoginWindow.Step, text, done);
+
+    static void Fire(string message, params object[] args) => MsgDispatcher.GetInstance().Fire(message, args);
+}

@@ -1,0 +1,21 @@
+using Quarnel.Asset;
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>Windows that can stand over every scene: they have a canvas of their own and outlive scene changes.</summary>
+static class TopWindow
+{
+    public static T? Open<T>(string name) where T : Component => Open(name)?.Get<T>();
+
+    public static SceneObject? Open(string name)
+    {
+        var window = AssetManager.Instance.CreateObj(GameConfigs.GetUIPath(name));
+        if (window != null) World.Current.Scenes.Keep(window);
+        return window;
+    }
+
+    /// <summary>The one that is open, hidden or not.</summary>
+    public static T? Find<T>(string name) where T : Component =>
+        World.Current.Scenes.Kept.Find(name + "(Clone)", includeInactive: true).OrNull()?.Get<T>();
+}

@@ -1,0 +1,82 @@
+using System.Collections;
+using System.Security.Cryptography;
+using System.Text.Json;
+using Quarnel.Engine;
+using Quarnel.Utils;
+
+namespace Quarnel;
+
+/// <summary>Signing in: the platform names the player, and a page on the web gives the game server's address and a token.</summary>
+partial class AdManager
+{
+    const string GuidKey = "GUID";
+
+    static readonly HttpClient web = new() { Timeout = TimeSpan.FromSeconds(10) };
+
+    /// <summary>Begins a sign-in. It ends with a connection, or with a tip that it did not work.</summary>
+    public void Login(SocketManager.UserType userType)
+    {
+        LoadingHubWindow.Show();
+        SocketManager.instance.CurUserType = userType;
+        World.Host.Call("Signin", userType == SocketManager.UserType.Guest ? "1" : "0", GetGuid());
+    }
+
+    /// <summary>Takes the answer of the sign-in page.</summary>
+    public void LoginCallback(string responseData)
+    {
+        LoadingHubWindow.Hide();
+        LogUtil_qbt.LogInfo("logincallback:");
+        var socket = SocketManager.instance;
+        if (ReadTicket(responseData) is var (address, token))
+        {
+            socket.SetIp(address);
+            socket.SdkToken = token;
+            socket.AddMessage(SocketManager.SignedIn);
+            return;
+        }
+        MsgDispatcher.GetInstance().Fire("Msg_Tips", [LocalizationManager.GetUIText("loginErrorText")]);
+        if (responseData is "" or "0") socket.Disconnect();
+    }
+
+    protected override void Awake() => World.Service<HostBridge>().On("LoginServer", guid => StartRoutine(LoginServer(guid)));
+
+    string GetGuid()
+    {
+        if (SocketManager.instance.AccoutBindDevice) return SceneHelper.Instance.GetDeviceId();
+        var settings = World.Host.Settings;
+        if (!settings.Has(GuidKey))
+        {
+            settings.Set(GuidKey, RandomNumberGenerator.GetHexString(32, lowercase: true));
+            settings.Save();
+        }
+        return settings.GetText(GuidKey);
+    }
+
+    IEnumerator LoginServer(string guid)
+    {
+        LogUtil_qbt.LogInfo("LoginServer");
+        var page = World.Service<ClientSettings>().SignIn;
+        var answer = web.GetStringAsync($"{page}?atype=5&id_cellphone={Uri.EscapeDataString(guid)}&g=10");
+        yield return Wait.For(answer);
+        if (answer.IsCompletedSuccessfully)
+        {
+            LoginCallback(answer.Result);
+            yield break;
+        }
+        LogUtil_qbt.LogError($"{answer.Exception?.GetBaseException().Message}:{page}");
+        LoginCallback("-");
+    }
+
+    static (string Address, string Token)? ReadTicket(string text)
+    {
+        try
+        {
+            var data = JsonDocument.Parse(text).RootElement.GetProperty("result").GetProperty("data");
+            return (data.GetProperty("url").GetString()!, data.GetProperty("token").GetString()!);
+        }
+        catch (Exception error) when (error is JsonException or KeyNotFoundException or InvalidOperationException)
+        {
+            return null;
+        }
+    }
+}

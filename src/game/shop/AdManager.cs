@@ -1,0 +1,16 @@
+namespace Quarnel;
+
+/// <summary>The door to the platform that the game runs on: sign-in, and what the platform likes to count.</summary>
+public sealed partial class AdManager : SceneSingleton<AdManager>
+{
+    public void TrackEvent(string name, string data) => World.Host.Call("TrackEvent", name, data);
+
+    /// <summary>Counts an event once for every installation.</summary>
+    public void TrackOneTimeEvent(string name, string data)
+    {
+        var settings = World.Host.Settings;
+        if (settings.Has(name)) return;
+        settings.Set(name, "1");
+        TrackEvent(name, data);
+    }
+}
