@@ -20,6 +20,10 @@ sealed class VenuePainter(World world, string? quality = null) : IDisposable
         scenery.Update(picker.Current);
         DropLost();
         foreach (var camera in scenery.List.Cameras) PictureOf(camera).Draw(camera, scenery, place, isFinal);
+
+        // The last camera may have drawn into a texture.
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(place.X, place.Y, place.Width, place.Height);
     }
 
     public void Dispose()

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Quarnel.Engine;
 
 namespace Quarnel;
@@ -10,14 +11,25 @@ namespace Quarnel;
 public sealed class LoadingHubWindow : Component
 {
     const string Template = "LoadingHub";
-    const float UnseenFor = 0.5f;
+    const float UnseenFor = 0.5f, TurnTime = 1.2f, RingTime = 0.24f;
+
+    static readonly Vector3 wholeTurn = new(0, 0, -360), ringing = new(0, 0, 9);
 
     /// <summary>What is seen of it.</summary>
     public SceneObject picture = null!;
 
+    public Image wheel = null!, bell = null!;
+
     public static void Show() => (TopWindow.Find<LoadingHubWindow>(Template) ?? TopWindow.Open<LoadingHubWindow>(Template))?.Object.SetActive(true);
 
     public static void Hide() => TopWindow.Find<LoadingHubWindow>(Template)?.Object.SetActive(false);
+
+    protected override void Awake()
+    {
+        wheel.Transform.TurnBy(wholeTurn, TurnTime).Ease(Eases.Linear).Loops(-1).Unscaled();
+        bell.Transform.LocalAngles = -ringing;
+        bell.Transform.TurnTo(ringing, RingTime).Ease(Eases.InOutSine).Loops(-1, backAndForth: true).Unscaled();
+    }
 
     protected override void OnEnable()
     {

@@ -1,3 +1,4 @@
+using Quarnel.Asset;
 using Quarnel.Engine;
 
 namespace Quarnel;
@@ -7,23 +8,22 @@ public sealed class MessageBox : Component
 {
     const string Template = "MessageBox";
 
+    public Image picture = null!;
     public Label messageText = null!;
     public Button yesButton = null!, noButton = null!;
 
     /// <summary>Shows a box, in place of the one that is open. Its texts are names in the table of window texts.</summary>
+    /// <param name="picture">The name of the picture on its upper edge.</param>
     /// <param name="no">The second answer, when there is one.</param>
-    public static void Show(string message, string yes, Action onYes, string? no = null, Action? onNo = null)
+    public static void Show(string picture, string message, string yes, Action onYes, string? no = null, Action? onNo = null)
     {
         TopWindow.Find<MessageBox>(Template)?.Object.Destroy();
-        TopWindow.Open<MessageBox>(Template)?.Fill(message, yes, onYes, no, onNo);
-    }
-
-    void Fill(string message, string yes, Action onYes, string? no, Action? onNo)
-    {
-        messageText.Text = LocalizationManager.GetUIText(message);
-        Set(yesButton, yes, onYes);
-        noButton.Object.SetActive(no != null);
-        if (no != null) Set(noButton, no, onNo);
+        if (TopWindow.Open<MessageBox>(Template) is not { } box) return;
+        box.picture.Sprite = AssetManager.Instance.Find<Sprite>(picture);
+        box.messageText.Text = LocalizationManager.GetUIText(message);
+        box.Set(box.yesButton, yes, onYes);
+        box.noButton.Object.SetActive(no != null);
+        if (no != null) box.Set(box.noButton, no, onNo);
     }
 
     void Set(Button button, string text, Action? step)

@@ -1,4 +1,3 @@
-using Manager;
 using Quarnel.Asset;
 using Quarnel.Engine;
 using Quarnel.Rules;
@@ -6,41 +5,85 @@ using Tutorial;
 
 namespace Quarnel;
 
-/// <summary>The first thing a new player does: he says who he is. The window closes once the server has taken it.</summary>
+/// <summary>
+/// The first thing a new player does: he says who he is, and sees himself in the hall of his hotel. The window closes once the
+/// server has taken it.
+/// </summary>
 public sealed class RoleSelect : Component
 {
     const string Template = "RoleSelect";
 
-    /// <summary>Shows the figure of each sex before the heads that go with it.</summary>
     public Toggle womanToggle = null!, manToggle = null!;
 
-    public ToggleGroup heads = null!;
+    /// <summary>By head id. The first half are women, the others men, in the same order.</summary>
+    public List<Toggle> heads = [];
+
+    /// <summary>The two halves.</summary>
+    public SceneObject women = null!, men = null!;
+
+    /// <summary>Shows the figure that goes with the head.</summary>
+    public Image mirror = null!;
+
     public TextField nameField = null!;
     public Label problemText = null!;
     public Button doneButton = null!;
 
     WordFilter forbidden = null!;
+    SceneObject? stage;
+    int head;
 
-    public static void Open() => TopWindow.Open<RoleSelect>(Template);
+    public static void Open() => TopWindow.Open(Template);
 
     protected override void Awake()
     {
         forbidden = new(AssetManager.Instance.Find<TextAsset>(WordFilter.AssetName)?.Text ?? "");
+        stage = AssetManager.Instance.CreateObj(GameConfigs.GetUIPath("RoleStage"));
+        manToggle.Changed = ShowSex;
+        for (var i = 0; i < heads.Count; i++)
+        {
+            var id = i;
+            heads[i].Changed = isOn => { if (isOn) Choose(id); };
+        }
         doneButton.Clicked = Confirm;
+        nameField.Changed = _ => problemText.Object.SetActive(false);
+        nameField.Submitted = _ => Confirm();
+
         var messages = ServerMessages.Instance;
-        messages.Listen<RoleCreated>(this, (_, _) => Object.Destroy());
+        messages.Listen<RoleCreated>(this, (_, _) => Close());
         messages.Listen<LoginReply>(this, (player, _) => CloseIfKnown(player));
         messages.Listen<Refused>(this, (refused, _) => Explain(refused.Word));
     }
 
-    protected override void OnDestroy() => UIHelper.ShowTutorialStory();
+    protected override void Start()
+    {
+        if (stage?.GetBelow<Camera>() is not { } camera) return;
+        var pixels = mirror.Rect.Area.Size * World.Host.ScreenSize.X / World.Service<Canvases>().Size.X;
+        mirror.Sprite = camera.Target = new RenderTexture("mirror", (int)pixels.X, (int)pixels.Y);
+    }
+
+    protected override void OnDestroy() => stage?.Destroy();
+
+    void ShowSex(bool isMan)
+    {
+        women.SetActive(!isMan);
+        men.SetActive(isMan);
+        heads[(head + heads.Count / 2) % heads.Count].IsOn = true;
+    }
+
+    void Choose(int id)
+    {
+        head = id;
+        AudioMannager.Instance.ButtonClick();
+        if (stage?.Transform.Find("People") is not { } people) return;
+        for (var i = 0; i < people.ChildCount; i++) people.Children[i].Object.SetActive(i == id);
+    }
 
     void Confirm()
     {
         AudioMannager.Instance.ButtonClick();
         var name = nameField.Text.Trim();
         if (!PlayerName.IsValid(name, forbidden)) Explain(Refusal.NameInvalid);
-        else SocketManager.instance.SendMsg([SocketMessage.Net_createRole, name, manToggle.IsOn ? "1" : "0", heads.Chosen!.Name["Head".Length..]]);
+        else SocketManager.instance.SendMsg([SocketMessage.Net_createRole, name, manToggle.IsOn ? "1" : "0", head.ToString()]);
     }
 
     void Explain(string refusal)
@@ -52,6 +95,12 @@ public sealed class RoleSelect : Component
     /// <summary>The server had taken the role, but its answer was lost with the connection.</summary>
     void CloseIfKnown(LoginReply player)
     {
-        if (player.HasRole) Object.Destroy();
+        if (player.HasRole) Close();
+    }
+
+    void Close()
+    {
+        Object.Destroy();
+        UIHelper.ShowTutorialStory();
     }
 }

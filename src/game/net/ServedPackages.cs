@@ -62,7 +62,7 @@ sealed class ServedPackages(string server, Action<float> tell)
             if (work.IsCompletedSuccessfully) break;
             LogUtil_qbt.LogError($"The resource server: {work.Exception?.GetBaseException().Message}");
             var again = false;
-            MessageBox.Show("downloadFailedText", "tryAgainTex", () => again = true);
+            MessageBox.Show("truck", "downloadFailedText", "tryAgainTex", () => again = true);
             yield return Wait.Until(() => again);
         }
     }

@@ -88,7 +88,7 @@ partial class SocketManager
         }
         else
         {
-            MessageBox.Show(isRefused ? "loginErrorText" : "connectionLostText", "tryAgainTex", Reconnect);
+            MessageBox.Show("plug", isRefused ? "loginErrorText" : "connectionLostText", "tryAgainTex", Reconnect);
         }
         isRefused = false;
     }

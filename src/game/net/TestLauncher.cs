@@ -39,7 +39,6 @@ public sealed class TestLauncher : Component, IMsgReceiver
     protected override void Start()
     {
         AdManager.Instance.TrackOneTimeEvent("Nftue_00_Gameload", "");
-        World.Service<TextTips>();
         var socket = SocketManager.instance;
         socket.SetIp(settings.Server);
         socket.CurServerType = settings.SignIn != "" ? SocketManager.ServerType.Google : SocketManager.ServerType.Fixed;
@@ -91,7 +90,7 @@ public sealed class TestLauncher : Component, IMsgReceiver
     }
 
     /// <summary>This program is too old or too new for the packages; there is no way on but another one.</summary>
-    void AskForUpdate() => MessageBox.Show("forcedUpdateText", "updateTex", () =>
+    void AskForUpdate() => MessageBox.Show("gift", "forcedUpdateText", "updateTex", () =>
     {
         World.Host.OpenUrl(settings.StorePage);
         AskForUpdate();

@@ -3,7 +3,7 @@ using Quarnel.Engine;
 namespace Quarnel;
 
 /// <summary>Shows the text of "Msg_Tips" for a moment: one line that rises over everything else.</summary>
-public sealed class TextTips : SceneSingleton<TextTips>, IMsgReceiver
+public sealed class TextTips : Component, IMsgReceiver
 {
     const string Message = "Msg_Tips";
     const float Rise = 100, MoveTime = 0.5f, StayTime = 1;
@@ -17,7 +17,11 @@ public sealed class TextTips : SceneSingleton<TextTips>, IMsgReceiver
         return false;
     }
 
-    protected override void Awake() => MsgDispatcher.GetInstance().Subscribe(Message, this);
+    protected override void Awake()
+    {
+        World.Scenes.Keep(Object);
+        MsgDispatcher.GetInstance().Subscribe(Message, this);
+    }
 
     protected override void OnDestroy() => MsgDispatcher.GetInstance().UnSubscribe(Message, this);
 
@@ -27,15 +31,16 @@ public sealed class TextTips : SceneSingleton<TextTips>, IMsgReceiver
         if (m_debugText is not { } line) return;
         foreach (var running in tweens) running.Stop();
         line.Text = text;
-        line.Object.SetActive(true);
-        var (paper, place) = (line.Get<CanvasGroup>()!, line.Transform);
+        var paper = line.Object.GetAbove<CanvasGroup>()!;
+        var place = paper.Transform;
+        paper.Object.SetActive(true);
         tweens.Clear();
         tweens.Add(place.MoveLocalY(Rise, MoveTime).Unscaled());
         tweens.Add(paper.FadeTo(1, MoveTime).Unscaled().OnComplete(() =>
             tweens.Add(paper.FadeTo(0, MoveTime).Delay(StayTime).Unscaled().OnComplete(() =>
             {
                 place.LocalPosition = default;
-                line.Object.SetActive(false);
+                paper.Object.SetActive(false);
             }))));
     }
 }

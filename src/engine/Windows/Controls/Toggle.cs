@@ -7,7 +7,7 @@ namespace Quarnel.Engine;
 public sealed class Toggle : Button
 {
     Skin? offSkin;
-    bool isOn;
+    bool isOn, knowsOffSkin;
 
     public bool IsOn
     {
@@ -45,7 +45,7 @@ public sealed class Toggle : Button
 
     protected override void Awake()
     {
-        offSkin = Object.Get<Image>()?.Skin;
+        (offSkin, knowsOffSkin) = (Object.Get<Image>()?.Skin, true);
         Show();
     }
 
@@ -53,7 +53,7 @@ public sealed class Toggle : Button
     {
         Transform.Find("On")?.Object.SetActive(isOn);
         Transform.Find("Off")?.Object.SetActive(!isOn);
-        if (OnSkin != null && Object.Get<Image>() is { } face) face.Skin = isOn ? OnSkin : offSkin;
+        if (OnSkin != null && knowsOffSkin && Object.Get<Image>() is { } face) face.Skin = isOn ? OnSkin : offSkin;
     }
 }
 
