@@ -28,7 +28,6 @@ public sealed class RoleSelect : Component
     public Label problemText = null!;
     public Button doneButton = null!;
 
-    WordFilter forbidden = null!;
     SceneObject? stage;
     int head;
 
@@ -36,7 +35,6 @@ public sealed class RoleSelect : Component
 
     protected override void Awake()
     {
-        forbidden = new(AssetManager.Instance.Find<TextAsset>(WordFilter.AssetName)?.Text ?? "");
         stage = AssetManager.Instance.CreateObj(GameConfigs.GetUIPath("RoleStage"));
         manToggle.Changed = ShowSex;
         for (var i = 0; i < heads.Count; i++)
@@ -82,7 +80,7 @@ public sealed class RoleSelect : Component
     {
         AudioMannager.Instance.ButtonClick();
         var name = nameField.Text.Trim();
-        if (!PlayerName.IsValid(name, forbidden)) Explain(Refusal.NameInvalid);
+        if (!PlayerName.IsValid(name, ForbiddenWords.Instance.AreIn)) Explain(Refusal.NameInvalid);
         else SocketManager.instance.SendMsg([SocketMessage.Net_createRole, name, manToggle.IsOn ? "1" : "0", head.ToString()]);
     }
 

@@ -6,10 +6,10 @@ namespace Quarnel.Rules;
 /// <summary>What a player may be called: 2 to 12 letters, digits and underscores of any script, no forbidden word.</summary>
 public static class PlayerName
 {
-    public static bool IsValid(string name, WordFilter forbidden) =>
+    public static bool IsValid(string name, Func<string, bool> isForbidden) =>
         new StringInfo(name).LengthInTextElements is >= 2 and <= 12
         && name.EnumerateRunes().All(IsAllowed)
-        && !forbidden.Finds(name);
+        && !isForbidden(name);
 
     static bool IsAllowed(Rune letter) =>
         letter.Value == '_' || Rune.IsLetterOrDigit(letter)

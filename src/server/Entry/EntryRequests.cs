@@ -12,7 +12,7 @@ sealed class EntryRequests(World world)
     Answer CreateRole(Player player, string name, bool isMan, [Row("Head")] RowData head)
     {
         if (player.HasRole) throw Refuse.AlreadyDone;
-        if (!PlayerName.IsValid(name, forbidden)) throw Refuse.NameInvalid;
+        if (!PlayerName.IsValid(name, forbidden.Finds)) throw Refuse.NameInvalid;
         player.Name = name;
         player.Gender = isMan ? 1 : 0;
         player.Head = head.Int("id");
