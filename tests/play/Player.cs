@@ -29,7 +29,6 @@ public sealed class Player : IDisposable
         ["print text"] = static (player, words) => player.output.WriteLine(player.finder.TextOf(string.Join(' ', words))),
         ["print tree"] = static (player, words) => player.output.WriteLine(player.finder.Tree(string.Join(' ', words))),
         ["print sent"] = static (player, _) => player.output.WriteLine(string.Join('\n', player.watcher.Sent.Select(sent => string.Join(' ', sent)))),
-        ["expect state"] = static (_, words) => ExpectState(string.Join(' ', words)),
         ["restart"] = static (player, _) => player.Restart(),
         ["offline"] = static (player, words) => player.Restart(away: Number(Only(words))),
         ["clock"] = static (player, words) => player.session.Pass(Number(Only(words))),
@@ -150,13 +149,6 @@ public sealed class Player : IDisposable
         var (path, wanted) = check.Split(" = ", 2) is [var name, var text] ? (name, text) : throw new PlayException("expect text wants PATH = TEXT");
         var shown = finder.TextOf(path);
         if (shown != wanted) throw new PlayException($"{path} says \"{shown}\"");
-    }
-
-    static void ExpectState(string check)
-    {
-        var (field, wanted) = check.Split(" = ", 2) is [var name, var text] ? (name, text) : throw new PlayException("expect state wants FIELD = VALUE");
-        var value = PlayerState.Read(field);
-        if (value != wanted) throw new PlayException($"{field} is {value}");
     }
 
     void ExpectHidden(string path)
