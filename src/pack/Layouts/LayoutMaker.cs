@@ -45,7 +45,7 @@ sealed class LayoutMaker
     void Read(TemplateNode node, Matrix4x4 around, RegionSaveInfo? region)
     {
         if (node.IsComponent) return;
-        var place = PlaceOf(node) * around;
+        var place = LayoutMarks.PlaceOf(node) * around;
         switch (node.Tag)
         {
             case LayoutMarks.Region:
@@ -117,12 +117,5 @@ sealed class LayoutMaker
                     ?? throw new FormatException($"{region.RegionName} has no {point.RelationID} for a point to belong to");
                 point.RelationID = LayoutText.RelationKey(LayoutText.Vector(owner.StartPosition));
             }
-    }
-
-    internal static Matrix4x4 PlaceOf(TemplateNode node)
-    {
-        var place = Matrix4x4.CreateFromQuaternion(Angles.ToRotation(node.Read("localAngles", Vector3.Zero)));
-        place.Translation = node.Read("localPosition", Vector3.Zero);
-        return place;
     }
 }

@@ -1,0 +1,118 @@
+using System.Numerics;
+using Quarnel.Engine;
+
+namespace Quarnel.Pack.Layouts;
+
+/// <summary>
+/// The game shows the state of an area by switching objects of certain names in the map's roof group. A map keeps them in the area that
+/// they belong to; here they are brought to that group:
+/// <list type="bullet">
+/// <item><c>open</c>: seen once the area is built. In an area that can be used from the start it stays where it is.</item>
+/// <item><c>closed</c>: seen until then; <c>CanNotBuild</c>, <c>CanBuild</c>, <c>Building</c>: the building site in each of its stages.</item>
+/// <item><c>dirty</c> and <c>guest</c>: a guest room that waits for the cleaners, or is taken.</item>
+/// <item><c>Open</c> and <c>Close</c>: the sign at the door, by the hours of business.</item>
+/// </list>
+/// </summary>
+sealed class StateArt(TemplateNode group)
+{
+    /// <summary>The objects that close an area, where it has one: areas of a kind are numbered.</summary>
+    static readonly Dictionary<(string Group, string Area), string> walls = new()
+    {
+        [("VQ1_wuding", "bar")] = "VQ_JB_wudingqiang",
+        [("VQ1_wuding", "room_1")] = "VQ_K_wudingqiang001",
+        [("VQ1_wuding", "room_2")] = "VQ_K_wudingqiang002",
+        [("VQ1_wuding", "double_room_1")] = "VQ_K_wudingqiang003",
+        [("VQ1_wuding", "double_room_2")] = "VQ_K_wudingqiang004",
+        [("VQ1_wuding", "double_room_3")] = "VQ_K_wudingqiang005",
+        [("VQ1_wuding", "triple_room_1")] = "VQ_K_wudingqiang009",
+        [("VQ1_wuding", "triple_room_2")] = "VQ_K_wudingqiang008",
+        [("VQ1_wuding", "triple_room_3")] = "VQ_K_wudingqiang007",
+        [("VQ1_wuding", "triple_room_4")] = "VQ_K_wudingqiang006",
+        [("VQ2_G_wuding", "local_store")] = "VQ2_LST_wuding",
+        [("VQ2_G_wuding", "rest_area")] = "VQ2_X_wuding",
+        [("VQ2_G_wuding", "bar")] = "OutDoorBar",
+        [("VQ2_G_wuding", "dive_area")] = "OutDoorDiveArea",
+        [("VQ2_G_wuding", "surf_area")] = "OutDoorSurfArea",
+        [("VQ2_G_wuding", "luxury_double_room_1")] = "VQ2_TF_wuding003",
+        [("VQ2_G_wuding", "luxury_double_room_2")] = "VQ2_TF_wuding006",
+        [("VQ2_G_wuding", "luxury_double_room_3")] = "VQ2_TF_wuding002",
+        [("VQ2_G_wuding", "luxury_double_room_4")] = "VQ2_TF_wuding005",
+        [("VQ2_G_wuding", "luxury_double_room_5")] = "VQ2_TF_wuding001",
+        [("VQ2_G_wuding", "luxury_double_room_6")] = "VQ2_TF_wuding004",
+    };
+
+    /// <summary>Those that have the number of their area.</summary>
+    static readonly (string Group, string Kind, string Wall)[] numbered =
+    [
+        ("VQ2_G_wuding", "luxury_triple_room_", "VQ2_QZF_qiang00"),
+        ("VQ2_G_wuding", "double_room_", "VQ3_DCF_wuding00"),
+        ("VQ2_G_wuding", "triple_room_", "VQ3_SCF_wuding00"),
+    ];
+
+    /// <summary>Brings together what belongs to the roof group of each map in a template.</summary>
+    public static void Collect(TemplateNode node)
+    {
+        if (node.Children.Find(child => child["name"]?.EndsWith("_wuding", StringComparison.Ordinal) == true) is not { } group)
+        {
+            foreach (var child in node.Children) Collect(child);
+            return;
+        }
+        var art = new StateArt(group);
+        foreach (var child in node.Children.ToArray()) art.Collect(child, node, Matrix4x4.Identity, null);
+    }
+
+    void Collect(TemplateNode node, TemplateNode parent, Matrix4x4 around, TemplateNode? region)
+    {
+        if (node.IsComponent || node == group) return;
+        var place = LayoutMarks.PlaceOf(node) * around;
+        if (node.Tag == LayoutMarks.Region) region = node;
+        if (node.Tag == LayoutMarks.State) Move(node, parent, place, region ?? throw node.Error("a state belongs to a region"));
+        else foreach (var child in node.Children.ToArray()) Collect(child, node, place, region);
+    }
+
+    void Move(TemplateNode node, TemplateNode parent, Matrix4x4 place, TemplateNode region)
+    {
+        var (state, area) = (node["name"], region["name"]!);
+        node.Tag = "object";
+        if (state == "open" && !HasSite(region)) return;
+        var (folder, name) = state switch
+        {
+            "open" => (group, area == "bar" && group["name"] == "VQ1_wuding" ? "VQ_JB_kaifang" : area + "_open"),
+            "closed" => (group, WallOf(area) ?? throw node.Error($"nothing closes {area}")),
+            "dirty" => (group, area),
+            "guest" => (Folder("RegionCheckInType"), area),
+            "Open" or "Close" => (Folder("RegionOpenTips"), $"{area}|{state}"),
+            "CanNotBuild" or "CanBuild" or "Building" => (group, $"{area}|{state}"),
+            _ => throw node.Error($"there is no state \"{state}\""),
+        };
+        parent.Children.Remove(node);
+        if (folder.Children.Find(child => child["name"] == name) is { } first)
+        {
+            first.Children.Add(node);
+            Matrix4x4.Invert(LayoutMarks.PlaceOf(first), out var inFirst);
+            place *= inFirst;
+        }
+        else
+        {
+            folder.Children.Add(node);
+            node["name"] = name;
+            if (state != "closed") node["active"] = "no";
+        }
+        LayoutMarks.SetPlace(node, place);
+    }
+
+    string? WallOf(string area) => walls.GetValueOrDefault((group["name"]!, area)) ?? numbered
+        .Where(kind => kind.Group == group["name"] && area.StartsWith(kind.Kind, StringComparison.Ordinal))
+        .Select(kind => kind.Wall + area[kind.Kind.Length..]).FirstOrDefault();
+
+    TemplateNode Folder(string name)
+    {
+        if (group.Children.Find(child => child["name"] == name) is { } there) return there;
+        var folder = new TemplateNode("object", group.Place) { ["name"] = name };
+        group.Children.Add(folder);
+        return folder;
+    }
+
+    static bool HasSite(TemplateNode node) =>
+        node is { Tag: LayoutMarks.State } && node["name"] == "CanBuild" || node.Children.Any(HasSite);
+}
