@@ -14,6 +14,7 @@ namespace Quarnel.Pack.Layouts;
 ///   &lt;state name="dirty"&gt; … &lt;/state&gt;                     what is seen only then; the states stand at <see cref="StateArt"/>
 /// &lt;/region&gt;
 /// </code>
+/// Woods are planted by a <see cref="Grove"/>.
 /// </summary>
 static class LayoutMarks
 {
@@ -30,6 +31,7 @@ static class LayoutMarks
     static void Clean(TemplateNode node)
     {
         node.Children.RemoveAll(child => child.Tag is Facility or Point);
+        if (node.Tag == Grove.Tag) Grove.Plant(node);
         if (node.Tag == Region)
         {
             node.Tag = "object";
