@@ -325,7 +325,9 @@ static class TestTables
         id group level number type
         1 1 1 50 1
         2 1 2 100 1
-        3 2 2 10 1
+        3 1 3 150 1
+        4 2 2 10 1
+        5 2 3 20 1
 
         SceneEffect
         id param

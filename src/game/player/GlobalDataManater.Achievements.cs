@@ -17,21 +17,20 @@ public sealed partial class GlobalDataManater
     {
         FinishAchieveGroups = achievements.FinishedGroups;
         FinishSubAchieves = achievements.Claimed;
-        foreach (var map in maps.Values)
-            map.InitAchieveGroup(achievements.Maps.GetValueOrDefault(map.MapId.ToInt()), FinishAchieveGroups, FinishSubAchieves);
+        foreach (var map in maps.Values) map.InitAchieveGroup(achievements.Maps.GetValueOrDefault(map.MapId.ToInt()));
     }
 
     void UpdateFinishAchieveGroups(AchievementGroups news)
     {
         FinishAchieveGroups = Ids(news.Finished);
         if (FinishAchieveGroups.Count == GroupsForRating) AskForRating("LikeAchieveDone");
-        GetCurMapData().UpdateAchieveGroups(FinishAchieveGroups);
+        GetCurMapData().UpdateAchieveGroups();
     }
 
     void UpdateFinishSubAchieve(Achievements news)
     {
         FinishSubAchieves = Ids(news.Claimed);
-        GetCurMapData().UpdateFinishSubAchieve(FinishSubAchieves);
+        GetCurMapData().UpdateFinishSubAchieve();
     }
 
     static int[] Ids(string text) => [.. text.Split(',').Select(id => id.ToInt()).Where(id => id > 0)];

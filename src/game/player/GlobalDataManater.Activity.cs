@@ -18,6 +18,11 @@ public sealed partial class GlobalDataManater
     /// <summary>The player's own place; its rank is empty when there is none.</summary>
     public ActivityRankRecord ActivityMyRankData { get; private set; } = new();
 
+    void UpdateActivity(MapRecord map)
+    {
+        if (map.Activity > 0) (ActivityTotalIncome, ActivityFinishedChests) = (map.ActivityIncome, map.ActivityPoints);
+    }
+
     internal void ResetActivityFinishedChests(IReadOnlyList<int> claimed)
     {
         ActivityFinishedChests = claimed;

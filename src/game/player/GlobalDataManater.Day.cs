@@ -94,6 +94,7 @@ public sealed partial class GlobalDataManater
     /// <summary>It is midnight; the new day's values follow.</summary>
     void BeginDay()
     {
+        CardGiftList = null;
         onLineTimePrize.isAdDownloadStateRefresh = true;
         Bus.Fire("Msg_GetOnlinePrizeReturn", "-2");
     }
@@ -121,9 +122,9 @@ public sealed partial class GlobalDataManater
     /// <summary>Counts down the sales promotion, and tells when it is over.</summary>
     internal void CalPromotionTime()
     {
-        if (PromotionTimes < 1) return;
-        PromotionRemainTime = (float)GetSecondsToFinishTime(PromotionFinishTime);
-        if (PromotionRemainTime < 1) Bus.Fire("Msg_PromotionTimup");
+        var isRunning = PromotionTimes > 0;
+        PromotionRemainTime = isRunning ? (float)Countdown.SecondsTo(PromotionFinishTime, ServerNow) : 0;
+        if (isRunning && PromotionRemainTime < 1) Bus.Fire("Msg_PromotionTimup");
     }
 
     bool IsToday(long stamp) => ServerTime.Day(stamp) == ServerTime.Day((long)ServerNow);

@@ -17,7 +17,7 @@ public sealed partial class GlobalDataManater
     /// <summary>The "RechargeGoogle" rows bought; null until the server has told.</summary>
     public IReadOnlyList<int>? ShopBuyList { get; private set; }
 
-    /// <summary>The last word on how often the first card box was opened today.</summary>
+    /// <summary>How often the first card box was opened today; null when it was not.</summary>
     public BoxGift? CardGiftList { get; private set; }
 
     /// <summary>The id of the card box whose opening comes next. Who claims it writes it.</summary>
@@ -28,6 +28,12 @@ public sealed partial class GlobalDataManater
     public bool HaveManagerOf(ManagerType id) => HaveManagerOf((int)id);
 
     internal IReadOnlyList<int> Managers => managers;
+
+    void InitGifts(IReadOnlyList<GiftRecord> gifts)
+    {
+        (managers, ShopBuyList, CardGiftList) = ([], null, null);
+        foreach (var gift in gifts) UpdateGiftValue(gift);
+    }
 
     void UpdateGiftValue(GiftRecord gift)
     {

@@ -60,6 +60,7 @@ public sealed partial class GlobalDataManater
         if (!isReturn) m_mapId = current;
         foreach (var (id, record) in login.Maps)
         {
+            UpdateActivity(record);
             if (maps.ContainsKey(id.ToString())) continue;
             AddMap(new MapData(id.ToString())).SetRecord(record, ServerNow);
             if (id == login.CurrentMap) MainTasks?.Init(record.FinishedTasks);
@@ -93,7 +94,7 @@ public sealed partial class GlobalDataManater
     {
         var id = news.Map.Id.ToString();
         (FindMap(id) ?? AddMap(new MapData(id))).SetRecord(news.Map, ServerNow);
-        if (news.Map.Activity > 0) (ActivityTotalIncome, ActivityFinishedChests) = (news.Map.ActivityIncome, news.Map.ActivityPoints);
+        UpdateActivity(news.Map);
         SetRecipes(news.Recipes.Owned);
     }
 

@@ -1,4 +1,3 @@
-using Manager;
 using Quarnel.Engine;
 using Quarnel.Rules;
 
@@ -111,7 +110,7 @@ public sealed partial class GlobalDataManater
     static void TellRefusal(Refused refused)
     {
         if (refused.Word is Refusal.TaskNotFinish or Refusal.TaskHaveOver) Bus.Fire("Msg_TaskRewardError");
-        if (ExcelDataHelper.Instance.GetRow("StringTips", "code", refused.Word) is { } tip && tip.GetValue("tips_type") == "1")
+        if (Tables.Rows("StringTips", "code", refused.Word) is [var tip, ..] && tip.GetValue("tips_type") == "1")
             Bus.Fire("Msg_WarningTips", tip.GetValue(LocalizationManager.LanguageName));
         Bus.Fire("Msg_RequestRefused", Message.CodeOf(refused.Request));
     }

@@ -57,7 +57,7 @@ public sealed partial class GlobalDataManater : Singleton<GlobalDataManater>
         InitGoods(login);
         InitCards(login);
         UpdateDayData(login.Day);
-        foreach (var gift in login.Gifts) UpdateGiftValue(gift);
+        InitGifts(login.Gifts);
         InitMails(login.Mails);
         InitMalls(login.Malls);
         InitDispatches(login.Dispatches.Values);

@@ -96,12 +96,14 @@ sealed class RouletteGame(World world)
         var payouts = betting.ToDictionary(player => player, player => PayOut(player, cells));
         lastWinners = Winners(payouts, cells);
         Begin();
-        foreach (var player in seated.Except(arriving))
+        List<Player> watching = [.. seated.Except(arriving)];
+        foreach (var player in watching)
         {
             var won = payouts.GetValueOrDefault(player, []);
             var own = cells.Select(cell => new StakeRecord { Cell = cell, Gold = won.GetValueOrDefault(cell) });
             player.Send(new RouletteFinish([.. own], WinnersFor(player)), Show(), player.Venue.Balances());
         }
+        foreach (var player in betting.Except(watching)) player.Venue.OwesBalances = true;
         foreach (var player in arriving) player.SendAnswer(SocketMessage.Net_rouletteEnterOrLeave, Show());
         arriving.Clear();
         betting.Clear();

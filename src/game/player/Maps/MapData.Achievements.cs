@@ -4,29 +4,29 @@ namespace Quarnel;
 
 public sealed partial class MapData
 {
+    AchieveGroupData? achieveGroup;
+
     /// <summary>How often things were done on this map, by the number of the counter.</summary>
     public Dictionary<string, int> AchieveDataDic { get; private set; } = [];
 
     /// <summary>The group of achievements that the player is at.</summary>
-    public AchieveGroupData CurAchieveGroup
-    {
-        get => field ??= ChooseGroup([], []);
-        private set;
-    }
+    public AchieveGroupData CurAchieveGroup => achieveGroup ??= ChooseGroup();
 
-    internal void InitAchieveGroup(CountersRecord? counters, IReadOnlyList<int> finishedGroups, IReadOnlyList<int> claimed)
+    internal void InitAchieveGroup(CountersRecord? counters)
     {
         AchieveDataDic = Texts(counters);
-        CurAchieveGroup = ChooseGroup(finishedGroups, claimed);
+        achieveGroup = null;
     }
 
-    internal void UpdateAchieveGroups(IReadOnlyList<int> finishedGroups)
+    /// <summary>The player has finished a group.</summary>
+    internal void UpdateAchieveGroups()
     {
-        CurAchieveGroup = ChooseGroup(finishedGroups, Player.FinishSubAchieves);
+        achieveGroup = null;
         Bus.Fire("Msg_FinishAchieveGroup");
     }
 
-    internal void UpdateFinishSubAchieve(IReadOnlyList<int> claimed) => CurAchieveGroup.Update(claimed);
+    /// <summary>The player has claimed an achievement.</summary>
+    internal void UpdateFinishSubAchieve() => CurAchieveGroup.Update(Player.FinishSubAchieves);
 
     internal void UpdateAchieveData(CountersRecord counters)
     {
@@ -48,12 +48,12 @@ public sealed partial class MapData
     }
 
     /// <summary>The map's first group that is not finished; the last one when all are.</summary>
-    AchieveGroupData ChooseGroup(IReadOnlyList<int> finishedGroups, IReadOnlyList<int> claimed)
+    AchieveGroupData ChooseGroup()
     {
         var groups = GlobalDataManater.Tables.Rows("AchievementGroup", "scene_id", MapId).Select(row => row.Int("id")).ToList();
-        var open = groups.Find(group => !finishedGroups.Contains(group));
+        var open = groups.Find(group => !Player.FinishAchieveGroups.Contains(group));
         var last = groups.Count > 0 ? groups[^1] : 1;
-        return new AchieveGroupData(AchieveDataDic, open > 0 ? open : last, claimed) { IsFinished = open == 0 };
+        return new AchieveGroupData(AchieveDataDic, open > 0 ? open : last, Player.FinishSubAchieves) { IsFinished = open == 0 };
     }
 
     static Dictionary<string, int> Texts(CountersRecord? counters) =>

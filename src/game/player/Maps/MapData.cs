@@ -74,6 +74,7 @@ public sealed partial class MapData(string mapId = "")
         (ProsperityNum, ProsperityAddNum) = (record.Prosperity, 0);
         FinishTasks = record.FinishedTasks;
         FinishedStarRewards = record.StarRewards;
+        achieveGroup = null;
         LeftAt(now - record.OfflineSeconds);
         SetBuff(record.Buff, now);
         SetRegions(record.Regions, now);

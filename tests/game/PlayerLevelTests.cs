@@ -1,0 +1,116 @@
+using Manager;
+using Quarnel.Engine;
+using Quarnel.Rules;
+
+namespace Quarnel.Game.Tests;
+
+/// <summary>What the game manager does while a level is played.</summary>
+public sealed class PlayerLevelTests : IDisposable
+{
+    readonly PlayerPair pair = new();
+
+    public PlayerLevelTests() => new SceneObject("Game").Add<GameManager>();
+
+    public void Dispose() => pair.Dispose();
+
+    [Fact]
+    public void Half_a_second_is_a_game_minute_once_the_hotel_is_open()
+    {
+        Start();
+        pair.World.RunFor(10);
+        Assert.Equal(480, Minute);
+        // The task that opens the hotel.
+        ServerMessages.Apply(new KeyedUpdates([new MainTaskFinished(1, 1)]).ToFields());
+        pair.World.RunFor(10, frame: 1 / 60f);
+        pair.World.RunFor(10, frame: 0.3f);
+        Assert.InRange(Minute, 519, 520);
+    }
+
+    [Theory]
+    [InlineData(702, "7:00")]
+    [InlineData(600, "5:58")]
+    public void Skipping_the_night_leads_to_two_minutes_before_the_guests_get_up(int wakeUp, string time)
+    {
+        var config = pair.Server.Tables.Find("Config")!;
+        config.Find("4")!.Add("deploy", $"{wakeUp}");
+        config.AddRow("3").Add("deploy", $"{wakeUp}");
+        pair.Server.Tables.Row("SceneArea", 1015)!.Add("openTime", "5_30|21_0");
+        ExcelDataHelper.Instance.Data = pair.Server.Tables;
+        pair.Server.Visit(me =>
+        {
+            me.Venue.FinishedTasks.Add(1);
+            me.Clock.Set(90, pair.Server.Now);
+        });
+        pair.Disconnect();
+        pair.Connect();
+        Start();
+        pair.Told.Clear();
+        Bus.Fire("Msg_SkipNight");
+        Assert.Equal(time, $"{pair.Player.m_curHour}:{pair.Player.m_curMinute:00}");
+        Assert.Equal(["703f", "1", "1"], pair.Sent.Last());
+        // Whatever belongs to a time on the way still happens.
+        Assert.Equal(["bar", true], pair.ToldOf("Msg_RegionOpenState").Single());
+        Assert.Equal(wakeUp > 602 ? 1 : 0, pair.ToldOf("Msg_DayNightChange").Count());
+
+        pair.World.RunFor(1.2f);
+        Assert.Equal([300], pair.ToldOf("Msg_AIActionEvent").Single());
+        Assert.Equal([WorkType.daytime], pair.ToldOf("Msg_DayNightChange").Single());
+        Bus.Fire("Msg_SkipNight");
+        Assert.Single(pair.Sent, request => request[0] == "703f");
+    }
+
+    [Fact]
+    public void General_managers_stand_in_the_venue_from_the_start_or_from_the_purchase()
+    {
+        pair.Ask("7305", "2");
+        Assert.Empty(pair.ToldOf("Msg_SpecialEmploy"));
+        Start();
+        pair.Ask("7305", "1");
+        Assert.Equal(["manager_area", "manager_area2", "manager_area1"], pair.ToldOf("Msg_SpecialEmploy").Select(args => args[0]));
+    }
+
+    [Fact]
+    public void Main_tasks_are_counted_anew_after_a_lost_connection_and_never_twice()
+    {
+        var tasks = new Tasks();
+        pair.World.SetService<IMainTasks>(tasks);
+        Start();
+        pair.Disconnect();
+        pair.Connect();
+        Assert.Equal(["count", "begin", "count"], tasks.Calls);
+        ServerMessages.Apply(new GameValue(2, "scene", "2").ToFields());
+        Assert.Equal("begin", tasks.Calls[^1]);
+    }
+
+    [Fact]
+    public void A_sleep_of_the_program_is_told_in_seconds()
+    {
+        Start();
+        pair.World.Frame(0.1f);
+        pair.PassAway(60);
+        pair.World.Frame(0.1f);
+        pair.World.Frame(0.1f);
+        Assert.Equal(60, (float)pair.ToldOf("Msg_AppPauseTime").Single()[0], 0.2f);
+    }
+
+    int Minute => pair.Player.m_curHour * 60 + pair.Player.m_curMinute;
+
+    void Start()
+    {
+        Bus.Fire("Msg_LoadingMapFinish", "Level1");
+        pair.World.Frame(0.01f);
+    }
+
+    sealed class Tasks : IMainTasks
+    {
+        public List<string> Calls { get; } = [];
+
+        public object? FirstShown => null;
+
+        public void Init(IReadOnlyList<int>? finished) => Calls.Add("begin");
+
+        public void InitTaskProgress() => Calls.Add("count");
+
+        public void UpdateTaskList(IReadOnlyList<int>? finished) => Calls.Add("drop");
+    }
+}

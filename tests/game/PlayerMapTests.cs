@@ -1,0 +1,126 @@
+using Manager;
+using Quarnel.Rules;
+using static Quarnel.Server.Tests.TestTables;
+
+namespace Quarnel.Game.Tests;
+
+public sealed class PlayerMapTests : IDisposable
+{
+    readonly PlayerPair pair = new();
+
+    public void Dispose() => pair.Dispose();
+
+    [Fact]
+    public void A_building_site_opens_when_its_time_is_over_and_is_told_once()
+    {
+        Build();
+        Assert.Equal(["room_1", 600.0], pair.ToldOf("Msg_unlockRegionSuccess").Single());
+        Assert.Empty(pair.ToldOf("Msg_BuildRegion"));
+        var room = pair.Player.GetRegion("room_1")!;
+        Assert.Equal((false, 0), (room.IsReady, room.TotalIncome()));
+
+        pair.Told.Clear();
+        pair.Pass(601);
+        Assert.Equal(["room_1", 0.0], pair.ToldOf("Msg_unlockRegionSuccess").Single());
+        Assert.Equal([$"{Room}", 1, "room_1"], pair.ToldOf("Msg_BuildRegion").Single());
+        // The room begins with one facility; what is not bought is no progress of a task.
+        Assert.Equal([ConditionType.ItemAmount, "1010301", 1], pair.ToldOf("Msg_UpdateTask").Single(args => args[0] is ConditionType.ItemAmount));
+        Assert.True(room.IsReady);
+        Assert.Equal(pair.Map.RegionDatas.Sum(region => region.TotalIncome()), pair.Map.TotalIncome);
+    }
+
+    [Fact]
+    public void The_HUD_hears_of_occupied_rooms_and_dirt_calls_for_cleaners()
+    {
+        pair.Server.Tables.Row("SceneArea", Room)!.Add("room_capacity", "2");
+        Build();
+        pair.Pass(601);
+        var map = pair.Map;
+        Assert.Equal(("", "room_1"), (map.GetReadyRoomName(3, checkIn: true), map.GetReadyRoomName(2, checkIn: true)));
+        Assert.Equal("", map.GetReadyRoomName(2, checkIn: true));
+        map.CheckOut("room_1");
+        map.DirtyRoom("room_1");
+        Assert.Empty(map.GetReadyRoomDatas());
+        map.ClearRoom("room_1");
+        map.ClearRoomFinish("room_1");
+        Assert.Single(map.GetReadyRoomDatas());
+        Assert.Equal([1, 0, 0], pair.ToldOf("Msg_UpdateUsedRoomNum").Select(args => args[0]));
+        Assert.Equal([true, false], pair.ToldOf("Msg_ShowCleanEvent").Select(args => args[0]));
+
+        // What the server sends of a map leaves its guests where they are.
+        map.CheckIn("room_1");
+        pair.Ask("702d", "1");
+        Assert.Empty(pair.Map.GetReadyRoomDatas());
+    }
+
+    [Fact]
+    public void An_update_for_another_map_leaves_the_current_one_alone()
+    {
+        pair.Ask("7048", "1", "1");
+        var orders = pair.Map.orderData.Count;
+        ServerMessages.Apply(new KeyedUpdates([new OrdersChanged(new OrderListRecord { Map = 2 })]).ToFields());
+        ServerMessages.Apply(new KeyedUpdates([new OrderChanged(2, 0, 7, 0)]).ToFields());
+        Assert.Equal(orders, pair.Map.orderData.Count);
+        Assert.NotEqual("7", pair.Map.orderData[0].orderId);
+    }
+
+    [Fact]
+    public void A_production_area_that_is_not_there_has_level_0()
+    {
+        Assert.Equal(0, pair.Player.GetProductionAreaMaxLevel());
+        pair.Ask("0000", "AddCash||5000");
+        pair.Ask("7022", $"{Restaurant}", "0");
+        Assert.Equal(1, pair.Player.GetProductionAreaMaxLevel());
+        ServerMessages.Apply(new MapChanged(new MapRecord { Id = 1 }, new RecipesRecord()).ToFields());
+        Assert.Equal(0, pair.Player.GetProductionAreaMaxLevel());
+    }
+
+    [Fact]
+    public void The_tables_may_come_after_the_player()
+    {
+        var tables = ExcelDataHelper.Instance.Data;
+        ExcelDataHelper.Instance.Data = new ExcelData();
+        pair.Disconnect();
+        GlobalDataManater.Drop();
+        pair.Connect();
+        Assert.Null(pair.Player.GetRegion("restaurant"));
+        ExcelDataHelper.Instance.Data = tables;
+        Assert.Equal($"{Restaurant}", pair.Player.GetRegion("restaurant")?.RegionId);
+        Assert.True(pair.Map.TotalIncome > 0);
+    }
+
+    [Fact]
+    public void An_absence_is_told_with_what_it_earned_and_who_left()
+    {
+        pair.Ask("7053", "0", "13");
+        pair.Ask("7023", "0", "1015");
+        pair.Disconnect();
+        pair.PassAway(7200);
+        pair.Connect();
+        var away = pair.Map.OfflineDatas.Single();
+        Assert.Equal((7200, true), (away.OfflineSeconds, pair.Map.IsShowOffline));
+        Assert.Equal((long)((pair.Map.TotalIncome - pair.Map.EmployeePay) * 10), away.offlineCashNum);
+        Assert.Equal((pair.Map.EmployeePay * 10, 2), (away.offlinePay, pair.Map.OfflineTimeHour));
+        // The record stays open; hearing of it again dismisses nobody twice.
+        pair.Disconnect();
+        pair.Connect();
+        Assert.Equal((1, 1), (pair.Map.OfflineDatas.Count, pair.Map.TotalEmployNum()));
+    }
+
+    [Fact]
+    public void Another_account_finds_nothing_of_the_one_before()
+    {
+        Build();
+        pair.Disconnect();
+        pair.Connect("another-account-of-theirs");
+        Assert.Null(pair.Player.GetRegion("room_1"));
+    }
+
+    void Build()
+    {
+        pair.Server.Visit(me => me.Materials[6001] = 2);
+        // Building takes electricity.
+        pair.Ask("7022", $"{PowerRoom}", "100200");
+        pair.Ask("7021", $"{Room}");
+    }
+}

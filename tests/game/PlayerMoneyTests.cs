@@ -1,0 +1,67 @@
+using Quarnel.Rules;
+
+namespace Quarnel.Game.Tests;
+
+public sealed class PlayerMoneyTests : IDisposable
+{
+    readonly PlayerPair pair = new();
+
+    public void Dispose() => pair.Dispose();
+
+    [Fact]
+    public void Rewards_wait_until_they_have_flown_in_and_everything_else_counts_at_once()
+    {
+        // The share of the day brings 20 diamonds, a main task 3 and the flying box 1 and 70 cash.
+        pair.Ask("7009", " ");
+        Assert.Equal((200, 20), (pair.Player.m_diamondNum, pair.Player.TempDiamond));
+        pair.Ask("7203", "1");
+        Assert.Equal((200, 21, 20000, 70), Money());
+
+        // What is bought meanwhile is taken from what is shown, and leaves what still flies alone.
+        pair.Ask("0000", "AddCash||1000");
+        pair.Ask("7022", "1014", "101400");
+        Assert.Equal((200, 21, 20800, 70), Money());
+
+        pair.Player.ClearTempDiamond();
+        pair.Map.ClearTempCash();
+        Assert.Equal((221, 0, 20870, 0), Money());
+    }
+
+    [Theory]
+    [InlineData(130, "7009", 100, 30)]
+    [InlineData(130, "7021", 120, 10)]
+    [InlineData(60, "7009", 50, 10)]
+    [InlineData(4, "7021", 0, 4)]
+    public void What_is_shown_and_what_flies_always_make_the_whole(long total, string answers, long shown, long heldBack)
+    {
+        SetCash(100, "0000");
+        SetCash(110, "7009");
+        SetCash(total, answers);
+        Assert.Equal((shown, heldBack), (pair.Map.CashNum, pair.Map.TempCash));
+
+        static void SetCash(long cash, string answers) =>
+            ServerMessages.Apply(new Balances(1, cash, 0, 200, 0, 0, 0, 0, 0).ToFields(answers));
+    }
+
+    [Fact]
+    public void Nothing_stays_in_the_air_when_the_map_changes()
+    {
+        pair.Ask("7203", "1");
+        ServerMessages.Apply(new GameValue(2, "scene", "2").ToFields());
+        Assert.Equal((20070, 0), (pair.Player.GetMapData("1").CashNum, pair.Player.GetMapData("1").TempCash));
+        Assert.Equal(201, pair.Player.m_diamondNum);
+    }
+
+    [Fact]
+    public void The_roulette_opens_with_enough_gold_and_stays_open()
+    {
+        pair.Server.Tables.Find("Cost")!.AddRow("102").Add("numValue", "10");
+        pair.Ask("0000", "AddGold||10");
+        Assert.False(UiDataManager.GetInstance().playerSaveData.isRouletteOpen);
+        pair.Ask("0000", "AddGold||1");
+        UiDataManager.Drop();
+        Assert.True(UiDataManager.GetInstance().playerSaveData.isRouletteOpen);
+    }
+
+    (int, int, long, long) Money() => (pair.Player.m_diamondNum, pair.Player.TempDiamond, pair.Map.CashNum, pair.Map.TempCash);
+}

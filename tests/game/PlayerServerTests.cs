@@ -1,0 +1,48 @@
+using Quarnel.Rules;
+using Quarnel.Server.Tests;
+
+namespace Quarnel.Game.Tests;
+
+/// <summary>What a player state has become step by step is what the server would tell a game that starts now.</summary>
+public class PlayerServerTests
+{
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void After_any_requests_client_and_server_agree(int seed)
+    {
+        using var pair = new PlayerPair(settings => settings with { StartGold = 5000, StartDiamonds = 100_000, TestStore = true });
+        var random = new Random(seed);
+        var asked = new List<string>();
+        for (var round = 0; round < 40; round++)
+        {
+            for (var i = 0; i < 25; i++)
+            {
+                var request = AnyRequest.Next(random);
+                // The mail box itself drops what it deletes.
+                if (request[0] == SocketMessage.Net_DeleteAllMail) continue;
+                asked.Add($"{string.Join(' ', request)} → {pair.Ask(request).Codes}");
+            }
+            if (round % 10 == 9)
+            {
+                pair.Disconnect();
+                pair.PassAway(random.Next(1, 100_000));
+                pair.Connect();
+            }
+            pair.Pass(random.Next(6, 15));
+            // The window of the mall asks for it when a map is loaded.
+            foreach (var map in pair.Server.Visit(player => player.Venues.Select(venue => venue.Id).ToList()))
+                pair.Ask("703d", "1", "0", map.ToString());
+            var (expected, actual) = (PlayerSnapshot.TakeFresh(pair.Server), PlayerSnapshot.Take());
+            if (expected != actual) Assert.Fail(Difference(expected, actual) + "\n" + string.Join('\n', asked.TakeLast(25)));
+        }
+    }
+
+    static string Difference(string expected, string actual)
+    {
+        var (a, b) = (expected.Split('\n'), actual.Split('\n'));
+        var at = Enumerable.Range(0, Math.Min(a.Length, b.Length)).First(i => a[i] != b[i]);
+        return string.Join('\n', a[Math.Max(0, at - 5)..at].Append("server " + a[at]).Append("client " + b[at]));
+    }
+}
