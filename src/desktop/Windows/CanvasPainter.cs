@@ -20,6 +20,7 @@ sealed class CanvasPainter : ICanvasPainter, IDisposable
     readonly Stack<Clip> clips = new();
     Matrix3x2 toPixels;
     Clip clip;
+    bool isWarm;
 
     public CanvasPainter(World world)
     {
@@ -43,7 +44,18 @@ sealed class CanvasPainter : ICanvasPainter, IDisposable
         clip = new Clip(new(0, 0, picture.Width, picture.Height));
         toPixels = Matrix3x2.CreateScale(picture.Width / canvases.Size.X);
         toPixels.Translation = new Vector2(picture.Width, picture.Height) / 2;
+        if (!isWarm) WarmUp();
         canvases.Draw(this);
+        batch.Draw();
+    }
+
+    /// <summary>Graphics drivers finish a program when it is first used: better now than when the first window opens.</summary>
+    void WarmUp()
+    {
+        isWarm = true;
+        backdrop.Blur(batch.Picture, 1);
+        foreach (var radius in new[] { 0, 1 })
+            batch.Add(atlas.White, clip.Cut(Vector2.One, Matrix3x2.CreateTranslation(Vector2.One), radius)).Clear();
         batch.Draw();
     }
 
