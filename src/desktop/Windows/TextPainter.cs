@@ -94,11 +94,13 @@ sealed class TextPainter(Atlas atlas, QuadBatch batch, Typefaces typefaces)
         (quad[3].At, quad[3].Color, quad[3].Manner) = (patch.At(0, patch.Height), low, manner);
     }
 
-    Drawn Get(GlyphKey key)
+    Drawn Get(in GlyphKey key) =>
+        glyphs.TryGetValue(key, out var drawn) && drawn.Patch is not { IsThere: false } ? drawn : glyphs[key] = Make(key);
+
+    Drawn Make(GlyphKey key)
     {
-        if (glyphs.TryGetValue(key, out var drawn) && drawn.Patch is not { IsThere: false }) return drawn;
         var outline = typefaces.Outline(key.Rune, key.Weight);
-        if (outline.IsEmpty) return glyphs[key] = default;
+        if (outline.IsEmpty) return default;
         var (size, line, shift) = (key.Size / (float)Quarters, key.Line / (float)Quarters, key.Shift / (float)Quarters);
         var bounds = outline.Bounds;
         var (left, top) = (MathF.Floor(bounds.Left * size + shift - line / 2), MathF.Floor(bounds.Top * size - line / 2));
@@ -116,6 +118,6 @@ sealed class TextPainter(Atlas atlas, QuadBatch batch, Typefaces typefaces)
             canvas.Scale(size);
             canvas.DrawPath(outline, paint);
         });
-        return glyphs[key] = new Drawn(patch, new(left, top));
+        return new Drawn(patch, new(left, top));
     }
 }
