@@ -4,6 +4,7 @@ var benches = new Dictionary<string, Action>
 {
     ["engine"] = EngineBench.Run,
     ["people"] = PeopleBench.Run,
+    ["player"] = PlayerBench.Run,
     ["windows"] = WindowsBench.Run,
     ["server"] = () => ServerLoad.Run(args[Math.Min(1, args.Length)..]),
 };
