@@ -46,9 +46,9 @@ static class PlayerBench
             Regions = [.. Enumerable.Range(map * Areas, Areas).Select(at => Region(tables, areas[at % areas.Length]))],
         });
         return new LoginReply(
-            1, "Bench", 1, 600_000_000, 1, 0, 0, new Dictionary<int, long>(), 480, 1, 0, maps, new Dictionary<int, long>(), new DayRecord(),
-            [], new AchievementsRecord(), [], true, new Dictionary<int, long>(), [], 0, new Dictionary<int, double>(), 0, 0,
-            new RecipesRecord(), new Dictionary<int, DispatchRecord>(), [], []);
+            1, "Bench", 1, 600_000_000, 1, 0, 0, new Dictionary<int, long>(), 480, 1, 0, maps, new Dictionary<int, long>(),
+            new DayRecord(), [], new AchievementsRecord(), [], true, new Dictionary<int, long>(), [], 0,
+            new Dictionary<int, double>(), 0, 0, new RecipesRecord(), new Dictionary<int, DispatchRecord>(), [], []);
     }
 
     static RegionRecord Region(ExcelData tables, int area) => new()
@@ -62,6 +62,6 @@ static class PlayerBench
         })],
         DayStaff = 2,
         Staff = [new StaffRecord { Role = 1 }, new StaffRecord { Place = 1, Role = 2 }],
-        Productions = [new ProduceRecord { Recipe = 1001, Finish = 700_000_000 }, new ProduceRecord { Recipe = 1001, Finish = 700_000_060 }],
+        Productions = [new ProduceRecord { Recipe = 1, Finish = 700_000_000 }, new ProduceRecord { Recipe = 2, Finish = 700_000_060 }],
     };
 }

@@ -27,9 +27,10 @@ public sealed class PlayerLevelTests : IDisposable
     }
 
     [Theory]
-    [InlineData(702, "7:00")]
-    [InlineData(600, "5:58")]
-    public void Skipping_the_night_leads_to_two_minutes_before_the_guests_get_up(int wakeUp, string time)
+    [InlineData(90, 702, "7:00")]
+    [InlineData(421, 702, "7:00")]
+    [InlineData(90, 600, "5:58")]
+    public void Skipping_the_night_leads_to_two_minutes_before_the_guests_get_up(int minute, int wakeUp, string time)
     {
         var config = pair.Server.Tables.Find("Config")!;
         config.Find("4")!.Add("deploy", $"{wakeUp}");
@@ -39,7 +40,7 @@ public sealed class PlayerLevelTests : IDisposable
         pair.Server.Visit(me =>
         {
             me.Venue.FinishedTasks.Add(1);
-            me.Clock.Set(90, pair.Server.Now);
+            me.Clock.Set(minute, pair.Server.Now);
         });
         pair.Disconnect();
         pair.Connect();
@@ -49,12 +50,13 @@ public sealed class PlayerLevelTests : IDisposable
         Assert.Equal(time, $"{pair.Player.m_curHour}:{pair.Player.m_curMinute:00}");
         Assert.Equal(["703f", "1", "1"], pair.Sent.Last());
         // Whatever belongs to a time on the way still happens.
-        Assert.Equal(["bar", true], pair.ToldOf("Msg_RegionOpenState").Single());
-        Assert.Equal(wakeUp > 602 ? 1 : 0, pair.ToldOf("Msg_DayNightChange").Count());
+        var isNight = minute < 330;
+        Assert.Equal(isNight ? [["bar", true]] : [], pair.ToldOf("Msg_RegionOpenState"));
+        Assert.Equal(isNight && wakeUp > 602 ? 1 : 0, pair.ToldOf("Msg_DayNightChange").Count());
 
         pair.World.RunFor(1.2f);
         Assert.Equal([300], pair.ToldOf("Msg_AIActionEvent").Single());
-        Assert.Equal([WorkType.daytime], pair.ToldOf("Msg_DayNightChange").Single());
+        Assert.Equal(isNight ? [[WorkType.daytime]] : [], pair.ToldOf("Msg_DayNightChange"));
         Bus.Fire("Msg_SkipNight");
         Assert.Single(pair.Sent, request => request[0] == "703f");
     }
@@ -66,7 +68,8 @@ public sealed class PlayerLevelTests : IDisposable
         Assert.Empty(pair.ToldOf("Msg_SpecialEmploy"));
         Start();
         pair.Ask("7305", "1");
-        Assert.Equal(["manager_area", "manager_area2", "manager_area1"], pair.ToldOf("Msg_SpecialEmploy").Select(args => args[0]));
+        var places = pair.ToldOf("Msg_SpecialEmploy").Select(args => args[0]);
+        Assert.Equal(["manager_area", "manager_area2", "manager_area1"], places);
     }
 
     [Fact]

@@ -24,7 +24,8 @@ public sealed class PlayerMapTests : IDisposable
         Assert.Equal(["room_1", 0.0], pair.ToldOf("Msg_unlockRegionSuccess").Single());
         Assert.Equal([$"{Room}", 1, "room_1"], pair.ToldOf("Msg_BuildRegion").Single());
         // The room begins with one facility; what is not bought is no progress of a task.
-        Assert.Equal([ConditionType.ItemAmount, "1010301", 1], pair.ToldOf("Msg_UpdateTask").Single(args => args[0] is ConditionType.ItemAmount));
+        var items = pair.ToldOf("Msg_UpdateTask").Where(args => args[0] is ConditionType.ItemAmount);
+        Assert.Equal([ConditionType.ItemAmount, "1010301", 1], items.Single());
         Assert.True(room.IsReady);
         Assert.Equal(pair.Map.RegionDatas.Sum(region => region.TotalIncome()), pair.Map.TotalIncome);
     }

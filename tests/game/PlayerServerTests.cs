@@ -12,7 +12,7 @@ public class PlayerServerTests
     [InlineData(3)]
     public void After_any_requests_client_and_server_agree(int seed)
     {
-        using var pair = new PlayerPair(settings => settings with { StartGold = 5000, StartDiamonds = 100_000, TestStore = true });
+        using var pair = new PlayerPair(rich => rich with { StartGold = 5000, StartDiamonds = 100_000, TestStore = true });
         var random = new Random(seed);
         var asked = new List<string>();
         for (var round = 0; round < 40; round++)

@@ -2,6 +2,7 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using Manager;
 using Quarnel.Engine;
+using Quarnel.Rules;
 using Quarnel.Server.Tests;
 
 namespace Quarnel.Game.Tests;
@@ -13,13 +14,17 @@ static class PlayerSnapshot
     static readonly HashSet<string> Left =
     [
         nameof(GlobalDataManater.addId), nameof(GlobalDataManater.PrevMapId), nameof(GlobalDataManater.CrutCardData),
-        nameof(GlobalDataManater.m_curHour), nameof(GlobalDataManater.m_curMinute), nameof(GlobalDataManater.IsOpenSmallGame),
-        nameof(GlobalDataManater.ActivityTotalIncome), nameof(GlobalDataManater.ActivityRankData), nameof(GlobalDataManater.ActivityMyRankData), nameof(OnLineTimePrize.isGet),
-        nameof(OnLineTimePrize.isAdDownloadStateRefresh),
-        nameof(Goods.LastChange), nameof(MapData.ProsperityAddNum), nameof(MapData.TempCash), nameof(GlobalDataManater.TempDiamond),
-        nameof(MapData.OfflineDatas), nameof(MapData.IsShowOffline), nameof(MapData.OfflineCashNum), nameof(MapData.OfflineTimeHour),
-        nameof(MapData.OfflineTimeMinute), nameof(MapData.OfflineTimeSecond),
-        "t", "51", nameof(OnLineTimePrize.fOnlineTime), nameof(GlobalDataManater.Time_NewComerGiftBag),
+        nameof(GlobalDataManater.m_curHour), nameof(GlobalDataManater.m_curMinute),
+        nameof(GlobalDataManater.IsOpenSmallGame), nameof(GlobalDataManater.Time_NewComerGiftBag),
+        nameof(GlobalDataManater.ActivityTotalIncome),
+        nameof(GlobalDataManater.ActivityRankData), nameof(GlobalDataManater.ActivityMyRankData),
+        nameof(GlobalDataManater.TempDiamond), nameof(MapData.TempCash),
+        nameof(Goods.LastChange), nameof(MapData.ProsperityAddNum),
+        nameof(OnLineTimePrize.isGet), nameof(OnLineTimePrize.isAdDownloadStateRefresh),
+        nameof(MapData.OfflineDatas), nameof(MapData.IsShowOffline), nameof(MapData.OfflineCashNum),
+        nameof(MapData.OfflineTimeHour), nameof(MapData.OfflineTimeMinute), nameof(MapData.OfflineTimeSecond),
+        // Times of the last word, and the seconds online that no message tells by itself.
+        "t", $"{DayKey.OnlineSeconds}", nameof(OnLineTimePrize.fOnlineTime),
     ];
 
     /// <summary>
@@ -56,7 +61,9 @@ static class PlayerSnapshot
 
     static JsonNode? Sorted(JsonNode? node) => node switch
     {
-        JsonObject record => new JsonObject(record.Where(member => !Left.Contains(member.Key)).OrderBy(member => member.Key, StringComparer.Ordinal)
+        JsonObject record => new JsonObject(record
+            .Where(member => !Left.Contains(member.Key))
+            .OrderBy(member => member.Key, StringComparer.Ordinal)
             .Select(member => KeyValuePair.Create(member.Key, Sorted(member.Value)))),
         JsonArray list => new JsonArray([.. list.Select(Sorted)]),
         _ => node?.DeepClone(),

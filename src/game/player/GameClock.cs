@@ -1,3 +1,4 @@
+using Quarnel.Engine;
 using Quarnel.Rules;
 
 namespace Quarnel;
@@ -42,10 +43,11 @@ sealed class GameClock(GlobalDataManater player)
         if (player.ModuleActive(ModuleType.Hotel)) PassMinute();
     }
 
-    /// <summary>Lets all minutes pass until that time of the day.</summary>
+    /// <summary>Goes to a time of this day. What lies before it happens at once; nothing happens twice.</summary>
     public void SkipTo(int minuteOfDay)
     {
-        while (MinuteOfDay != minuteOfDay) PassMinute();
+        while (MinuteOfDay < minuteOfDay) PassMinute();
+        MinuteOfDay = minuteOfDay;
     }
 
     void PassMinute()
@@ -55,7 +57,8 @@ sealed class GameClock(GlobalDataManater player)
         if (MinuteOfDay == ReadTime(WakeUpTime))
         {
             Bus.Fire("Msg_AIActionEvent", WakeUp);
-            Bus.Fire("Msg_ShowSkipNightEvent", false);
+            if (World.Current.ServiceOrNull<IHudClock>() is { MoonCameOutState: not 0 })
+                Bus.Fire("Msg_ShowSkipNightEvent", false);
         }
         player.GetCurMapData().OpenAndClose(MinuteOfDay);
     }

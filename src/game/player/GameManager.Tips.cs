@@ -26,7 +26,8 @@ public sealed partial class GameManager
         foreach (var area in GlobalDataManater.Tables.Rows("SceneArea", "scene_id", map.MapId))
         {
             if (area.Int("area_type") == 0 || area.GetValue("area_skip") != "" || map.FindRegionById(area.id) != null) continue;
-            marks.ChangeRegionBuildType(area.GetValue("area_id"), CanBuild(map, area) ? RegionBuildType.CanBuild : RegionBuildType.CanNotBuild);
+            var state = CanBuild(map, area) ? RegionBuildType.CanBuild : RegionBuildType.CanNotBuild;
+            marks.ChangeRegionBuildType(area.GetValue("area_id"), state);
         }
         if (!withManager || !Player.isPassportBuildArea) return;
         marks.CreatTips(ManagerArea, TipsType.Build, true);
@@ -63,7 +64,7 @@ public sealed partial class GameManager
             Bus.Fire("Msg_TutorialTaskTips", task);
     }
 
-    /// <summary>The manager of the house and the general managers stand in the venue, each from the moment when the player has them.</summary>
+    /// <summary>The house's manager and the general managers stand in the venue, each as soon as the player has them.</summary>
     void ShowManagers()
     {
         if (!isStarted) return;

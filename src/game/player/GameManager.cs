@@ -1,5 +1,6 @@
 using Quarnel.Engine;
 using Quarnel.Rules;
+using Tutorial;
 
 namespace Quarnel;
 
@@ -72,7 +73,7 @@ public sealed partial class GameManager : Component, IUpdate, IMsgReceiver
         ShowManagers();
         CheckBuildTips();
         World.ServiceOrNull<IProductionView>()?.OpenProduct();
-        if (Tutorial.TutorialManager.IsTutorial) ShowTutorial();
+        if (TutorialManager.IsTutorial) ShowTutorial();
     }
 
     void ChangeMap(string mapId)
@@ -95,17 +96,18 @@ public sealed partial class GameManager : Component, IUpdate, IMsgReceiver
 
     void CountCars()
     {
-        if (World.ServiceOrNull<IParkingPlaces>() is { } places) (Player.CurCarNum, Player.ParkNum) = (places.Taken, places.All);
+        if (World.ServiceOrNull<IParkingPlaces>() is not { } places) return;
+        (Player.CurCarNum, Player.ParkNum) = (places.Taken, places.All);
     }
 
-    /// <summary>Goes on at the time when the guests get up, less two minutes, in which they notice.</summary>
+    /// <summary>Goes on two minutes before the guests get up, so that they do.</summary>
     static void SkipNight()
     {
-        const int skipTo = 4, notice = 2;
-        var morning = GameClock.ReadTime(skipTo);
+        const int endOfNight = 4, before = 2;
+        var morning = GameClock.ReadTime(endOfNight);
         if (Player.m_curHour * 60 + Player.m_curMinute >= morning) return;
         Player.SendCounted(SocketMessage.Net_skipNight, Player.m_mapId);
-        Player.SkipTo(morning - notice);
+        Player.SkipTo(morning - before);
     }
 
     /// <summary>Shows the time in the HUD and in the light. The zoo has no night.</summary>

@@ -34,8 +34,10 @@ public sealed partial class GlobalDataManater : IPerks
             StaffAttributeType.BuildingTime => Economy.BuildTime(orginValue, GetCurMapData().Staff, this),
             StaffAttributeType.OfflineTime => Economy.OfflineTime(orginValue, GetMapData(mapId).Staff, this),
             StaffAttributeType.SponsorReward => Economy.WithStaff(orginValue, StaffTrait.SponsorReward, GetCurMapData().Staff),
-            _ => Economy.WithStaff(orginValue, (StaffTrait)staffAttributeType, GetRegionById(regionId).Staff),
+            _ => Economy.WithStaff(orginValue, (StaffTrait)staffAttributeType, StaffOf(regionId)),
         });
+
+    IReadOnlyCollection<int> StaffOf(string regionId) => GetCurMapData().FindRegionById(regionId)?.Staff ?? [];
 
     /// <summary>A value after the card effects of those kinds that reach the area.</summary>
     public float GetCardValue(string regionId, float originValue, IEnumerable<int> valueTypes)

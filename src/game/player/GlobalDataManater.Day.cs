@@ -4,7 +4,7 @@ namespace Quarnel;
 
 public sealed partial class GlobalDataManater
 {
-    /// <summary>Today's values by their numbers: counters of the daily tasks and everything else that begins anew at midnight.</summary>
+    /// <summary>Today's values by their numbers: counters of the daily tasks, and all that begins anew at midnight.</summary>
     public Dictionary<int, int> DayTaskDic { get; }
 
     /// <summary>The daily tasks received today.</summary>

@@ -7,7 +7,8 @@ public sealed partial class GlobalDataManater
     /// <summary>The mall of each map.</summary>
     public List<AlpsMallData> curAlpsMallData { get; private set; } = [];
 
-    void InitMalls(IReadOnlyList<MallRecord> malls) => curAlpsMallData = [.. malls.Select(mall => new AlpsMallData(mall, ServerNow))];
+    void InitMalls(IReadOnlyList<MallRecord> malls) =>
+        curAlpsMallData = [.. malls.Select(mall => new AlpsMallData(mall, ServerNow))];
 
     void UpdateMall(MallChanged news)
     {

@@ -65,7 +65,7 @@ public sealed partial class GlobalDataManater
             AddMap(new MapData(id.ToString())).SetRecord(record, ServerNow);
             if (id == login.CurrentMap) MainTasks?.Init(record.FinishedTasks);
         }
-        // While the connection was lost the player may have been sent elsewhere, from an activity that has ended.
+        // While the connection was lost the player may have been sent home from an activity that has ended.
         if (m_mapId != current) ChangeMap(current);
     }
 

@@ -118,8 +118,10 @@ public sealed partial class GlobalDataManater
     static void TellBooking(Booked booked)
     {
         var (region, amount) = (booked.Region.ToString(), (float)booked.Amount);
-        if (booked.IsIncome && booked.Type == Booked.Immediate) Bus.Fire("Msg_immediaIncomeSuccess", region, amount, booked.Index);
-        else Bus.Fire("Msg_incomeOrPaySuccess", region, amount, booked.IsIncome ? 1 : 0);
+        if (booked.IsIncome && booked.Type == Booked.Immediate)
+            Bus.Fire("Msg_immediaIncomeSuccess", region, amount, booked.Index);
+        else
+            Bus.Fire("Msg_incomeOrPaySuccess", region, amount, booked.IsIncome ? 1 : 0);
     }
 
     static void TellRouletteResult(RouletteResult result)

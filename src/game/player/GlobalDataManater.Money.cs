@@ -1,5 +1,6 @@
 using Quarnel.Engine;
 using Quarnel.Rules;
+using Tutorial;
 
 namespace Quarnel;
 
@@ -68,7 +69,7 @@ public sealed partial class GlobalDataManater
     {
         SetRecipes(news.Recipes);
         Bus.Fire("Msg_Production", answers);
-        if (Tutorial.TutorialManager.IsTutorial) Bus.Fire("Msg_TutorialNext");
+        if (TutorialManager.IsTutorial) Bus.Fire("Msg_TutorialNext");
     }
 
     void SetRecipes(IReadOnlyList<int> recipes) => MaterialGet = [.. recipes.Select(recipe => recipe.ToString())];

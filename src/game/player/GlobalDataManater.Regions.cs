@@ -33,19 +33,25 @@ public sealed partial class GlobalDataManater
 
     void UpdateItems(RegionItems news)
     {
-        UpdateRegion(news.Region, region => region.SetItems(news.Items));
+        UpdateRegion(news.Region, region =>
+        {
+            region.SetItems(news.Items);
+            region.Map.UpdateIncomeAndPay();
+        });
         Bus.Fire("Msg_updateMapValue", "");
     }
 
     void UpdateItem(ItemChanged news)
     {
-        if (FindRegion(news.Region) is not { } region || region.SetLevel(news.Facility.ToString(), news.Level) is not { } item) return;
+        if (FindRegion(news.Region) is not { } region) return;
+        if (region.SetLevel(news.Facility.ToString(), news.Level) is not { } item) return;
         Bus.Fire("Msg_upgradeSuccess", region.RegionName, item);
         CoroutineManager.Instance.After(ModelDelay, () =>
         {
             Bus.Fire("Msg_ModelUpgrade", item.ItemId, item.Level, region.RegionName);
             // Vehicles ask these areas for their places anew.
-            if (region.RegionName is "parking_area" or "ship_area") Bus.Fire("Msg_ModelUpgrade", item.ItemId, 0, region.RegionName);
+            if (region.RegionName is "parking_area" or "ship_area")
+                Bus.Fire("Msg_ModelUpgrade", item.ItemId, 0, region.RegionName);
         });
     }
 

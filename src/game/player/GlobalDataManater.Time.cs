@@ -16,7 +16,7 @@ public sealed partial class GlobalDataManater
     /// <summary>Lets a minute of the game day pass, with everything that happens in it.</summary>
     public void UpdateTime() => clock.Tick();
 
-    /// <summary>Moves the game clock on to a later minute of the day; what happens on the way happens at once.</summary>
+    /// <inheritdoc cref="GameClock.SkipTo"/>
     internal void SkipTo(int minuteOfDay) => clock.SkipTo(minuteOfDay);
 
     public DateTime GetCurrServerTime() => ServerTime.WallClock(ServerNow);

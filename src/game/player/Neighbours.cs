@@ -62,6 +62,9 @@ public interface IProductionView
 /// <summary>What the game clock shows in the HUD.</summary>
 public interface IHudClock
 {
+    /// <summary>0 while no icon offers to skip the night.</summary>
+    int MoonCameOutState { get; }
+
     void SetGameTime(string sTime);
 
     /// <summary>Shows or hides the dot that calls for building an area (type 1).</summary>

@@ -30,20 +30,18 @@ public sealed partial class MapData
 
     internal void UpdateAchieveData(CountersRecord counters)
     {
-        AchieveDataDic = Texts(counters);
+        UpdateCounters(() => AchieveDataDic = Texts(counters));
         foreach (var (counter, count) in AchieveDataDic) Bus.Fire("Msg_UpdateTask", ConditionType.Cumulative, counter, count);
-        TellCounters();
     }
 
-    internal void UpdateAchieveData(string targetType, int value)
-    {
-        AchieveDataDic[targetType] = value;
-        TellCounters();
-    }
+    internal void UpdateAchieveData(string targetType, int value) => UpdateCounters(() => AchieveDataDic[targetType] = value);
 
-    void TellCounters()
+    void UpdateCounters(Action update)
     {
-        CurAchieveGroup.Update(AchieveDataDic);
+        // The group has to know the counters from before to see what they have reached.
+        var group = CurAchieveGroup;
+        update();
+        group.Update(AchieveDataDic);
         Bus.Fire("Msg_UpdateAchieveData");
     }
 
@@ -52,8 +50,8 @@ public sealed partial class MapData
     {
         var groups = GlobalDataManater.Tables.Rows("AchievementGroup", "scene_id", MapId).Select(row => row.Int("id")).ToList();
         var open = groups.Find(group => !Player.FinishAchieveGroups.Contains(group));
-        var last = groups.Count > 0 ? groups[^1] : 1;
-        return new AchieveGroupData(AchieveDataDic, open > 0 ? open : last, Player.FinishSubAchieves) { IsFinished = open == 0 };
+        var shown = open > 0 ? open : groups.LastOrDefault(1);
+        return new AchieveGroupData(AchieveDataDic, shown, Player.FinishSubAchieves) { IsFinished = open == 0 };
     }
 
     static Dictionary<string, int> Texts(CountersRecord? counters) =>

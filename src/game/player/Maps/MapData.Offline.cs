@@ -5,7 +5,7 @@ namespace Quarnel;
 
 public sealed partial class MapData
 {
-    /// <summary>What the map earned in absences that the player has not settled yet; a record of nothing when there are none.</summary>
+    /// <summary>What the map earned in absences that are not settled yet; a record of nothing when there are none.</summary>
     public List<OfflineData> OfflineDatas { get; private set; } = [];
 
     /// <summary>The windows for these records are due. The window manager clears it.</summary>

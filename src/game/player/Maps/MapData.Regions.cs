@@ -84,6 +84,7 @@ public sealed partial class MapData
         foreach (var region in regions) region.ReadTables();
         FindModules();
         RegionsChanged();
+        achieveGroup = null;
     }
 
     void RegionsChanged()

@@ -32,8 +32,9 @@ public sealed partial class MapData
         return room.RegionName;
     }
 
-    public string GetDirtyRoomNameByFloorName(int floor) => Rooms
-        .FirstOrDefault(room => room.RoomCleanState == RoomCleanState.Dirty && room.Row.Int("room_floor") == floor)?.RegionName ?? "";
+    /// <summary>The first dirty room of a floor; "" when there is none.</summary>
+    public string GetDirtyRoomNameByFloorName(int floor) =>
+        Rooms.FirstOrDefault(room => room.IsDirty && room.Row.Int("room_floor") == floor)?.RegionName ?? "";
 
     public void CheckIn(string regionName) => Occupy(regionName, true);
 
@@ -62,14 +63,14 @@ public sealed partial class MapData
     {
         if (FindRegion(regionName) is not { } room) return;
         Clean(room);
-        if (!Rooms.Any(other => other.RoomCleanState == RoomCleanState.Dirty)) CallForCleaning(false);
+        if (!Rooms.Any(other => other.IsDirty)) CallForCleaning(false);
         TellUsedRooms();
     }
 
     /// <summary>Cleans every dirty room at once.</summary>
     public void ClearAllRoom()
     {
-        foreach (var room in Rooms.Where(room => room.RoomCleanState == RoomCleanState.Dirty)) Clean(room);
+        foreach (var room in Rooms.Where(room => room.IsDirty)) Clean(room);
         CallForCleaning(false);
     }
 

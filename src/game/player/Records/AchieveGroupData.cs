@@ -29,7 +29,9 @@ public readonly record struct AchieveData
     public bool IsFinish { get; init; }
 }
 
-/// <summary>The achievements that a map asks for at a time; when all are claimed the group itself pays and the next one comes.</summary>
+/// <summary>
+/// The achievements that a map asks for at a time. When all are claimed the group itself pays, and the next one comes.
+/// </summary>
 public sealed class AchieveGroupData
 {
     readonly AchieveData[] achievements;
@@ -41,7 +43,8 @@ public sealed class AchieveGroupData
         GroupId = groupId;
         RewardDatas =
         [
-            .. (group?.GetValue("reward") ?? "").Split('#').Select(part => part.Split('_')).Where(part => part.Length == 2)
+            .. (group?.GetValue("reward") ?? "").Split('#').Select(part => part.Split('_'))
+                .Where(part => part.Length == 2)
                 .Select(part => new RewardData((RewardType)part[0].ToInt(), part[1].ToInt())),
         ];
         achievements = [.. group.Ids("task_list").Select(id => Read(tables.Row("Achievement", id), id))];

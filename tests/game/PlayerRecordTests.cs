@@ -1,0 +1,82 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+
+namespace Quarnel.Game.Tests;
+
+public sealed class PlayerRecordTests : IDisposable
+{
+    readonly PlayerPair pair = new();
+
+    public void Dispose() => pair.Dispose();
+
+    [Fact]
+    public void Mails_with_rewards_come_first_and_none_changes_places_with_its_like()
+    {
+        int[] arriving = [1, 2, 3, 4, 5, 6];
+        foreach (var id in arriving)
+            ServerMessages.Apply(new NewMail(new MailRecord { Id = id, Reward = id % 2 == 0 ? "1" : "0", Title = "A#letter" }).ToFields());
+        Assert.Equal("2 4 6 1 3 5", Order());
+        ServerMessages.Apply(new MailChanged(new MailRecord { Id = 4, Reward = "1", State = MailRecord.Claimed }).ToFields());
+        ServerMessages.Apply(new MailChanged(new MailRecord { Id = 1, State = MailRecord.Read }).ToFields());
+        Assert.Equal("2 6 3 5 1 4", Order());
+        Assert.Equal("A letter", pair.Player.MailList[0].Title);
+
+        string Order() => string.Join(' ', pair.Player.MailList.Select(mail => mail.Id));
+    }
+
+    [Fact]
+    public void Achievements_tell_when_they_are_reached_and_claimed_and_then_the_next_group_comes()
+    {
+        // The first wants a level of anything, the second two of them.
+        pair.Ask("7022", "1014", "101400");
+        pair.Pass(3);
+        Assert.Equal(["1"], pair.ToldOf("Msg_FinishSubAchieve").Single());
+        pair.Ask("7055", "1");
+        Assert.Equal((1, 2), (pair.Map.CurAchieveGroup.FinishedNum, pair.Map.CurAchieveGroup.TotalNum));
+        Assert.Single(pair.ToldOf("Msg_FinishSubAchieveReward"));
+
+        pair.Server.Visit(me => me.Venue.Counters[1] = 2);
+        pair.Ask("7055", "2");
+        pair.Ask("7054", "1");
+        Assert.Equal((2, false), (pair.Map.CurAchieveGroup.GroupId, pair.Map.CurAchieveGroup.IsFinished));
+        Assert.Equal([new RewardData(RewardType.Gold, 5)], pair.Map.CurAchieveGroup.RewardDatas);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("""{"isMusicOn":fal""")]
+    [InlineData("""{"orderIndex":"2|0|1","unknown":1}""")]
+    public void What_windows_remember_starts_anew_when_it_cannot_be_read(string saved)
+    {
+        if (saved != "") pair.World.Host.Settings.Set("PlayerSaveData", saved);
+        var data = UiDataManager.GetInstance().playerSaveData;
+        Assert.Equal((true, saved.EndsWith('}') ? "2|0|1" : ""), (data.isMusicOn && data.eventFirstFree[4], data.orderIndex));
+        data.isMusicOn = false;
+        UiDataManager.GetInstance().SaveDataToPlayerPrefs();
+        UiDataManager.Drop();
+        Assert.False(UiDataManager.GetInstance().playerSaveData.isMusicOn);
+    }
+
+    [Fact]
+    public void A_frame_that_cannot_be_read_changes_nothing_and_a_new_one_is_passed_on()
+    {
+        ServerMessages.Apply(["a020", "0", "1", "5", "many"]);
+        Assert.Equal(20000, pair.Map.CashNum);
+        ServerMessages.Apply(["afff", "0", "5"]);
+        Assert.Equal(["afff", "0", "5"], pair.ToldOf("Msg_ServerData").Single());
+    }
+
+    [Fact]
+    public void Windows_hear_what_concerns_them_as_long_as_they_are_open()
+    {
+        var window = new SceneObject("Window").Add<GameManager>();
+        var heard = new List<string>();
+        ServerMessages.Instance.Listen<MaterialChanged>(window, (news, answers) => heard.Add($"{answers} {news.Material} {news.Total}"));
+        pair.Server.Visit(me => me.Materials[5001] = 3);
+        pair.Ask("7043", "1", "1", "5001", "1");
+        window.Object.DestroyNow();
+        pair.Ask("7043", "1", "1", "5001", "1");
+        Assert.Equal(["0000 5001 2"], heard);
+        Assert.Equal(new Goods(-1, 1), pair.Player.MaterialDic["5001"]);
+    }
+}
