@@ -81,6 +81,8 @@ public sealed class GameWindow : IDisposable
         sound.Dispose();
         host.Settings.Save();
         Client.Dispose();
+        canvas.Dispose();
+        venue.Dispose();
         Raylib.CloseWindow();
     }
 

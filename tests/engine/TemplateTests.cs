@@ -58,12 +58,15 @@ public sealed class TemplateTests : IDisposable
               <part name="pair" light="2">
                 <object><object name="left"><Lamp power="{light}"/></object><object name="right"><Lamp style="strong"/></object></object>
               </part>
+              <part name="crossing"><object><pair name="near"/></object></part>
             </shared>
             """, "shared.xml");
         var made = Make("""<object><pair name="one" light="5"/><pair name="two"><object name="left"><Street/></object></pair></object>""");
         var powers = made.GetAllBelow<Lamp>().Select(lamp => (lamp.Power, lamp.Words));
         Assert.Equal([(5, "plain"), (9, "plain"), (2, "plain"), (9, "plain")], powers);
         Assert.NotNull(made.Transform.Find("two/left")!.Object.Get<Street>());
+        made = Make("""<crossing><change name="near"><change name="left" tag="dark"/></change></crossing>""");
+        Assert.Equal("dark", made.Transform.Find("near/left")!.Object.Tag);
     }
 
     [Theory]

@@ -124,7 +124,7 @@ public sealed partial class TemplateReader
         }
     }
 
-    static TemplateNode PutIn(TemplateNode part, TemplateNode use)
+    TemplateNode PutIn(TemplateNode part, TemplateNode use)
     {
         var values = new Dictionary<string, string>();
         foreach (var (name, value) in part.Attributes)
@@ -148,14 +148,14 @@ public sealed partial class TemplateReader
     }
 
     /// <summary>Lays the attributes of one element over another, and what stands in it over what stands there.</summary>
-    static TemplateNode Change(TemplateNode basis, TemplateNode changes)
+    TemplateNode Change(TemplateNode basis, TemplateNode changes)
     {
         foreach (var (name, value) in changes.Attributes) basis[name] = value;
         foreach (var child in changes.Children)
         {
             if (child["name"] is { } name && Named(basis, name) is { } same && (child.Tag == same.Tag || child.Tag == "change"))
                 Change(same, child);
-            else if (child.Tag == "change")
+            else if (child.Tag == "change" && !parts.ContainsKey(basis.Tag))
                 throw child.Error($"there is no \"{child["name"]}\" to change");
             else
                 Place(child);
