@@ -1,0 +1,81 @@
+using System.Text;
+using System.Text.Json;
+using System.Xml.Serialization;
+using Quarnel.Engine;
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>Keeps the files of the layout tools, each kind in its folder below the one that the program runs in.</summary>
+public sealed class FileSystemManager
+{
+    static readonly FileSystemManager instance = new();
+
+    static readonly JsonSerializerOptions json = new() { IncludeFields = true };
+
+    static readonly XmlSerializer xml = new(typeof(SaveMeshData));
+
+    public enum FileType { FILE_XML, FILE_BINARY, FILE_JSON, FILE_STREAM }
+
+    public static FileSystemManager GetInstance() => instance;
+
+    public string GetPath(FileType Type, string ResName) => Type switch
+    {
+        FileType.FILE_XML => $"Assets/Resources/Config/XMLData/{ResName}.xml",
+        FileType.FILE_BINARY => $"Assets/Resources/Config/BinaryData/{ResName}.dat",
+        FileType.FILE_JSON => $"Assets/Resources/Stage/{ResName}.json",
+        FileType.FILE_STREAM => $"Assets/Resources/Effects/configs/{ResName}.ccs",
+        _ => "Assets/Resources/configs/skills/StreamData/",
+    };
+
+    /// <summary>Writes an object as text; false when it cannot be written, or its name is more than letters, digits, "_" and "-".</summary>
+    public bool SerializeObjectToJson(object Data, string FileName) =>
+        Write(FileType.FILE_JSON, FileName, JsonSerializer.Serialize(Data, json));
+
+    /// <summary>Reads the grid of regions out of a file.</summary>
+    public SaveMeshData DecodeStreamToObject(string Path) =>
+        JsonSerializer.Deserialize<SaveMeshData>(File.ReadAllText(Path), json) ?? throw new FormatException($"{Path} holds no grid");
+
+    /// <summary>The layout of a map, "Map1", or of a file.</summary>
+    public MapInfo GetMapData(string Path) =>
+        MapInfo.Read(DataManager.Instance.Find<TextAsset>(Path)?.Text ?? File.ReadAllText(Path));
+
+    public void SaveConfig(object Data, FileType Type, string FileName)
+    {
+        if (Type == FileType.FILE_BINARY) SerializeObjectToBinary(Data, FileName);
+        else if (Type == FileType.FILE_XML) SerializeObjectToXML(Data, FileName);
+    }
+
+    public bool SerializeObjectToXML(object Data, string FileName)
+    {
+        using var text = new StringWriter();
+        xml.Serialize(text, Data);
+        return Write(FileType.FILE_XML, FileName, text.ToString());
+    }
+
+    public object? DeserializeXMLToObject(string Path)
+    {
+        using var text = File.OpenText(Path);
+        return xml.Deserialize(text);
+    }
+
+    /// <summary>Holds plain data like the other files: nothing in it can bring code along.</summary>
+    public bool SerializeObjectToBinary(object Data, string FileName) =>
+        Write(FileType.FILE_BINARY, FileName, JsonSerializer.Serialize(Data, json));
+
+    public object DeserializeBinaryToObject(string Path) => DecodeStreamToObject(Path);
+
+    bool Write(FileType type, string name, string text)
+    {
+        if (name == "" || !name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '-')) return false;
+        try
+        {
+            File.WriteAllText(GetPath(type, name), text, Encoding.Unicode);
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+}

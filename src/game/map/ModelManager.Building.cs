@@ -1,0 +1,147 @@
+using System.Numerics;
+using Quarnel.Asset;
+using Quarnel.Engine;
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>Builds the map: a box for each region and a model for each facility.</summary>
+public sealed partial class ModelManager
+{
+    /// <summary>How many copies of an effect wait in its pool.</summary>
+    const int EffectCopies = 20;
+
+    static readonly string[] attachPoints = ["AddPoint", "Addpoint"];
+
+    readonly List<Model> facilities = [];
+    readonly Dictionary<string, Accents?> accents = [];
+
+    /// <summary>The templates of the facilities by the "index" of "Model"; those of the map come before the shared ones.</summary>
+    public Template?[] Models { get; private set; } = [];
+
+    /// <summary>Gets the templates and builds the map from its layout.</summary>
+    public void SortItems()
+    {
+        Models = new Template?[Tables.Rows("Model").Max(row => row.Int("index")) + 1];
+        AddModels(DataManager.Instance.Find<Template>("itemperfabs0"));
+        AddModels(AssetManager.Instance.Find<Template>("itemperfabs" + Player.m_mapId));
+        foreach (var effect in (string[])["yanwu", "tandong"])
+            if (DataManager.Instance.Find<Template>(effect) is { } template)
+                ObjectPoolManager.Instance.Init(template, EffectCopies);
+        try
+        {
+            DataManager.Instance.LoadMapItemData("Map" + Player.m_mapId, isExportExcel: false);
+        }
+        catch (Exception error)
+        {
+            LogUtil_qbt.LogError($"load map {Player.m_mapId} error: {error}");
+        }
+    }
+
+    /// <summary>Lays an invisible box over the squares of a region: taps meet it, cameras look at its middle.</summary>
+    public void CreatRegion(RegionSaveInfo regionSaveInfo, bool isLock)
+    {
+        var name = regionSaveInfo.RegionName;
+        var cells = regionSaveInfo.AreaMeshData;
+        if (name == RegionSaveInfo.Other || cells.Count == 0) return;
+        if (MapTables.Area(name)?.GetValue("showInUI") == "0" && name is not ("manager_area" or "storehouse")) return;
+
+        var (left, right) = (cells.Min(cell => cell.x), cells.Max(cell => cell.x));
+        var (near, far) = (cells.Min(cell => cell.z), cells.Max(cell => cell.z));
+        var isTrack = Player.m_mapId == "3" && name == "racecourse";
+        var box = new SceneObject(name, EquipParent) { Tag = ModelConfig.EditorTagRegion, Layer = Layers.Find("Region") };
+        var collider = box.Add<BoxCollider>();
+        collider.Size = new(isTrack ? 2 * (right - left) : right - left + 1, 1, far - near + 1);
+        collider.IsTrigger = true;
+        box.Transform.LocalPosition = new Vector3((left + right) * 0.5f, RegionHeight.Of(Player.m_mapId, name), (near + far) * 0.5f) - GetMapShiftPos();
+        box.SetActive(!isLock);
+        regionBoxes[name] = box;
+    }
+
+    /// <summary>Puts a facility into the venue; null when there is no model for it.</summary>
+    /// <param name="isLock">It stays hidden until its region opens.</param>
+    /// <param name="addMovePoint">People may use it: its parts named "AddPoint(8" become move points of that kind.</param>
+    public SceneObject? CreatItem(ItemInfo itemInfo, bool doAnim, string? regionName, bool isLock, bool addMovePoint)
+    {
+        var row = MapTables.Model(itemInfo.ModelType);
+        if (row == null || Models.ElementAtOrDefault(row.Int("index")) is not { } template)
+        {
+            LogUtil_qbt.LogError($"Creat Model Error >>>> {itemInfo.ModelType} >> {itemInfo.ItemID} >> {row.Int("index")}");
+            return null;
+        }
+        // Built as a whole, so that what is locked never wakes.
+        var made = World.Build(() =>
+        {
+            var made = template.Create(EquipParent);
+            Place(made, itemInfo, regionName);
+            if (row.Int("type") != 5) made.GetOrAdd<MeshCollider>();
+            if (IsOutdoors(itemInfo.RegionName)) PutOutdoors(made);
+            made.SetActive(!isLock);
+            return made;
+        });
+        AccentsOf(regionName)?.Paint(made);
+        if (addMovePoint) AddPoints(made.Transform, itemInfo);
+        return made;
+    }
+
+    void AddModels(Template? holder)
+    {
+        foreach (var template in holder?.Children ?? [])
+            if (Tables.Rows("Model", "model", template.Name) is [var row, ..])
+                Models[row.Int("index")] = template;
+    }
+
+    void Place(SceneObject made, ItemInfo item, string? regionName)
+    {
+        var model = made.GetOrAdd<Model>();
+        model.ModelType = item.ModelType;
+        model.ItemID = item.ItemID;
+        model.ModelKeyID = item.ModelKeyID;
+        model.ModelLevel = item.ModelLevel;
+        model.ModelStateType = ModelStateType.Equip;
+        model.StartPosition = LayoutText.Vector(item.StartPosition);
+        model.StartRotation = LayoutText.Rotation(item.StartRotation);
+        model.StartScale = LayoutText.Vector(item.StartScale);
+        model.RegionName = regionName ?? "";
+        model.RelationID = item.RelationID ?? "";
+        facilities.Add(model);
+        if (made.Tag != ModelConfig.EditorTagMovePoint) made.Tag = ModelConfig.EditorTagModel;
+        (made.Transform.LocalPosition, made.Transform.Rotation) = (model.StartPosition, model.StartRotation);
+    }
+
+    bool IsOutdoors(string? region) =>
+        region is "parking_area" or "ski_resort" or "swim_pool" or "dive_area" or "surf_area" || region == "bar" && Player.m_mapId == "2";
+
+    static void PutOutdoors(SceneObject thing)
+    {
+        if (!IsAttachPoint(thing.Name)) thing.Layer = Layers.Find("Outdoor");
+        foreach (var part in thing.Transform.Children)
+            if (part.Object.ActiveSelf)
+                PutOutdoors(part.Object);
+    }
+
+    static bool IsAttachPoint(string name) => attachPoints.Contains(name.Split('(')[0]);
+
+    static void AddPoints(Transform part, ItemInfo owner)
+    {
+        if (IsAttachPoint(part.Name) && part.Name.Split('(') is [_, var type, ..])
+            DataManager.Instance.CreatPoint(type, owner.RegionName ?? "", part.Position, part.Rotation, owner.StartPosition);
+        foreach (var child in part.Children) AddPoints(child, owner);
+    }
+
+    /// <summary>The colours of a region, which the scene keeps at what it shows of the region.</summary>
+    Accents? AccentsOf(string? regionName)
+    {
+        if (regionName == null) return null;
+        if (!accents.TryGetValue(regionName, out var found))
+            accents[regionName] = found = AllModel.Transform.FindDeep(regionName + "_art")?.Object.Get<Accents>();
+        return found;
+    }
+
+    /// <summary>The facilities that stand in a region.</summary>
+    IEnumerable<Model> Facilities(string regionName, bool includeInactive = false)
+    {
+        facilities.RemoveAll(model => !model.IsAlive());
+        return facilities.Where(model => model.RegionName == regionName && (includeInactive || model.Object.IsActive));
+    }
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Quarnel.Asset;
+using Quarnel.Engine;
+using Quarnel.Rules;
+using Quarnel.Utils;
+
+namespace Quarnel;
+
+/// <summary>The drinks machine of the production area: when it is full, a button over it brings its money.</summary>
+public sealed partial class ModelManager
+{
+    const string Machine = "VQ1_G_yinliaoji", MachineButton = "VendingMachine";
+
+    bool isMachineFull;
+
+    /// <summary>The button over the machine.</summary>
+    public SceneObject? moneyObj { get; private set; }
+
+    public bool showDropMoney => moneyObj.IsAlive();
+
+    /// <summary>Puts a button over the machine that asks the server for its money.</summary>
+    public void ShowDropMoney()
+    {
+        var (map, hud) = (MapTraits.Current, Hud);
+        if (hud == null || Facilities(map.OrderArea).LastOrDefault(model => model.Kind == Machine)?.Transform is not { } machine) return;
+        moneyObj = AssetManager.Instance.CreateObj(GameConfigs.GetUIPath("DropMoneyCount"));
+        if (moneyObj == null) return;
+        moneyObj.Name = MachineButton;
+        moneyObj.Transform.Find("Image/Text")?.Object.SetActive(false);
+        moneyObj.Transform.SetParent(hud.Transform, keepWorld: false);
+        moneyObj.Transform.Position = SceneHelper.Instance.WorldToUIPos(machine.Position + machine.Forward * 0.45f + new Vector3(0, 2.4f, 0));
+        moneyObj.Transform.LocalPosition += new Vector3(0, 20, 0);
+        moneyObj.Transform.LocalScale *= 0.7f;
+        moneyObj.GetBelow<Button>()?.Clicked +=
+            () => World.ServiceOrNull<IRequestSender>()?.SendMsg([SocketMessage.Net_OrderAreaDropMoney, "2", map.DrinksArea]);
+    }
+
+    /// <summary>Everything in the HUD that stands for the machine is there while the player works in the area and it is full.</summary>
+    void CheckDrinksMoney()
+    {
+        var isFull = Player.IsInProduct && !Player.IsForceTutorial
+            && Player.ShowDropMoneyTime != 0 && Player.ShowDropMoneyTime < Player.GetCurServerTimeStamp();
+        if (isFull == isMachineFull || Hud is not { } hud) return;
+        isMachineFull = isFull;
+        if (isFull && !showDropMoney) ShowDropMoney();
+        foreach (var button in hud.Transform.Children)
+            if (button.Name == MachineButton)
+                button.Object.SetActive(isFull);
+    }
+
+    /// <summary>The server has paid: the cash flies to the counter.</summary>
+    void TakeDrinksMoney(string answers)
+    {
+        if (answers != SocketMessage.Net_OrderAreaDropMoney || !moneyObj.IsAlive()) return;
+        if (Hud is { } hud)
+            hud.DiamondOrGreenBackEffectInit(0, moneyObj.Transform.Position, hud.CashCounter, (int)Player.GetCurMapData().TempCash, 2, true);
+        moneyObj.Destroy();
+        moneyObj = null;
+    }
+}

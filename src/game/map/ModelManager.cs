@@ -1,0 +1,90 @@
+using Manager;
+using Quarnel.Asset;
+using Quarnel.Engine;
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>
+/// The venue of the map in play. It builds what the layout says, brings it to the state that the player has saved, and shows
+/// every change from then on. It lives with the scene of the level; each file holds one concern.
+/// </summary>
+public sealed partial class ModelManager : Component, IUpdate, IMsgReceiver, IRegionMarks
+{
+    static readonly Dictionary<string, Action<ModelManager, object[]>> handlers = new()
+    {
+        ["Msg_DayNightChange"] = static (venue, args) => venue.DayNightChange((WorkType)args[0]),
+        ["Msg_InteractWithModel"] = static (venue, args) => venue.UseFacility((PointRecord)args[0], (Transform)args[1], $"{args[2]}"),
+        ["Msg_MoveToVehicle"] = static (venue, args) => venue.QueueForCableCar($"{args[0]}"),
+        ["Msg_RegionOpenState"] = static (venue, args) => venue.ShowOpening((string)args[0], (bool)args[1]),
+        ["Msg_ChangeSceneMaterial"] = static (venue, args) => venue.ShowGround(isOld: $"{args[0]}" == "1"),
+        ["Msg_updateMapValue"] = static (venue, args) => venue.TakeDrinksMoney(answers: $"{args[0]}"),
+    };
+
+    /// <summary>The venue of the open level.</summary>
+    public static ModelManager Instance =>
+        World.Current.ServiceOrNull<ModelManager>() ?? throw new InvalidOperationException("No level is open");
+
+    /// <summary>Everything that belongs to the map, "AllItem".</summary>
+    public SceneObject AllModel { get; private set; } = null!;
+
+    /// <summary>What is placed while the game runs: region boxes, facilities and their effects.</summary>
+    public Transform EquipParent { get; private set; } = null!;
+
+    /// <summary>The layout editor works in this scene.</summary>
+    public bool IsOpenOperate { get; set; }
+
+    static ExcelData Tables => GlobalDataManater.Tables;
+
+    static GlobalDataManater Player => GlobalDataManater.Instance;
+
+    IVenueHud? Hud => World.ServiceOrNull<IVenueHud>();
+
+    public bool OnMsgHandler(string msgName, object[] args)
+    {
+        handlers[msgName](this, args);
+        return false;
+    }
+
+    public void Update()
+    {
+        if (IsOpenOperate) World.ServiceOrNull<ILayoutEditor>()?.CheckOperate();
+        BoardCableCars();
+        CallForSmallGame();
+        WatchEarnings();
+        ShowStorehouse();
+        CheckDrinksMoney();
+        if (IsOpenOperate) CheckTestKeys();
+    }
+
+    public void InitItemManager()
+    {
+        AllModel = World.Scenes.Find("AllItem") ?? throw new InvalidOperationException("The level has no \"AllItem\"");
+        EquipParent = AllModel.Transform.Find(ModelConfig.MapTypeEquip) ?? new SceneObject(ModelConfig.MapTypeEquip, AllModel.Transform).Transform;
+        art = new RegionArt(AllModel.Transform);
+        storehouse = [.. EquipParent.Children.Take(2).Select(thing => thing.Object)];
+    }
+
+    protected override void Awake()
+    {
+        World.SetService(this);
+        World.SetService<IRegionMarks>(this);
+    }
+
+    protected override void Start()
+    {
+        foreach (var message in handlers.Keys) MsgDispatcher.GetInstance().Subscribe(message, this);
+        LogUtil_qbt.LogInfo("init ModelManager!!!");
+        InitItemManager();
+        SortItems();
+        InitSmallGames();
+        LogUtil_qbt.LogInfo("init ModelManager。。。。。。。。。");
+    }
+
+    protected override void OnDestroy()
+    {
+        MsgDispatcher.GetInstance().UnSubscribe(this);
+        World.DropService<ModelManager>();
+        World.DropService<IRegionMarks>();
+    }
+}

@@ -1,0 +1,147 @@
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+public enum CableCarType
+{
+    Null,
+
+    /// <summary>In the station, free for a guest.</summary>
+    Ready,
+
+    /// <summary>First in the queue before the station.</summary>
+    Wait,
+
+    /// <summary>Second in the queue.</summary>
+    Finish,
+    Moving,
+
+    /// <summary>In the station; its guest is getting in.</summary>
+    WaitGetIn,
+}
+
+/// <summary>
+/// Runs the cars of a cable way. Their animation is the way: 0 and 1 are the station, 0.5 is the top. A car leaves when a guest
+/// has got in, lets them off at the top, and queues before the station on its way back.
+/// </summary>
+public sealed class CableCars : Component, IUpdate, IMsgReceiver
+{
+    const string Round = "VQ1_lanche", Working = "Msg_MakeVehicleWorking", EnterOrLeave = "Msg_CanEnterOrLeaveVehicle";
+
+    /// <summary>Where on the way a car sets off, lets its guest off, comes to the queue, and stands in it as second and as first.</summary>
+    const float SetOff = 0.015f, Top = 0.5f, QueueBegin = 0.93f, SecondPlace = 0.94f, SecondStop = 0.95f, FirstPlace = 0.99f;
+
+    Animator[] cars = [];
+
+    public CableCarType[] cableCarType { get; private set; } = [];
+
+    /// <summary>Who sits in each car; "" for nobody.</summary>
+    public string[] LancheUserName { get; private set; } = [];
+
+    /// <summary>1 for a car that has somebody to let off.</summary>
+    public int[] getOffSwitch { get; private set; } = [];
+
+    public IReadOnlyList<Animator> Cars => cars;
+
+    /// <summary>Lets a guest get into a car that stands in the station.</summary>
+    public void Board(int car, string guest)
+    {
+        (LancheUserName[car], cableCarType[car]) = (guest, CableCarType.WaitGetIn);
+        Bus.Fire(EnterOrLeave, 0, car, guest);
+    }
+
+    /// <summary>A guest has got in: every car moves up.</summary>
+    public bool OnMsgHandler(string msgName, object[] args)
+    {
+        for (var car = 0; car < cars.Length; car++)
+        {
+            switch (cableCarType[car])
+            {
+                case CableCarType.WaitGetIn:
+                    getOffSwitch[car] = 1;
+                    Run(car, CableCarType.Moving, SetOff);
+                    break;
+                case CableCarType.Wait:
+                    Run(car, CableCarType.Ready, FirstPlace);
+                    break;
+                case CableCarType.Finish:
+                    Run(car, CableCarType.Wait, SecondPlace);
+                    break;
+            }
+        }
+        return false;
+    }
+
+    public void Update()
+    {
+        for (var car = 0; car < cars.Length; car++) Move(car, cars[car].Current.NormalizedTime);
+    }
+
+    /// <summary>Puts the cars where those of an older cable way are, with their guests.</summary>
+    public void TakeOver(CableCars old)
+    {
+        (cableCarType, LancheUserName, getOffSwitch) = (old.cableCarType, old.LancheUserName, old.getOffSwitch);
+        for (var car = 0; car < cars.Length; car++)
+        {
+            cars[car].Play(Round, old.cars[car].Current.NormalizedTime);
+            cars[car].Enabled = old.cars[car].Enabled;
+        }
+    }
+
+    protected override void Awake()
+    {
+        cars = [.. Transform.Children.Select(child => child.Object.Get<Animator>()).OfType<Animator>()];
+        LancheUserName = [.. cars.Select(_ => "")];
+        getOffSwitch = new int[cars.Length];
+        cableCarType = new CableCarType[cars.Length];
+        for (var car = 0; car < cars.Length; car++)
+        {
+            if (car == 0) Run(car, CableCarType.Ready, 0);
+            else if (car == 1) Run(car, CableCarType.Wait, FirstPlace);
+            else Run(car, CableCarType.Finish, SecondPlace);
+        }
+        cars[0].Enabled = false;
+        ModelManager.Instance.CableWay = this;
+        MsgDispatcher.GetInstance().Subscribe(Working, this);
+    }
+
+    protected override void OnDestroy() => MsgDispatcher.GetInstance().UnSubscribe(this);
+
+    void Run(int car, CableCarType state, float from)
+    {
+        cableCarType[car] = state;
+        cars[car].Play(Round, from);
+        cars[car].Enabled = true;
+    }
+
+    void Move(int car, float rounds)
+    {
+        var place = rounds > 1 ? rounds % 1 : rounds;
+        switch (cableCarType[car])
+        {
+            case CableCarType.Ready or CableCarType.WaitGetIn:
+                if (rounds > 1) cars[car].Enabled = false;
+                break;
+            case CableCarType.Finish:
+                if (place > SecondStop) cars[car].Enabled = false;
+                break;
+            case CableCarType.Wait when place > FirstPlace:
+                if (Is(CableCarType.Ready) || Is(CableCarType.WaitGetIn)) cars[car].Enabled = false;
+                else cableCarType[car] = CableCarType.Ready;
+                break;
+            case CableCarType.Moving:
+                if (place > Top && getOffSwitch[car] == 1) LetOff(car);
+                if (place > QueueBegin) cableCarType[car] = Is(CableCarType.Wait) ? CableCarType.Finish : CableCarType.Wait;
+                break;
+        }
+    }
+
+    void LetOff(int car)
+    {
+        var guest = LancheUserName[car];
+        (LancheUserName[car], getOffSwitch[car]) = ("", 0);
+        Bus.Fire(EnterOrLeave, 1, car, guest);
+    }
+
+    bool Is(CableCarType state) => Array.IndexOf(cableCarType, state) >= 0;
+}

@@ -1,0 +1,92 @@
+using System.Collections;
+using Quarnel.Engine;
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>What facilities do while somebody uses them: machines work, rides carry their guests, the barrier opens.</summary>
+public sealed partial class ModelManager
+{
+    const string BarrierArm = "VQ1_tingchegan";
+
+    /// <summary>Turns the effects of a facility on or off for good, or on for some seconds.</summary>
+    /// <param name="animSwitch">"True", "False", or "" for a time.</param>
+    public void FindHaveEffOrAnimatorModel(
+        string relationID, string regionName, int pointType, float time, Transform modelTransform, string animSwitch)
+    {
+        foreach (var model in Facilities(regionName, includeInactive: true).Where(model => model.Key == relationID).ToArray())
+        {
+            switch ((NPCPointType)pointType)
+            {
+                case NPCPointType.HammockPoint or NPCPointType.CarouselPoint or NPCPointType.SeesawPoint or NPCPointType.TurntablePoint
+                    or NPCPointType.SwingPoint:
+                    StartRoutine(Ride(model.Transform, modelTransform, time));
+                    break;
+                case NPCPointType.CarCheckInPoint:
+                    OpenBarrier(model.Transform);
+                    StartRoutine(MakeModelEff(model.Transform, time, animSwitch));
+                    break;
+                default:
+                    StartRoutine(MakeModelEff(model.Transform, time, animSwitch));
+                    break;
+            }
+        }
+    }
+
+    public IEnumerator MakeModelEff(Transform model, float time, string animSwitch)
+    {
+        Show(animSwitch != "False");
+        if (animSwitch != "") yield break;
+        yield return time;
+        if (model.Object.IsAlive()) Show(false);
+
+        void Show(bool areOn)
+        {
+            foreach (var effect in model.Children.Where(child => child.Name.Split('_')[0] == "EFF")) effect.Object.SetActive(areOn);
+        }
+    }
+
+    /// <summary>Lets an animation run for some seconds.</summary>
+    public IEnumerator MakeModelAnimator(Animator animator, float time)
+    {
+        animator.Enabled = true;
+        yield return time;
+        animator.Enabled = false;
+    }
+
+    void UseFacility(PointRecord point, Transform place, string value)
+    {
+        if (point.relationID == "")
+        {
+            LogUtil_qbt.LogError($"--------未找到关联ID 无法做对应特效----------pathId: {point.pathId}  regionName {point.regionName}");
+            return;
+        }
+        FindHaveEffOrAnimatorModel(point.relationID, point.regionName, point.pointType, value.ToFloat(), place, value is "True" or "False" ? value : "");
+    }
+
+    /// <summary>Carries a point on a free seat, and brings it back when the ride is over.</summary>
+    IEnumerator Ride(Transform model, Transform point, float time)
+    {
+        var seat = model.Children.FirstOrDefault(child => child.Name == "AnimationPoint" && child.ChildCount == 0);
+        var (home, position, rotation) = (point.Parent, point.LocalPosition, point.LocalRotation);
+        if (seat != null) Put(seat, default, System.Numerics.Quaternion.Identity);
+        if (model.Object.GetBelow<Animator>() is { } animator) yield return MakeModelAnimator(animator, time);
+        else yield return time;
+        if (seat != null && point.Object.IsAlive()) Put(home, position, rotation);
+
+        void Put(Transform? parent, System.Numerics.Vector3 at, System.Numerics.Quaternion turn)
+        {
+            point.SetParent(parent, keepWorld: false);
+            (point.LocalPosition, point.LocalRotation) = (at, turn);
+        }
+    }
+
+    /// <summary>An arm that is on its way goes back from where it is.</summary>
+    static void OpenBarrier(Transform barrier)
+    {
+        if (barrier.Children.Select(child => child.Object.Get<Animator>()).FirstOrDefault(arm => arm != null) is not { } arm) return;
+        var time = arm.Current.Name == BarrierArm ? arm.Current.NormalizedTime : 0;
+        arm.Enabled = true;
+        arm.Play(BarrierArm, time is > 0 and < 1 ? 1 - time : 0);
+    }
+}

@@ -1,0 +1,24 @@
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>Says what a point of the venue is that people and vehicles go to.</summary>
+public sealed class PointRecord : Component
+{
+    /// <summary>Somebody has taken it.</summary>
+    public bool useing { get; set; }
+
+    public string regionName { get; set; } = "";
+
+    public int modelType { get; set; }
+
+    public int pathId { get; set; }
+
+    /// <summary>A number of <see cref="Rules.NPCPointType"/>.</summary>
+    public int pointType { get; set; }
+
+    /// <summary>The <see cref="Model.Key"/> of the facility that it belongs to; "" for none.</summary>
+    public string relationID { get; set; } = "";
+
+    public bool isDirty { get; set; }
+}

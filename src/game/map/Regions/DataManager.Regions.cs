@@ -1,0 +1,43 @@
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>Brings regions to the state that the player has saved.</summary>
+public sealed partial class DataManager
+{
+    /// <summary>Opens a region whose building is over; true when it was locked until now.</summary>
+    public bool UnlockRegion(string regionName)
+    {
+        if (GlobalDataManater.Instance.GetRegion(regionName) is not { } saved) return false;
+        var venue = ModelManager.Instance;
+        if (saved.SurplusBuildTime > 0)
+        {
+            venue.ChangeRegionBuildType(regionName, RegionBuildType.Building);
+            return false;
+        }
+        var region = MapDetails.LockRegionInfo.Find(region => region.RegionName == regionName);
+        if (region != null)
+        {
+            venue.ShowRegionColliderAndItem(regionName);
+            MapDetails.LockRegionInfo.Remove(region);
+            MapDetails.UnlockRegionInfo.Add(region);
+            venue.ChangeRegionBuildType(regionName, RegionBuildType.Null);
+        }
+        CheckRegionDateByServer(regionName);
+        return region != null;
+    }
+
+    /// <summary>Raises the facilities of a region to their saved levels, without a word.</summary>
+    public void CheckRegionDateByServer(string regionName)
+    {
+        if (GlobalDataManater.Instance.GetRegion(regionName) is not { } region) return;
+        foreach (var saved in region.ItemDatas)
+        {
+            if (FindFacility(saved) is not { } item || item.ModelLevel >= saved.Level) continue;
+            GetModelUpgradeID(item, upgrade: true, saved.Level - item.ModelLevel, doAnim: true);
+        }
+
+        ItemDetails? FindFacility(ItemData saved) =>
+            MapDetails.MapItemDetails.GetValueOrDefault(regionName)?.ElementAtOrDefault(saved.Id.ToInt() - 100 * region.RegionId.ToInt());
+    }
+}

@@ -1,0 +1,70 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+using Tutorial;
+
+namespace Quarnel;
+
+/// <summary>Now and then a mini-game is offered somewhere in the venue.</summary>
+public sealed partial class ModelManager
+{
+    /// <summary>The row of "Cost" with the seconds between two offers.</summary>
+    const int OfferTime = 4006;
+
+    float _smallGameNeedTime = 15;
+
+    /// <summary>Seconds since the last offer.</summary>
+    public float SmallGameWaitTime { get; private set; }
+
+    /// <summary>There may be more today.</summary>
+    public bool SmallGameTimeSub { get; private set; } = true;
+
+    /// <summary>The mark of the present offer.</summary>
+    public SceneObject? LastGameTip { get; private set; }
+
+    /// <summary>Offers a game in an area that has some.</summary>
+    public void ShowSmallGameInScene()
+    {
+        RowData[] areas = [.. Tables.Rows("SceneAreaNumber", "scene", Player.m_mapId).Where(area => area.Int("game_group") > 0 && IsBuilt(area.id))];
+        if (areas.Length == 0)
+        {
+            LogUtil_qbt.LogError("所有开放区域中找不到有小游戏的区域");
+            return;
+        }
+        var area = areas[World.Random.Next(areas.Length)];
+        var games = Tables.Rows("GameGroup", "group", area.Int("game_group"));
+        if (games.Count == 0) return;
+        var name = Tables.Row("SceneArea", area.id)!.GetValue("area_id");
+        var place = DataManager.Instance.MapDetails.MovePointDetails.GetValueOrDefault(name)?
+            .FindLast(point => point.ModelType == (int)NPCPointType.SmallGameTipPoint)?.StartPosition[0] ?? GetRegionCentreByName(name);
+        LastGameTip?.Destroy();
+        LastGameTip = CreatTips(place, TipsType.Play, name, games[World.Random.Next(games.Count)].GetValue("gameid"));
+
+        static bool IsBuilt(string id) => Player.GetCurMapData().FindRegionById(id) is { IsBuilded: true, SurplusBuildTime: <= 0 };
+    }
+
+    /// <summary>An offer has been taken to its end.</summary>
+    public void SmallGameFinish()
+    {
+        SmallGameWaitTime = 0;
+        LastGameTip?.Destroy();
+        LastGameTip = null;
+        SmallGameTimeSub &= HasGamesToday;
+    }
+
+    static bool HasGamesToday => Player.SmallGameTimes < Tables.Row("SceneNumber", Player.m_mapId).Int("dayNum");
+
+    void InitSmallGames()
+    {
+        _smallGameNeedTime = Tables.Row("Cost", OfferTime).Int("numValue");
+        SmallGameTimeSub &= HasGamesToday;
+    }
+
+    void CallForSmallGame()
+    {
+        if (!SmallGameTimeSub || TutorialManager.IsTutorial || !Player.IsSmallGameTutorialFinish()) return;
+        SmallGameWaitTime += World.Time.Delta;
+        if (SmallGameWaitTime <= _smallGameNeedTime) return;
+        SmallGameWaitTime -= _smallGameNeedTime;
+        ShowSmallGameInScene();
+    }
+}

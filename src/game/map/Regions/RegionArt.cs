@@ -1,0 +1,91 @@
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>
+/// What the scene of a map shows of its regions beside their facilities: building sites, what closes them, signs, and the mess
+/// in a room. All of it stands below the roofs of the map and is switched by name; what a map does not have stays away.
+/// </summary>
+sealed class RegionArt
+{
+    readonly Transform? roofs;
+    readonly MapTraits map = MapTraits.Current;
+    readonly string mapId = GlobalDataManater.Instance.m_mapId;
+    readonly Dictionary<(string Region, string State), SceneObject> sites = [];
+
+    public RegionArt(Transform allItem)
+    {
+        if (map.Roofs != "") roofs = allItem.Find(map.Roofs.TrimEnd('/'));
+        if (map.BuildSites != "" && allItem.Find(map.BuildSites.TrimEnd('/')) is { } place) FindSites(place);
+    }
+
+    /// <summary>Shows the building site of one state, and none of the others.</summary>
+    public void ShowSite(string region, RegionBuildType shown)
+    {
+        foreach (var state in Enum.GetValues<RegionBuildType>()) Site(region, state)?.SetActive(state == shown);
+    }
+
+    public SceneObject? Site(string region, RegionBuildType state) => sites.GetValueOrDefault((region, state.ToString()));
+
+    /// <param name="state">"Open" or "Close"; anything else takes both signs away.</param>
+    public void ShowOpening(string region, string state)
+    {
+        foreach (var sign in Children("RegionOpenTips"))
+            if (sign.Name.Split('|') is [var name, var meaning, ..] && name == region)
+                sign.Object.SetActive(meaning == state);
+    }
+
+    public void ShowGuests(string region, bool areThere)
+    {
+        foreach (var mark in Children("RegionCheckInType"))
+            if (mark.Name == region)
+                mark.Object.SetActive(areThere);
+    }
+
+    /// <summary>False when the region has nothing that could show it.</summary>
+    public bool ShowDirt(string region, bool isDirty)
+    {
+        if (!map.HasRoomArt || Find(region) is not { } dirt) return false;
+        dirt.SetActive(isDirty);
+        return true;
+    }
+
+    /// <summary>Takes away what has closed a region.</summary>
+    /// <param name="opening">What <see cref="ShowOpening"/> shall show at a region that had no sign while it was closed.</param>
+    public void Open(string region, string opening)
+    {
+        Wall(region)?.SetActive(false);
+        if (mapId == "1" && region == "bar")
+        {
+            Find("VQ_JB_kaifang")?.SetActive(true);
+            ShowOpening(region, opening);
+        }
+        else if (map.HasRoomArt)
+        {
+            Find(region + "_open")?.SetActive(true);
+        }
+    }
+
+    /// <summary>What stands for a region while it is closed; null when it is open or has nothing of the kind.</summary>
+    public SceneObject? Outline(string region) =>
+        RoofWall.Of(mapId, region) is { IsOutline: true } && Wall(region) is { IsActive: true } wall ? wall : null;
+
+    public Transform? OrderArea => roofs?.Find("OrderArea");
+
+    public SceneObject? Find(string path) => roofs?.Find(path)?.Object;
+
+    SceneObject? Wall(string region) => RoofWall.Of(mapId, region) is { } wall ? Find(wall.Name) : null;
+
+    IEnumerable<Transform> Children(string group) => roofs?.Find(group)?.Children ?? [];
+
+    /// <summary>They are looked for so often that they are found once.</summary>
+    void FindSites(Transform place)
+    {
+        foreach (var child in place.Children)
+        {
+            if (child.Name.Split('|') is [var region, var state, ..] && Enum.IsDefined(typeof(RegionBuildType), state))
+                sites[(region, state)] = child.Object;
+            FindSites(child);
+        }
+    }
+}
