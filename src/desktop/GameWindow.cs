@@ -80,6 +80,7 @@ public sealed class GameWindow : IDisposable
     {
         sound.Dispose();
         host.Settings.Save();
+        venue.Dispose();
         Client.Dispose();
         canvas.Dispose();
         venue.Dispose();

@@ -30,6 +30,7 @@ sealed class VenuePainter(World world, string? quality = null) : IDisposable
     {
         foreach (var picture in pictures.Values) picture.Dispose();
         scenery.Dispose();
+        FullPicture.Release();
     }
 
     CameraPicture PictureOf(Camera camera)

@@ -15,6 +15,13 @@ static unsafe class FullPicture
         Rlgl.DisableVertexArray();
     }
 
+    /// <summary>Belongs to a window; the next one needs its own.</summary>
+    public static void Release()
+    {
+        if (corners != 0) Rlgl.UnloadVertexArray(corners);
+        corners = 0;
+    }
+
     static void Load()
     {
         corners = Rlgl.LoadVertexArray();

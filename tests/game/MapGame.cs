@@ -1,0 +1,85 @@
+using System.Text.Json.Nodes;
+using Manager;
+using Quarnel.Engine;
+using Quarnel.Pack;
+using Quarnel.Play;
+using Quarnel.Rules;
+
+namespace Quarnel.Game.Tests;
+
+/// <summary>The real game with its server on the first map, without a window.</summary>
+public sealed class MapGame : IDisposable, IMsgReceiver
+{
+    static readonly Lazy<AssetPlaces> assets = new(() => AllContent.Prepare());
+
+    readonly string folder = Directory.CreateTempSubdirectory("quarnel-map-").FullName;
+    readonly Session session;
+
+    public MapGame() : this([]) { }
+
+    /// <param name="areas">What the player has built besides the areas of the start, with the level of all that stands there.</param>
+    public MapGame(params (string Name, int Level)[] areas)
+    {
+        session = new Session(folder, 1080, 1920, inWindow: false, assets.Value);
+        while (session.Account == "" || !GlobalDataManater.Instance.GetCurMapData().RegionDatas.Any()) session.Frame();
+        var player = JsonNode.Parse(session.Server.WritePlayer(session.Account))!.AsObject();
+        player["HasRole"] = true;
+        foreach (var (name, level) in areas) Build(player["Venues"]![0]!["Areas"]!.AsArray(), name, level);
+        session.Restart(player: player.ToJsonString());
+        MsgDispatcher.GetInstance().Subscribe("Msg_LoadingMapFinish", this);
+        while (!IsLoaded) session.Frame();
+        Run(0.2f);
+    }
+
+    public bool IsLoaded { get; private set; }
+
+    public World World => session.World;
+
+    public ModelManager Venue => ModelManager.Instance;
+
+    public MapDetails Map => DataManager.Instance.MapDetails;
+
+    public GlobalDataManater Player => GlobalDataManater.Instance;
+
+    public void Run(float seconds)
+    {
+        for (; seconds > 0.001f; seconds -= Session.FrameTime) session.Frame();
+    }
+
+    /// <summary>A thing of the scene by its path below "AllItem", shown or not.</summary>
+    public SceneObject? Find(string path) => Venue.AllModel.Transform.Find(path)?.Object;
+
+    /// <summary>The shown facilities of a region.</summary>
+    public Model[] Models(string region) =>
+        [.. Venue.EquipParent.Object.GetAllBelow<Model>().Where(model => model.RegionName == region && !model.Object.IsDestroyed)];
+
+    public bool OnMsgHandler(string msgName, object[] args)
+    {
+        IsLoaded = true;
+        return false;
+    }
+
+    public void Dispose()
+    {
+        session.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static void Build(JsonArray areas, string name, int level)
+    {
+        var tables = ExcelDataHelper.Instance.Data;
+        var id = tables.Rows("SceneArea", "area_id", name).First(area => area.GetValue("scene_id") == "1").id;
+        if (areas.FirstOrDefault(area => $"{area!["Id"]}" == id) is not JsonObject area)
+        {
+            area = areas[0]!.DeepClone().AsObject();
+            area["Id"] = int.Parse(id);
+            areas.Add(area);
+        }
+        area["Items"] = new JsonArray([.. tables.Rows("SceneAreaFacility", "regionId", id).Select(facility => new JsonObject
+        {
+            ["i"] = facility.Int("id"),
+            ["t"] = facility.Int("itemId"),
+            ["l"] = level,
+        })]);
+    }
+}
