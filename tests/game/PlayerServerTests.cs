@@ -1,4 +1,5 @@
 using Quarnel.Rules;
+using Quarnel.Rules.Making;
 using Quarnel.Server.Tests;
 
 namespace Quarnel.Game.Tests;
@@ -31,12 +32,42 @@ public class PlayerServerTests
                 pair.Connect();
             }
             pair.Pass(random.Next(6, 15));
-            // The window of the mall asks for it when a map is loaded.
-            foreach (var map in pair.Server.Visit(player => player.Venues.Select(venue => venue.Id).ToList()))
-                pair.Ask("703d", "1", "0", map.ToString());
-            var (expected, actual) = (PlayerSnapshot.TakeFresh(pair.Server), PlayerSnapshot.Take());
-            if (expected != actual) Assert.Fail(Difference(expected, actual) + "\n" + string.Join('\n', asked.TakeLast(25)));
+            Compare(pair, () => string.Join('\n', asked.TakeLast(25)));
         }
+    }
+
+    [Fact]
+    public void On_every_map_of_the_game_client_and_server_agree()
+    {
+        int[] maps = [1, 2, 3, 4, 5, 101];
+        using var pair = new PlayerPair(rich => rich with { StartCash = 100_000_000 }, GameTables.Load(GameTables.FindContent()));
+        pair.Disconnect();
+        pair.Server.Visit(player =>
+        {
+            foreach (var map in maps[1..]) player.OpenMap(map);
+        });
+        pair.Connect();
+        foreach (var map in maps)
+        {
+            pair.Ask("702d", $"{map}");
+            foreach (var region in pair.Map.RegionDatas)
+            {
+                pair.Ask("7023", "0", region.RegionId);
+                foreach (var item in region.ItemDatas.ToList()) pair.Ask("7022", region.RegionId, item.Id);
+            }
+            foreach (var area in pair.Server.Tables.Rows("SceneArea", "scene_id", map)) pair.Ask("7021", area.id);
+            pair.Pass(62);
+            Compare(pair, () => $"map {map}");
+        }
+    }
+
+    static void Compare(PlayerPair pair, Func<string> story)
+    {
+        // The window of the mall asks for it when a map is loaded.
+        foreach (var map in pair.Server.Visit(player => player.Venues.Select(venue => venue.Id).ToList()))
+            pair.Ask("703d", "1", "0", map.ToString());
+        var (expected, actual) = (PlayerSnapshot.TakeFresh(pair.Server), PlayerSnapshot.Take());
+        if (expected != actual) Assert.Fail(Difference(expected, actual) + "\n" + story());
     }
 
     static string Difference(string expected, string actual)
