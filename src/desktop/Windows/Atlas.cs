@@ -9,7 +9,7 @@ namespace Quarnel.Desktop.Windows;
 /// </summary>
 sealed class Atlas : IDisposable
 {
-    /// <summary>Pages are dear to make and cheap to use again, so the first ones are made before the first window is.</summary>
+    /// <summary>Pages are dear to make and cheap to use again, so some are made before the first window is.</summary>
     const int FirstPages = 3, MostPages = 6;
 
     /// <summary>A page that nothing was shown from for that many frames can be used for other things when there is no room.</summary>

@@ -11,7 +11,8 @@ public static class Flight
     /// <param name="from">A canvas point.</param>
     /// <param name="target">The icon of a counter, as a rule.</param>
     /// <param name="arrived">Runs when the first one is there: the moment to count up.</param>
-    public static void Start(Picture picture, Vector2 from, RectTransform target, int count = 6, float size = 90, Action? arrived = null)
+    public static void Start(
+        Picture picture, Vector2 from, RectTransform target, int count = 6, float size = 90, Action? arrived = null)
     {
         var canvas = new SceneObject("Flight", transform: new RectTransform());
         (canvas.Add<Canvas>().Order, canvas.Get<Canvas>()!.TakesTouches) = (Order, false);
@@ -29,8 +30,12 @@ public static class Flight
     }
 
     /// <summary>Swells a thing once, to be looked at.</summary>
-    public static void Pulse(RectTransform thing) =>
-        Tweens.Start(thing.Object, SwellTime, part => thing.LocalScale = new(1 + (Swell - 1) * MathF.Sin(part * MathF.PI))).Ease(Eases.Linear).Unscaled();
+    public static void Pulse(RectTransform thing)
+    {
+        Tweens.Start(thing.Object, SwellTime, Grow).Ease(Eases.Linear).Unscaled();
+
+        void Grow(float part) => thing.LocalScale = new(1 + (Swell - 1) * MathF.Sin(part * MathF.PI));
+    }
 
     static void Fly(SceneObject canvas, Picture picture, Vector2 from, RectTransform target, float size, float delay, Action arrived)
     {
