@@ -1,5 +1,6 @@
 using Quarnel.Engine;
 using Quarnel.Pack.Check;
+using Quarnel.Pack.Layouts;
 using Quarnel.Rules.Making;
 using Quarnel.Rules;
 
@@ -12,9 +13,9 @@ public static class ContentCheck
     public static int Run()
     {
         var content = AllContent.NeedFolder();
-        var mistakes = Templates(content);
+        string[] mistakes = [.. Templates(content), .. Layouts(content)];
         foreach (var mistake in mistakes) Console.WriteLine(mistake);
-        var count = mistakes.Count + DataCheck.Run(content, Console.Out);
+        var count = mistakes.Length + DataCheck.Run(content, Console.Out);
         Console.WriteLine(count == 0 ? "\nThe content is in order" : $"\n{count} mistakes");
         return count == 0 ? 0 : 1;
     }
@@ -32,6 +33,19 @@ public static class ContentCheck
         [
             .. made.Select(each => each.Mistake).OfType<string>().Concat(mistakes.Select(mistake => mistake.Message)).Distinct(),
         ];
+    }
+
+    /// <summary>What does not hold on the maps.</summary>
+    public static IReadOnlyList<string> Layouts(string contentFolder)
+    {
+        var (content, tables) = (new ContentFolder(contentFolder), GameTables.Load(contentFolder));
+        return [.. content.Files("layouts", ".xml").Where(LayoutMaker.IsMap).SelectMany(Check)];
+
+        IReadOnlyList<string> Check(string file)
+        {
+            using var map = FurnishedMap.Build(file, content, tables);
+            return LayoutRules.Check(map, tables);
+        }
     }
 
     static (Package Package, string? Mistake) Make(Recipe recipe, ContentFolder content)

@@ -1,4 +1,5 @@
 using Quarnel.Pack;
+using Quarnel.Pack.Layouts;
 using Quarnel.Pack.Sounds;
 using Quarnel.Rules.Making;
 
@@ -7,6 +8,7 @@ return args switch
     [] => Pack(),
     ["check"] => ContentCheck.Run(),
     ["tables", var folder] => WriteTables(folder),
+    ["plan", var map, var file] => DrawPlan(map, file),
     ["sound", var name, var file] => WaveFile.Save(name, file),
     _ => Explain(),
 };
@@ -27,12 +29,21 @@ static int WriteTables(string folder)
     return 0;
 }
 
+static int DrawPlan(string map, string file)
+{
+    var content = new ContentFolder(GameTables.FindContent());
+    using var furnished = FurnishedMap.Build($"layouts/{map}.xml", content, GameTables.Load(content.Root));
+    PlanDrawing.Save(furnished, file);
+    return 0;
+}
+
 static int Explain()
 {
     Console.WriteLine("""
         (nothing)            packs what has changed in the content folder
         check                looks for mistakes in the tables and templates
         tables FOLDER        writes the complete tables, to read in a spreadsheet
+        plan MAP FILE.png    draws a map from above: Map1
         sound NAME FILE.wav  saves one sound, to hear it alone
         """);
     return 1;

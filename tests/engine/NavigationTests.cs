@@ -52,6 +52,43 @@ public sealed class NavigationTests : IDisposable
     }
 
     [Fact]
+    public void Plates_and_obstacles_of_a_scene_make_its_ground_as_they_stand()
+    {
+        var house = new SceneObject("house") { Transform = { Position = new(10, 0, 10), LocalAngles = new(0, -90, 0) } };
+        Plate(new(0, 0, 0), new(4, 3), 0);
+        Plate(new(4, 0, 0), new(6, 3), 3);
+        Plate(new(10, 3, 0), new(4, 3), 0);
+        var walker = new SceneObject("walker").Add<NavAgent>();
+        Assert.True(walker.Warp(new(9, 0, 11)));
+        Assert.True(walker.SetDestination(new(9, 3, 23)));
+        Assert.Equal(new(9, 3, 23), walker.Destination);
+
+        var cupboard = new SceneObject("cupboard", house.Transform) { Transform = { LocalPosition = new(2, 0, 1.5f) } };
+        cupboard.Add<MeshRenderer>().Mesh = new Mesh("side", [Corner(-2), Corner(2), Corner(2, 1)], [0, 1, 2]);
+        cupboard.Add<NavObstacle>();
+        Assert.False(World.Current.Service<Navigation>().Mesh!.TrySnap(new(8.5f, 0, 12), out _, reach: 0.1f));
+        cupboard.Destroy();
+        world.Frame(0.1f);
+        Assert.True(World.Current.Service<Navigation>().Mesh!.TrySnap(new(8.5f, 0, 12), out _, reach: 0.1f));
+
+        void Plate(Vector3 at, Vector2 size, float rise)
+        {
+            var plate = new SceneObject("plate", house.Transform) { Transform = { LocalPosition = at } }.Add<NavPlate>();
+            (plate.Size, plate.Rise) = (size, rise);
+        }
+
+        static MeshVertex Corner(float x, float y = 0.4f) => new(new(x, y, 0), Vector3.UnitZ, Color.White);
+    }
+
+    [Fact]
+    public void Small_ground_that_leads_nowhere_is_left_out()
+    {
+        var mesh = new NavMesh(leastIsland: 6).AddGround(0, 0, 10, 4).AddGround(10, 0, 11, 1).AddGround(20, 0, 22, 2).Build();
+        Assert.True(mesh.TrySnap(new(10.5f, 0, 0.5f), out _, reach: 0.1f));
+        Assert.False(mesh.TrySnap(new(21, 0, 1), out _, reach: 0.1f));
+    }
+
+    [Fact]
     public void Areas_are_open_only_to_those_whose_mask_names_them()
     {
         var mesh = new NavMesh().AddGround(0, 0, 5, 5).AddGround(5, 0, 8, 5, area: 5).AddGround(8, 0, 12, 5);

@@ -26,6 +26,7 @@ public sealed class NavAgent : Component
 
     public bool HasPath => next < corners.Count;
 
+    /// <summary>Where it was sent; on the ground, when a way leads there.</summary>
     public Vector3 Destination { get; private set; }
 
     /// <summary>The corner that it walks to now; its own place when it stands.</summary>
@@ -53,9 +54,10 @@ public sealed class NavAgent : Component
     /// <summary>Asks for a way to a place; false, and it stands still, when none leads there.</summary>
     public bool SetDestination(Vector3 place)
     {
-        Destination = place;
         next = 0;
-        return World.Service<Navigation>().Find(Transform.Position, place, AreaMask, corners);
+        var isFound = World.Service<Navigation>().Find(Transform.Position, place, AreaMask, corners);
+        Destination = isFound ? corners[^1] : place;
+        return isFound;
     }
 
     public void ResetPath()

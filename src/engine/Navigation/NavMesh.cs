@@ -19,6 +19,8 @@ public sealed class NavMesh
         public readonly Vector2 Min = min, Max = max;
         public readonly List<Gate> Gates = [];
 
+        public float Size => (Max.X - Min.X) * (Max.Y - Min.Y);
+
         public Vector2 Nearest(Vector2 point) => Vector2.Clamp(point, Min, Max);
     }
 
@@ -31,12 +33,15 @@ public sealed class NavMesh
     readonly float cell;
     readonly float step;
     readonly float radius;
+    readonly float leastIsland;
     readonly Dictionary<(int, int), List<int>> lookup = [];
 
     /// <param name="cell">Side of the squares that the ground is cut by.</param>
     /// <param name="step">Difference in height that feet can take from one plate to the next.</param>
     /// <param name="radius">How far walkers keep from what stands on the ground.</param>
-    public NavMesh(float cell = 0.5f, float step = 0.4f, float radius = 0.3f) => (this.cell, this.step, this.radius) = (cell, step, radius);
+    /// <param name="leastIsland">Ground that is smaller and leads nowhere is left out: the gap behind a cupboard.</param>
+    public NavMesh(float cell = 0.5f, float step = 0.4f, float radius = 0.3f, float leastIsland = 0) =>
+        (this.cell, this.step, this.radius, this.leastIsland) = (cell, step, radius, leastIsland);
 
     internal IReadOnlyList<Field> Fields => fields;
 
@@ -63,7 +68,40 @@ public sealed class NavMesh
     {
         fields.Clear();
         for (var i = 0; i < plates.Count; i++) CutPlate(i);
+        JoinAll();
+        if (leastIsland > 0 && DropIslands()) JoinAll();
+        return this;
+    }
+
+    /// <summary>Takes out the fields from which one comes to little ground only; true when there were some.</summary>
+    bool DropIslands()
+    {
+        var kept = new List<Field>();
+        var seen = new bool[fields.Count];
+        for (var start = 0; start < fields.Count; start++)
+        {
+            if (seen[start]) continue;
+            seen[start] = true;
+            var island = new List<int> { start };
+            for (var i = 0; i < island.Count; i++)
+                foreach (var gate in fields[island[i]].Gates)
+                {
+                    if (seen[gate.To]) continue;
+                    seen[gate.To] = true;
+                    island.Add(gate.To);
+                }
+            if (island.Sum(i => fields[i].Size) >= leastIsland) kept.AddRange(island.Select(i => fields[i]));
+        }
+        if (kept.Count == fields.Count) return false;
+        fields.Clear();
+        fields.AddRange(kept);
+        return true;
+    }
+
+    void JoinAll()
+    {
         lookup.Clear();
+        foreach (var field in fields) field.Gates.Clear();
         for (var i = 0; i < fields.Count; i++)
             foreach (var key in KeysOf(fields[i].Min, fields[i].Max))
             {
@@ -74,7 +112,6 @@ public sealed class NavMesh
             foreach (var a in there)
                 foreach (var b in there)
                     if (a < b) Join(a, b);
-        return this;
     }
 
     internal float HeightAt(Field field, Vector2 point) => HeightAt(field.Plate, point);

@@ -34,28 +34,12 @@ public sealed class NavPlate : Component
 /// <summary>Ground that people walk round, because the things of its object stand there.</summary>
 public sealed class NavObstacle : Component
 {
-    /// <summary>What lies lower is stepped over, what hangs higher is walked under.</summary>
-    const float Knee = 0.2f, Head = 1.6f;
-
     protected override void OnEnable() => World.Service<Navigation>().Add(this);
 
     protected override void OnDisable() => World.Service<Navigation>().Remove(this);
 
     internal void AddTo(NavMesh mesh)
     {
-        Box? covered = null;
-        foreach (var renderer in Object.GetAllBelow<MeshRenderer>())
-        {
-            if (renderer.Mesh is not { } shape) continue;
-            var place = renderer.Transform.LocalToWorld;
-            foreach (var corner in (shape.Light ?? shape).Vertices)
-            {
-                var point = Vector3.Transform(corner.Position, place);
-                if (point.Y - Transform.Position.Y is < Knee or > Head) continue;
-                var box = new Box(point, point);
-                covered = covered?.Join(box) ?? box;
-            }
-        }
-        if (covered is { } there) mesh.AddObstacle(there);
+        foreach (var box in Footprint.Of(Object).Boxes()) mesh.AddObstacle(box);
     }
 }

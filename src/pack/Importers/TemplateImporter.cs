@@ -12,11 +12,10 @@ namespace Quarnel.Pack.Importers;
 public sealed class TemplateImporter : IImporter
 {
     static readonly string[] singles = ["windows", "people", "effects"];
-    static readonly string[] all = [.. singles, "models", "scenes", "layouts"];
 
     public IEnumerable<Recipe> Plan(ContentFolder content)
     {
-        var library = new TemplateLibrary(content, all);
+        var library = new TemplateLibrary(content);
         foreach (var file in singles.SelectMany(folder => content.Files(folder, ".xml")))
             yield return Recipe.ForFile("prefabs", file, "template", (sources, name) => library.Read(file, sources));
         foreach (var file in content.Files("scenes", ".xml"))
@@ -57,12 +56,14 @@ public sealed class TemplateImporter : IImporter
 /// <summary>Reads templates with the shared styles, and finds those that others start from.</summary>
 sealed class TemplateLibrary
 {
+    static readonly string[] folders = ["windows", "people", "effects", "models", "scenes", "layouts"];
+
     readonly ContentFolder content;
     readonly Dictionary<string, string> files;
     readonly string[] styles;
     readonly Lazy<TemplateReader> reader;
 
-    public TemplateLibrary(ContentFolder content, IEnumerable<string> folders)
+    public TemplateLibrary(ContentFolder content)
     {
         this.content = content;
         files = folders.SelectMany(folder => content.Files(folder, ".xml"))

@@ -24,7 +24,7 @@ public static class LayoutText
     public static string RelationKey(Vector3 place) =>
         string.Create(CultureInfo.InvariantCulture, $"{(int)place.X}{(int)place.Y}{(int)place.Z}");
 
-    static float Rounded(float value) => MathF.Round(value, 2) + 0f;
+    static float Rounded(float value) => (float)Math.Round((double)value, 2) + 0f;
 
     static string Write(params ReadOnlySpan<float> values)
     {

@@ -1,0 +1,132 @@
+using System.Numerics;
+using Quarnel.Engine;
+using Quarnel.Rules;
+using SkiaSharp;
+
+namespace Quarnel.Pack.Layouts;
+
+/// <summary>Draws a map as a plan seen from above: x runs to the right, z up, as in the layout file.</summary>
+sealed class PlanDrawing : IDisposable
+{
+    const int Unit = 22, Margin = 2;
+    const int Areas = 8;
+
+    /// <summary>The colour of the ground by who may use it.</summary>
+    static readonly string[] grounds = ["D8EFC4", "D8EFC4", "D8EFC4", "B9C2CB", "E9D98F", "C9E6F5", "F3CFE0", "9AA4AE"];
+
+    static readonly SKTypeface letters = SKTypeface.Default;
+
+    readonly FurnishedMap map;
+    readonly Vector2 min, max;
+    readonly SKBitmap picture;
+    readonly SKCanvas canvas;
+
+    PlanDrawing(FurnishedMap map)
+    {
+        this.map = map;
+        var places = map.Layout.SaveRegionInfo.SelectMany(region => region.AreaMeshData.Select(cell => new Vector2(cell.x, cell.z))
+            .Concat(region.MovePointData.Select(point => Flat(LayoutText.Vector(point.StartPosition))))).ToList();
+        (min, max) = (places.Aggregate(Vector2.Min) - new Vector2(Margin), places.Aggregate(Vector2.Max) + new Vector2(Margin + 1));
+        picture = new SKBitmap((int)((max.X - min.X) * Unit), (int)((max.Y - min.Y) * Unit));
+        canvas = new SKCanvas(picture);
+    }
+
+    public static void Save(FurnishedMap map, string path)
+    {
+        using var drawing = new PlanDrawing(map);
+        drawing.canvas.Clear(SKColors.White);
+        drawing.DrawGround();
+        drawing.DrawGrid();
+        foreach (var region in map.Layout.SaveRegionInfo) drawing.DrawRegion(region);
+        foreach (var piece in map.Pieces) drawing.DrawPiece(piece);
+        foreach (var region in map.Layout.SaveRegionInfo)
+            foreach (var point in region.MovePointData)
+                drawing.DrawPoint(LayoutText.Vector(point.StartPosition), (NPCPointType)(point.ModelType - ItemInfo.MovePoint), "D1495B");
+        using var file = File.Create(path);
+        drawing.picture.Encode(file, SKEncodedImageFormat.Png, 100);
+    }
+
+    public void Dispose()
+    {
+        canvas.Dispose();
+        picture.Dispose();
+    }
+
+    void DrawGround()
+    {
+        const float Step = 0.25f;
+        for (var x = min.X; x < max.X; x += Step)
+            for (var z = min.Y; z < max.Y; z += Step)
+                for (var area = 0; area < Areas; area++)
+                    if (IsGround(new(x + Step / 2, z + Step / 2), area))
+                        canvas.DrawRect(SKRect.Create(At(new(x, z + Step)), new(Step * Unit, Step * Unit)), Fill(grounds[area]));
+    }
+
+    bool IsGround(Vector2 point, int area) =>
+        new float[] { 0, 4, 8, -4, 12 }.Any(height => map.Ground.TrySnap(new(point.X, height, point.Y), out var there, 1 << area, reach: 2.2f) &&
+            Vector2.DistanceSquared(Flat(there), point) < 1e-4f);
+
+    void DrawGrid()
+    {
+        for (var x = MathF.Ceiling(min.X / 5) * 5; x < max.X; x += 5)
+        {
+            canvas.DrawLine(At(new(x, min.Y)), At(new(x, max.Y)), Line("00000022"));
+            Write($"{x}", new(x + 0.1f, min.Y + 0.2f), 10, "000000");
+        }
+        for (var z = MathF.Ceiling(min.Y / 5) * 5; z < max.Y; z += 5)
+        {
+            canvas.DrawLine(At(new(min.X, z)), At(new(max.X, z)), Line("00000022"));
+            Write($"{z}", new(min.X + 0.1f, z + 0.1f), 10, "000000");
+        }
+    }
+
+    void DrawRegion(RegionSaveInfo region)
+    {
+        if (region.AreaMeshData.Count == 0) return;
+        var cells = region.AreaMeshData.Select(cell => (cell.x, cell.z)).ToHashSet();
+        foreach (var (x, z) in cells)
+            foreach (var (toX, toZ) in ((int, int)[])[(1, 0), (0, 1), (-1, 0), (0, -1)])
+            {
+                if (cells.Contains((x + toX, z + toZ))) continue;
+                var side = new Vector2(x + 0.5f, z + 0.5f) + new Vector2(toX, toZ) / 2;
+                var along = new Vector2(toZ, toX) / 2;
+                canvas.DrawLine(At(side - along), At(side + along), Line("30506E", 2));
+            }
+        Write(region.RegionName, new(cells.Min(cell => cell.x) + 0.2f, cells.Max(cell => cell.z) + 0.3f), 13, "30506E");
+    }
+
+    void DrawPiece(Piece piece)
+    {
+        foreach (var square in piece.Footprint.Squares)
+            canvas.DrawRect(SKRect.Create(At(square + new Vector2(0, Footprint.Square)), new(Footprint.Square * Unit, Footprint.Square * Unit)), Fill("D9975B70"));
+        if (piece.Model.EndsWith("01", StringComparison.Ordinal))
+            Write(piece.Model[..^2].Replace("VQ1_", "", StringComparison.Ordinal), Flat(LayoutText.Vector(piece.Item.StartPosition)) - new Vector2(0.7f, 0), 9, "7A5238");
+        foreach (var (type, place) in piece.UsePoints) DrawPoint(place, type, "1F9E9A");
+    }
+
+    void DrawPoint(Vector3 place, NPCPointType type, string color)
+    {
+        canvas.DrawCircle(At(Flat(place)), 3, Fill(color));
+        Write($"{(int)type}", Flat(place) + new Vector2(0.16f, -0.1f), 8, color);
+    }
+
+    void Write(string text, Vector2 at, float size, string color)
+    {
+        using var font = new SKFont(letters, size);
+        canvas.DrawText(text, At(at), SKTextAlign.Left, font, Fill(color));
+    }
+
+    SKPoint At(Vector2 place) => new((place.X - min.X) * Unit, (max.Y - place.Y) * Unit);
+
+    static Vector2 Flat(Vector3 place) => new(place.X, place.Z);
+
+    static SKPaint Fill(string color) => new() { Color = Parse(color), IsAntialias = color.Length > 6 };
+
+    static SKPaint Line(string color, float width = 1) => new() { Color = Parse(color), IsStroke = true, StrokeWidth = width, IsAntialias = true };
+
+    static SKColor Parse(string color)
+    {
+        var bytes = Color.Parse(color).Packed;
+        return new SKColor((byte)bytes, (byte)(bytes >> 8), (byte)(bytes >> 16), (byte)(bytes >> 24));
+    }
+}
