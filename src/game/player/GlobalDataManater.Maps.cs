@@ -58,6 +58,7 @@ public sealed partial class GlobalDataManater
     {
         var current = login.CurrentMap.ToString();
         if (!isReturn) m_mapId = current;
+        (ActivityTotalIncome, ActivityFinishedChests) = (0, []);
         foreach (var (id, record) in login.Maps)
         {
             UpdateActivity(record);

@@ -7,9 +7,6 @@ public sealed partial class GlobalDataManater
     /// <summary>Counts requests. Who sends it with a request raises it afterwards.</summary>
     public int addId { get; set; } = 1;
 
-    /// <summary>Set to 0 whenever an area or a facility is bought.</summary>
-    public float LastUpgradeTime { get; set; }
-
     internal static void Send(params string[] request) => World.Current.ServiceOrNull<IRequestSender>()?.SendMsg(request);
 
     /// <summary>Sends a request that carries the counter behind its code.</summary>

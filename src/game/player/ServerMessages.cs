@@ -22,9 +22,10 @@ public sealed class ServerMessages : Singleton<ServerMessages>
             if (Message.ReadAny(fields) is { } message) Instance.Take(message, Message.AnsweredBy(fields) ?? "null");
             else Bus.Fire("Msg_ServerData", fields);
         }
-        catch (FormatException error)
+        catch (Exception error)
         {
-            LogUtil_qbt.LogError($"The server's {fields[0]} cannot be read: {error.Message}");
+            // One message that nobody can take, or one window that fails at it, must not keep the next ones waiting.
+            LogUtil_qbt.LogError($"After the server's {string.Join(' ', fields)}: {error}");
         }
     }
 
