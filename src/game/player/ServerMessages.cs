@@ -25,7 +25,7 @@ public sealed class ServerMessages : Singleton<ServerMessages>
         catch (Exception error)
         {
             // One message that nobody can take, or one window that fails at it, must not keep the next ones waiting.
-            LogUtil_qbt.LogError($"After the server's {string.Join(' ', fields)}: {error}");
+            LogUtil_qbt.LogError($"After the server's {fields[0]}: {error}");
         }
     }
 
