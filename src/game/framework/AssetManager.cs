@@ -75,6 +75,9 @@ public sealed class AssetManager : SceneSingleton<AssetManager>, IAssetFinder, I
 
     public T? Find<T>(string name) where T : class => (T?)Find(typeof(T), name);
 
+    /// <summary>Whether there is such an asset; it is not loaded for that.</summary>
+    public bool Has<T>(string name) where T : class => cache.PathOf(typeof(T), name) != null;
+
     /// <summary>The same in the background.</summary>
     public void FindAsync<T>(string name, Action<T?> done) where T : class
     {

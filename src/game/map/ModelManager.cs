@@ -9,7 +9,7 @@ namespace Quarnel;
 /// The venue of the map in play. It builds what the layout says, brings it to the state that the player has saved, and shows
 /// every change from then on. It lives with the scene of the level; each file holds one concern.
 /// </summary>
-public sealed partial class ModelManager : Component, IUpdate, IMsgReceiver, IRegionMarks
+public sealed partial class ModelManager : Component, IUpdate, IMsgReceiver, IRegionMarks, IVenuePlaces
 {
     static readonly Dictionary<string, Action<ModelManager, object[]>> handlers = new()
     {
@@ -69,6 +69,7 @@ public sealed partial class ModelManager : Component, IUpdate, IMsgReceiver, IRe
     {
         World.SetService(this);
         World.SetService<IRegionMarks>(this);
+        World.SetService<IVenuePlaces>(this);
     }
 
     protected override void Start()
@@ -86,5 +87,6 @@ public sealed partial class ModelManager : Component, IUpdate, IMsgReceiver, IRe
         MsgDispatcher.GetInstance().UnSubscribe(this);
         World.DropService<ModelManager>();
         World.DropService<IRegionMarks>();
+        World.DropService<IVenuePlaces>();
     }
 }

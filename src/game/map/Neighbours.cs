@@ -17,6 +17,9 @@ public interface IVenueHud
     /// <summary>Where gained cash flies to.</summary>
     Vector3 CashCounter { get; }
 
+    /// <summary>Opens the window of the storehouse.</summary>
+    void WarehouseInterfaceInit();
+
     void DiamondOrGreenBackEffectInit(int iType, Vector3 startPos, Vector3 endPos, int earningsVal, int effectLayer, bool isGreenBackUp);
 }
 

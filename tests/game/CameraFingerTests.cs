@@ -1,0 +1,187 @@
+using System.Numerics;
+using Quarnel.Engine;
+
+namespace Quarnel.Game.Tests;
+
+public sealed class CameraFingerTests : IDisposable
+{
+    static readonly Vector2 middle = new(540, 960);
+
+    readonly CameraFixture level = new();
+
+    public void Dispose() => level.Dispose();
+
+    [Theory]
+    [InlineData(1 / 15f)]
+    [InlineData(1 / 60f)]
+    [InlineData(1 / 144f)]
+    public void The_venue_stays_under_the_finger_at_any_frame_rate(float frame)
+    {
+        var (from, to) = (middle, middle + new Vector2(150, -200));
+        var held = level.Ground(from);
+        level.Input.Down(0, from);
+        level.Run(frame, frame);
+        level.Slide(from, to, 0.4f, frame);
+        var halfWay = level.Place;
+        level.Run(2, frame);
+        Assert.InRange(Vector3.Distance(held, level.Ground(to)), 0, 0.2f);
+        level.Input.Up(0, to);
+        level.Run(1, frame);
+        Assert.InRange(Vector3.Distance(held, level.Ground(to)), 0, 0.2f);
+
+        // The same half-way place as in very short frames.
+        using var exact = new CameraFixture();
+        exact.Input.Down(0, from);
+        exact.Run(0.001f, 0.001f);
+        exact.Slide(from, to, 0.4f, 0.001f);
+        Assert.InRange(Vector3.Distance(halfWay, exact.Place), 0, 1);
+    }
+
+    [Fact]
+    public void A_quick_drag_throws_the_venue_three_times_as_far_as_it_lags_behind()
+    {
+        var (from, to) = (middle, middle + new Vector2(0, 150));
+        var held = level.Ground(from);
+        level.Input.Down(0, from);
+        level.Run(CameraFixture.Frame);
+        level.Slide(from, to, 0.05f);
+        var (let, lag) = (level.Place, held - level.Ground(to));
+        Assert.InRange(lag.Length(), 4, 40);
+        level.Input.Up(0, to);
+        level.LongestStep = 0;
+        level.Run(3);
+        Assert.InRange(Vector3.Distance(level.Place, let + lag * 3), 0, 2.5f);
+        Assert.InRange(level.LongestStep, 0.5f, 3);
+
+        // The next touch holds it at once.
+        level.Input.Down(0, to);
+        level.Slide(to, from, 0.1f);
+        level.Input.Up(0, from);
+        level.Run(0.05f);
+        level.Input.Down(0, middle);
+        level.Run(CameraFixture.Frame);
+        var stopped = level.Place;
+        level.Run(0.5f);
+        Assert.Equal(stopped, level.Place);
+    }
+
+    [Fact]
+    public void The_map_ends_where_its_corners_are_and_springs_back_a_little()
+    {
+        for (var i = 0; i < 6; i++)
+        {
+            level.Input.Down(0, middle);
+            level.Run(CameraFixture.Frame);
+            level.Slide(middle, middle + new Vector2(500, 0), 0.2f);
+            level.Run(0.3f);
+            if (i < 5) level.Input.Up(0, middle + new Vector2(500, 0));
+            level.Run(0.3f);
+        }
+        var end = level.Place;
+        // Half the view reaches 53.3 units from the corner at (40, -380) with a view of 30.
+        Assert.Equal(40 + 53.3f - 118, end.X, 0.1f);
+        level.Input.Up(0, middle);
+        level.Run(0.3f);
+        Assert.Equal(end.X + 2, level.Place.X, 0.001f);
+        Assert.Equal(end.Z, level.Place.Z, 0.001f);
+
+        // A tap that moves nothing is no reason to spring.
+        var rest = level.Place;
+        level.Input.Down(0, middle);
+        level.Input.Up(0, middle);
+        level.Run(0.5f);
+        Assert.Equal(rest, level.Place);
+    }
+
+    [Fact]
+    public void Two_fingers_zoom_within_the_limits_and_never_with_a_jump()
+    {
+        Pinch(400, 800);
+        Assert.InRange(level.Camera.Size, 20, 24);
+        Pinch(200, 1080);
+        Pinch(200, 1080);
+        Assert.Equal(10, level.Camera.Size);
+        Pinch(1080, 200);
+        Pinch(1080, 200);
+        Assert.Equal(30, level.Camera.Size);
+
+        void Pinch(float from, float to)
+        {
+            var size = level.Camera.Size;
+            var (first, second) = (new Vector2(from / 2, 0), new Vector2(to / 2, 0));
+            level.Input.Down(0, middle - first);
+            level.Input.Down(1, middle + first);
+            level.Run(CameraFixture.Frame);
+            Assert.Equal(size, level.Camera.Size);
+            for (var i = 1; i <= 10; i++)
+            {
+                level.Input.Move(0, middle - Vector2.Lerp(first, second, i / 10f));
+                level.Input.Move(1, middle + Vector2.Lerp(first, second, i / 10f));
+                level.Run(CameraFixture.Frame);
+                Assert.InRange(MathF.Abs(level.Camera.Size - size), 0, 5);
+                size = level.Camera.Size;
+            }
+
+            // The finger that stays holds the venue where it is.
+            var place = level.Place;
+            level.Input.Up(1, middle + second);
+            level.Run(0.2f);
+            level.Input.Up(0, middle - second);
+            level.Run(0.2f);
+            Assert.Equal(place, level.Place);
+        }
+    }
+
+    [Fact]
+    public void The_wheel_zooms_smoothly_on_what_the_mouse_points_at()
+    {
+        var mouse = new Vector2(700, 1200);
+        level.Input.Move(0, mouse);
+        level.Run(CameraFixture.Frame);
+        var pointed = level.Ground(mouse);
+        level.Input.Turn(3);
+        var before = level.Camera.Size;
+        for (var i = 0; i < 40; i++)
+        {
+            level.Run(CameraFixture.Frame);
+            Assert.InRange(before - level.Camera.Size, 0, 3);
+            before = level.Camera.Size;
+            Assert.InRange(Vector3.Distance(pointed, level.Ground(mouse)), 0, 0.01f);
+        }
+        Assert.Equal(30 * MathF.Pow(0.87f, 3), before, 0.01f);
+        level.Input.Turn(-20);
+        level.Run(2);
+        Assert.Equal(30, level.Camera.Size);
+    }
+
+    [Fact]
+    public void Windows_and_things_that_can_be_tapped_keep_the_venue_still()
+    {
+        var start = level.Place;
+        level.Put("store", level.Ground(middle), "Water", "Sponsor");
+        Drag(middle);
+        Assert.Equal(start, level.Place);
+        Assert.Equal(["Msg_SponsorRequestOpenWindow"], level.Told);
+
+        var canvas = new SceneObject("Canvas", transform: new RectTransform());
+        canvas.Add<Canvas>();
+        var button = new SceneObject("Button", canvas.Transform, new RectTransform());
+        ((RectTransform)button.Transform).Size = new(200, 200);
+        button.Add<Fill>();
+        ((RectTransform)button.Transform).AnchoredPosition = new(0, 400);
+        level.Run(CameraFixture.Frame);
+        Drag(middle + new Vector2(0, 400));
+        Assert.Equal(start, level.Place);
+        Drag(middle - new Vector2(0, 400));
+        Assert.NotEqual(start, level.Place);
+
+        void Drag(Vector2 from)
+        {
+            level.Input.Down(0, from);
+            level.Run(CameraFixture.Frame);
+            level.Slide(from, from + new Vector2(200, 0), 0.2f);
+            level.Input.Up(0, from);
+            level.Run(0.5f);
+        }
+    }
+}
