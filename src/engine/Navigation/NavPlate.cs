@@ -31,7 +31,9 @@ public sealed class NavPlate : Component
     }
 }
 
-/// <summary>Ground that people walk round, because the things of its object stand there.</summary>
+/// <summary>
+/// Ground that people walk round, because the things of its object stand there. What has plates of its own is walked on: a pier.
+/// </summary>
 public sealed class NavObstacle : Component
 {
     protected override void OnEnable() => World.Service<Navigation>().Add(this);
@@ -40,6 +42,7 @@ public sealed class NavObstacle : Component
 
     internal void AddTo(NavMesh mesh)
     {
+        if (Object.GetBelow<NavPlate>() != null) return;
         foreach (var box in Footprint.Of(Object).Boxes()) mesh.AddObstacle(box);
     }
 }

@@ -60,7 +60,8 @@ public sealed class Navigation : IFrameWork
 
     NavMesh Lay()
     {
-        var ground = new NavMesh(cell: 0.25f, radius: 0.2f, leastIsland: 6);
+        // The squares that obstacles cover already reach a little beyond them.
+        var ground = new NavMesh(cell: 0.25f, radius: 0.1f, leastIsland: 6);
         foreach (var plate in plates) plate.AddTo(ground);
         foreach (var obstacle in obstacles) obstacle.AddTo(ground);
         return ground.Build();

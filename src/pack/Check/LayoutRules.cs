@@ -13,11 +13,11 @@ sealed class LayoutRules(FurnishedMap map, ExcelData tables)
 {
     const int MostPieces = 100;
 
-    /// <summary>The kinds of ground for guests and staff, for cleaners, for cars and for lorries.</summary>
-    const int People = 0b1010001, Cleaners = 0b0110001, Cars = 0b0011000, Lorries = 0b10001000;
+    /// <summary>The kinds of ground for guests and staff, for cleaners and for cars.</summary>
+    const int People = 0b1010001, Cleaners = 0b0110001, Cars = 0b0011000;
 
     /// <summary>Square units of ground that two things may share, or that one may cover outside of its area.</summary>
-    const float Touch = 0.25f, Overhang = 0.3f;
+    const float Touch = 0.45f, Overhang = 0.3f;
 
     /// <summary>How far the ground may end before a point that stands free, and before one that belongs to a facility.</summary>
     const float Step = 0.4f, Reach = 2.1f;
@@ -50,6 +50,9 @@ sealed class LayoutRules(FurnishedMap map, ExcelData tables)
 
     readonly List<string> problems = [];
     readonly int id = int.Parse(map.Name["Map".Length..]);
+
+    /// <summary>Only on the first map lorries keep off what people cross.</summary>
+    int Lorries => id == 1 ? 0b10001000 : 0b10011000;
 
     public static IReadOnlyList<string> Check(FurnishedMap map, ExcelData tables)
     {

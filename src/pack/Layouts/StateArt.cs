@@ -8,7 +8,8 @@ namespace Quarnel.Pack.Layouts;
 /// they belong to; here they are brought to that group:
 /// <list type="bullet">
 /// <item><c>open</c>: seen once the area is built. In an area that can be used from the start it stays where it is.</item>
-/// <item><c>closed</c>: seen until then; <c>CanNotBuild</c>, <c>CanBuild</c>, <c>Building</c>: the building site in each of its stages.</item>
+/// <item><c>closed</c>: seen until then; <c>CanNotBuild</c>, <c>CanBuild</c>, <c>Building</c>: the building site in each of its stages, which
+/// come first.</item>
 /// <item><c>dirty</c> and <c>guest</c>: a guest room that waits for the cleaners, or is taken.</item>
 /// <item><c>Open</c> and <c>Close</c>: the sign at the door, by the hours of business.</item>
 /// </list>
@@ -49,6 +50,11 @@ sealed class StateArt(TemplateNode group)
         ("VQ2_G_wuding", "triple_room_", "VQ3_SCF_wuding00"),
     ];
 
+    static readonly string[] stages = ["CanNotBuild", "CanBuild", "Building"];
+
+    string area = "";
+    bool opensLater;
+
     /// <summary>Brings together what belongs to the roof group of each map in a template.</summary>
     public static void Collect(TemplateNode node)
     {
@@ -58,34 +64,56 @@ sealed class StateArt(TemplateNode group)
             return;
         }
         var art = new StateArt(group);
-        foreach (var child in node.Children.ToArray()) art.Collect(child, node, Matrix4x4.Identity, null);
+        foreach (var child in node.Children.ToArray()) art.Collect(child, node, Matrix4x4.Identity);
     }
 
-    void Collect(TemplateNode node, TemplateNode parent, Matrix4x4 around, TemplateNode? region)
+    void Collect(TemplateNode node, TemplateNode parent, Matrix4x4 around)
     {
         if (node.IsComponent || node == group) return;
         var place = LayoutMarks.PlaceOf(node) * around;
-        if (node.Tag == LayoutMarks.Region) region = node;
-        if (node.Tag == LayoutMarks.State) Move(node, parent, place, region ?? throw node.Error("a state belongs to a region"));
-        else foreach (var child in node.Children.ToArray()) Collect(child, node, place, region);
+        if (node.Tag == LayoutMarks.Region) (area, opensLater) = (node["name"] ?? "", HasSite(node));
+        if (node.Tag == LayoutMarks.State) Move(node, parent, place);
+        else foreach (var child in node.Children.ToArray()) Collect(child, node, place);
     }
 
-    void Move(TemplateNode node, TemplateNode parent, Matrix4x4 place, TemplateNode region)
+    void Move(TemplateNode node, TemplateNode parent, Matrix4x4 place)
     {
-        var (state, area) = (node["name"], region["name"]!);
-        node.Tag = "object";
-        if (state == "open" && !HasSite(region)) return;
-        var (folder, name) = state switch
-        {
-            "open" => (group, area == "bar" && group["name"] == "VQ1_wuding" ? "VQ_JB_kaifang" : area + "_open"),
-            "closed" => (group, WallOf(area) ?? throw node.Error($"nothing closes {area}")),
-            "dirty" => (group, area),
-            "guest" => (Folder("RegionCheckInType"), area),
-            "Open" or "Close" => (Folder("RegionOpenTips"), $"{area}|{state}"),
-            "CanNotBuild" or "CanBuild" or "Building" => (group, $"{area}|{state}"),
-            _ => throw node.Error($"there is no state \"{state}\""),
-        };
+        var state = node["name"];
+        (node.Tag, node["name"]) = ("object", null);
+        if (state == "open" && !opensLater) return;
         parent.Children.Remove(node);
+        switch (state)
+        {
+            case "open":
+                Add(node, group, area == "bar" && group["name"] == "VQ1_wuding" ? "VQ_JB_kaifang" : area + "_open", place);
+                break;
+            case "closed" when WallOf(area) is { } wall:
+                Add(node, group, wall, place, isSeen: true);
+                break;
+            case "closed":
+                // Nothing of its own closes this area, so each stage of the site does.
+                foreach (var stage in stages) Add(node.Copy(), group, $"{area}|{stage}", place);
+                break;
+            case "dirty":
+                Add(node, group, area, place);
+                break;
+            case "guest":
+                Add(node, Folder("RegionCheckInType"), area, place);
+                break;
+            case "Open" or "Close":
+                Add(node, Folder("RegionOpenTips"), $"{area}|{state}", place);
+                break;
+            case { } stage when stages.Contains(stage):
+                Add(node, group, $"{area}|{stage}", place);
+                break;
+            default:
+                throw node.Error($"there is no state \"{state}\"");
+        }
+    }
+
+    /// <summary>Puts an object into a folder under its name. What comes later under the same name belongs to the first.</summary>
+    static void Add(TemplateNode node, TemplateNode folder, string name, Matrix4x4 place, bool isSeen = false)
+    {
         if (folder.Children.Find(child => child["name"] == name) is { } first)
         {
             first.Children.Add(node);
@@ -96,7 +124,7 @@ sealed class StateArt(TemplateNode group)
         {
             folder.Children.Add(node);
             node["name"] = name;
-            if (state != "closed") node["active"] = "no";
+            if (!isSeen) node["active"] = "no";
         }
         LayoutMarks.SetPlace(node, place);
     }
