@@ -66,10 +66,10 @@ public sealed class NavigationTests : IDisposable
         var cupboard = new SceneObject("cupboard", house.Transform) { Transform = { LocalPosition = new(2, 0, 1.5f) } };
         cupboard.Add<MeshRenderer>().Mesh = new Mesh("side", [Corner(-2), Corner(2), Corner(2, 1)], [0, 1, 2]);
         cupboard.Add<NavObstacle>();
-        Assert.False(World.Current.Service<Navigation>().Mesh!.TrySnap(new(8.5f, 0, 12), out _, reach: 0.1f));
+        Assert.False(World.Current.Service<Navigation>().Mesh!.TrySnap(new(8.62f, 0, 12), out _, reach: 0.1f));
         cupboard.Destroy();
         world.Frame(0.1f);
-        Assert.True(World.Current.Service<Navigation>().Mesh!.TrySnap(new(8.5f, 0, 12), out _, reach: 0.1f));
+        Assert.True(World.Current.Service<Navigation>().Mesh!.TrySnap(new(8.62f, 0, 12), out _, reach: 0.1f));
 
         void Plate(Vector3 at, Vector2 size, float rise)
         {
