@@ -13,6 +13,9 @@ sealed class LayoutRules(FurnishedMap map, ExcelData tables)
 {
     const int MostPieces = 100;
 
+    /// <summary>The box that one taps to reach an area is one unit high and stands on its floor.</summary>
+    const float HalfBox = 0.5f;
+
     /// <summary>The kinds of ground for guests and staff, for cleaners and for cars.</summary>
     const int People = 0b1010001, Cleaners = 0b0110001, Cars = 0b0011000;
 
@@ -21,16 +24,6 @@ sealed class LayoutRules(FurnishedMap map, ExcelData tables)
 
     /// <summary>How far the ground may end before a point that stands free, and before one that belongs to a facility.</summary>
     const float Step = 0.4f, Reach = 2.1f;
-
-    /// <summary>The height at which the game looks for the areas of the upper floors; all others lie at 0.</summary>
-    static readonly (int Map, float Height, string[] Areas)[] floors =
-    [
-        (1, 4.1f, ["room_", "double_room_", "power_area"]),
-        (1, 7.8f, ["triple_room_"]),
-        (2, -2.75f, ["dive_area", "bar", "surf_area"]),
-        (2, 0.05f, ["restaurant", "front_desk", "power_area", "manager_area", "local_store", "luxury_double_room_"]),
-        (2, 12.62f, ["double_room_", "triple_room_", "luxury_triple_room_", "rest_area"]),
-    ];
 
     /// <summary>Points that the game or the behaviour of people takes for granted, beside what the tables ask for.</summary>
     static readonly (string Area, NPCPointType[] Points)[] needed =
@@ -103,7 +96,7 @@ sealed class LayoutRules(FurnishedMap map, ExcelData tables)
 
     void CheckHeight(RegionSaveInfo region)
     {
-        var wanted = floors.FirstOrDefault(floor => floor.Map == id && floor.Areas.Any(region.RegionName.StartsWith)).Height;
+        var wanted = RegionHeight.Of($"{id}", region.RegionName) - HalfBox;
         foreach (var item in region.MapItemData)
             Expect(MathF.Abs(LayoutText.Vector(item.StartPosition).Y - wanted) < 0.5f, region.RegionName, $"lies at {item.StartPosition}, not at the height {wanted}");
     }

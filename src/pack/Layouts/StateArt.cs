@@ -16,41 +16,10 @@ namespace Quarnel.Pack.Layouts;
 /// </summary>
 sealed class StateArt(TemplateNode group)
 {
-    /// <summary>The objects that close an area, where it has one: areas of a kind are numbered.</summary>
-    static readonly Dictionary<(string Group, string Area), string> walls = new()
-    {
-        [("VQ1_wuding", "bar")] = "VQ_JB_wudingqiang",
-        [("VQ1_wuding", "room_1")] = "VQ_K_wudingqiang001",
-        [("VQ1_wuding", "room_2")] = "VQ_K_wudingqiang002",
-        [("VQ1_wuding", "double_room_1")] = "VQ_K_wudingqiang003",
-        [("VQ1_wuding", "double_room_2")] = "VQ_K_wudingqiang004",
-        [("VQ1_wuding", "double_room_3")] = "VQ_K_wudingqiang005",
-        [("VQ1_wuding", "triple_room_1")] = "VQ_K_wudingqiang009",
-        [("VQ1_wuding", "triple_room_2")] = "VQ_K_wudingqiang008",
-        [("VQ1_wuding", "triple_room_3")] = "VQ_K_wudingqiang007",
-        [("VQ1_wuding", "triple_room_4")] = "VQ_K_wudingqiang006",
-        [("VQ2_G_wuding", "local_store")] = "VQ2_LST_wuding",
-        [("VQ2_G_wuding", "rest_area")] = "VQ2_X_wuding",
-        [("VQ2_G_wuding", "bar")] = "OutDoorBar",
-        [("VQ2_G_wuding", "dive_area")] = "OutDoorDiveArea",
-        [("VQ2_G_wuding", "surf_area")] = "OutDoorSurfArea",
-        [("VQ2_G_wuding", "luxury_double_room_1")] = "VQ2_TF_wuding003",
-        [("VQ2_G_wuding", "luxury_double_room_2")] = "VQ2_TF_wuding006",
-        [("VQ2_G_wuding", "luxury_double_room_3")] = "VQ2_TF_wuding002",
-        [("VQ2_G_wuding", "luxury_double_room_4")] = "VQ2_TF_wuding005",
-        [("VQ2_G_wuding", "luxury_double_room_5")] = "VQ2_TF_wuding001",
-        [("VQ2_G_wuding", "luxury_double_room_6")] = "VQ2_TF_wuding004",
-    };
-
-    /// <summary>Those that have the number of their area.</summary>
-    static readonly (string Group, string Kind, string Wall)[] numbered =
-    [
-        ("VQ2_G_wuding", "luxury_triple_room_", "VQ2_QZF_qiang00"),
-        ("VQ2_G_wuding", "double_room_", "VQ3_DCF_wuding00"),
-        ("VQ2_G_wuding", "triple_room_", "VQ3_SCF_wuding00"),
-    ];
-
     static readonly string[] stages = ["CanNotBuild", "CanBuild", "Building"];
+
+    /// <summary>The map that the group is named after.</summary>
+    readonly string map = string.Concat(group["name"]!.Where(char.IsAsciiDigit));
 
     string area = "";
     bool opensLater;
@@ -85,10 +54,10 @@ sealed class StateArt(TemplateNode group)
         switch (state)
         {
             case "open":
-                Add(node, group, area == "bar" && group["name"] == "VQ1_wuding" ? "VQ_JB_kaifang" : area + "_open", place);
+                Add(node, group, (map, area) == ("1", "bar") ? "VQ_JB_kaifang" : area + "_open", place);
                 break;
-            case "closed" when WallOf(area) is { } wall:
-                Add(node, group, wall, place, isSeen: true);
+            case "closed" when RoofWall.Of(map, area) is { } wall:
+                Add(node, group, wall.Name, place, isSeen: true);
                 break;
             case "closed":
                 // Nothing of its own closes this area, so each stage of the site does.
@@ -128,10 +97,6 @@ sealed class StateArt(TemplateNode group)
         }
         LayoutMarks.SetPlace(node, place);
     }
-
-    string? WallOf(string area) => walls.GetValueOrDefault((group["name"]!, area)) ?? numbered
-        .Where(kind => kind.Group == group["name"] && area.StartsWith(kind.Kind, StringComparison.Ordinal))
-        .Select(kind => kind.Wall + area[kind.Kind.Length..]).FirstOrDefault();
 
     TemplateNode Folder(string name)
     {

@@ -3,7 +3,7 @@ using Quarnel.Rules;
 namespace Quarnel;
 
 /// <summary>How high the boxes of regions lie: upper floors and sunken gardens are not on the ground.</summary>
-static class RegionHeight
+public static class RegionHeight
 {
     const float Ground = 0.5f;
 

@@ -2,7 +2,7 @@ namespace Quarnel;
 
 /// <summary>What closes a region until it opens: an object below the roofs of its map.</summary>
 /// <param name="IsOutline">While it stands it counts as the region itself: cameras look at it, highlights lie over it.</param>
-readonly record struct RoofWall(string Name, bool IsOutline = true)
+public readonly record struct RoofWall(string Name, bool IsOutline = true)
 {
     static readonly Dictionary<(string Map, string Region), RoofWall> walls = new()
     {
