@@ -56,6 +56,8 @@ public sealed class ParticleSystem : Component, IBillboards
 
     public Vector2 Size { get; set; } = new(1, 1);
 
+    /// <summary>Where particles are born.</summary>
+    [Written("birth")]
     public EmitFrom From { get; set; }
 
     public Vector3 Area { get; set; } = Vector3.One;
