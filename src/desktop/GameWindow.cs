@@ -17,10 +17,8 @@ public sealed class GameWindow : IDisposable
     readonly CanvasPainter canvas;
     readonly SoundOutput sound;
 
-    /// <param name="quality">Keeps the pictures of the venue at one <see cref="Quality"/>; otherwise it follows the machine's speed.</param>
     /// <param name="time">The clock; by default the real one.</param>
-    public GameWindow(string dataFolder, int width, int height, int? seed = null, AssetPlaces? assets = null, string? quality = null,
-        TimeProvider? time = null)
+    public GameWindow(string dataFolder, int width, int height, int? seed = null, AssetPlaces? assets = null, TimeProvider? time = null)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
@@ -28,12 +26,15 @@ public sealed class GameWindow : IDisposable
         Raylib.SetExitKey(KeyboardKey.Null);
         host = new DesktopHost(dataFolder, time ?? TimeProvider.System) { ScreenSize = new(width, height) };
         Client = new GameClient(host, seed, assets);
-        venue = new VenuePainter(Client.World, quality);
+        venue = new VenuePainter(Client.World);
         canvas = new CanvasPainter(Client.World);
         sound = new SoundOutput(Client.World.Service<SoundMixer>());
     }
 
     public GameClient Client { get; }
+
+    /// <summary>How finely the venue is drawn: "plain", "light", "good" or "full". Without a choice it follows the machine's speed.</summary>
+    public string? Quality { set => venue.Keep(value); }
 
     public bool WantsToClose => host.HasQuit || Raylib.WindowShouldClose();
 

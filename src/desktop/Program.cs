@@ -5,11 +5,11 @@ using Quarnel.Pack;
 var data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData), "Quarnel");
 var settings = ClientSettings.Read(Path.Combine(AppContext.BaseDirectory, "client.json"));
 var assets = AllContent.Prepare(edit: args.Contains("--edit"));
-var quality = args.SkipWhile(argument => argument != "--quality").Skip(1).FirstOrDefault();
 
 // The server starts while the window opens.
 var starting = settings.HasServer ? null : Task.Run(() => OwnServer.Start(data, assets));
-using var window = new GameWindow(data, 540, 960, assets: assets, quality: quality);
+using var window = new GameWindow(data, 540, 960, assets: assets);
+window.Quality = args.SkipWhile(argument => argument != "--quality").Skip(1).FirstOrDefault();
 using var server = starting?.GetAwaiter().GetResult();
 window.Client.Start(server == null ? settings : settings with { Server = server.GameAddress });
 window.Run();

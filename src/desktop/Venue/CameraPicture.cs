@@ -17,7 +17,7 @@ sealed class CameraPicture : IDisposable
     readonly Target light;
     Target? output;
     readonly ShaderProgram compose = new("screen", "compose");
-    readonly ShaderProgram cast = new("moving", "cast", PoseSheet.Defines);
+    readonly ShaderProgram cast = new("moving", "cast", [.. PoseSheet.Defines, "ONLY_DEPTH"]);
     readonly ShaderProgram moving;
     readonly ShaderProgram ripple = new("still", "ripple");
     readonly FlatPictures flat = new();
@@ -30,7 +30,7 @@ sealed class CameraPicture : IDisposable
         shade = new(quality, width, height);
         grading = new(quality, width, height);
         light = new(width * quality.Samples, height * quality.Samples, true, PixelFormat.UncompressedR16G16B16A16);
-        moving = new("moving", "moving", [.. PoseSheet.Defines, "SEARCH_POINTS 4", "BLUR_POINTS 4"]);
+        moving = new("moving", "moving", [.. PoseSheet.Defines, "SEARCH_POINTS 4", "BLUR_POINTS 4", .. quality.LightsCorners ? ["BY_CORNER"] : Array.Empty<string>()]);
     }
 
     public bool Fits(Quality wanted, Vector2 size) => wanted == quality && size == new Vector2(width, height);
@@ -42,16 +42,13 @@ sealed class CameraPicture : IDisposable
         Rlgl.DrawRenderBatchActive();
         Rlgl.DisableColorBlend();
         Rlgl.DisableBackfaceCulling();
-        Rlgl.EnableDepthTest();
+        Rlgl.SetCullFace(0); // the engine's triangles run the other way round
+        Rlgl.DisableDepthTest();
         Rlgl.EnableDepthMask();
 
         var view = UpdateStill(camera, scenery, isFinal);
         scenery.Moving.Gather(scenery.List, scenery.Still, scenery.Lamps, camera.LayerMask, view, quality.IsLight);
-        shadow.BeginMoving();
-        Rlgl.EnableDepthTest();
-        cast.Use().Set("toClip", shadow.Frame.ToClip);
-        scenery.Moving.Draw(cast);
-        Rlgl.DisableDepthTest();
+        if (!quality.HasRoundShadows) DrawMovingShadow(scenery.Moving);
         shade.Draw(view, still, shadow, scenery.Moving.Spots);
 
         light.Begin();
@@ -127,6 +124,15 @@ sealed class CameraPicture : IDisposable
             ripple.Set("toClip", toClip).Set("size", light.Size).Set("time", (float)(scenery.Time.Now % 3600));
             foreach (var cell in cells) cell.Shadowless.Draw();
         }
+    }
+
+    void DrawMovingShadow(MovingThings things)
+    {
+        shadow.BeginMoving();
+        Rlgl.EnableDepthTest();
+        cast.Use().Set("toClip", shadow.Frame.ToClip);
+        things.Draw(cast);
+        Rlgl.DisableDepthTest();
     }
 
     void DrawMoving(Camera camera, in ViewFrame view, Scenery scenery)

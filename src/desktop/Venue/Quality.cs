@@ -9,7 +9,7 @@ sealed record Quality
         new()
         {
             Name = "plain", StillSamples = 2, QuickSamples = 1, Samples = 1, ShadowSize = 2048, BlurPoints = 6, ShadePoints = (8, 5),
-            PixelsAtOnce = 80_000, ZoomSlack = 1.25f, HasBloom = false, IsLight = true,
+            PixelsAtOnce = 80_000, ZoomSlack = 1.25f, HasBloom = false, IsLight = true, LightsCorners = true, HasRoundShadows = true,
         },
         new()
         {
@@ -56,6 +56,12 @@ sealed record Quality
 
     /// <summary>Whether bright things shine over their edges.</summary>
     public required bool HasBloom { get; init; }
+
+    /// <summary>Whether moving things are lit at their corners only, not at each pixel.</summary>
+    public bool LightsCorners { get; init; }
+
+    /// <summary>Whether moving things throw round shadows instead of their own shape.</summary>
+    public bool HasRoundShadows { get; init; }
 
     /// <summary>Whether round things have fewer corners.</summary>
     public required bool IsLight { get; init; }

@@ -3,8 +3,8 @@ using Quarnel.Engine;
 namespace Quarnel.Desktop.Venue;
 
 /// <summary>
-/// Finds the finest pictures that come fast enough. It goes down when frames are slow for a while, and tries the next finer step when
-/// they are fast for longer; a step that proved too slow is left alone for twice as long each time.
+/// Finds the finest pictures that come fast enough. It begins plainly, tries the next finer step when frames have been fast for some
+/// seconds, and goes back when they are slow; a step that proved too slow is left alone for four times as long each time.
 /// </summary>
 sealed class QualityPicker
 {
@@ -12,29 +12,34 @@ sealed class QualityPicker
     const float Slow = 1 / 45f, VerySlow = 1 / 15f, LongestCounted = 0.6f, Settling = 1, Judging = 2;
 
     readonly SettingsStore settings;
-    readonly bool isFixed;
-    readonly float[] patience = [.. Quality.Steps.Select(_ => 8f)];
+    readonly float[] patience = [.. Quality.Steps.Select(_ => 3f)];
+    bool isKept;
     int step;
     float since, total;
     int frames;
 
     /// <param name="settings">Remembers the step for the next start.</param>
-    /// <param name="wanted">The name of a step that is kept whatever happens.</param>
-    public QualityPicker(SettingsStore settings, string? wanted)
+    public QualityPicker(SettingsStore settings)
     {
         this.settings = settings;
-        var chosen = Array.FindIndex(Quality.Steps, quality => quality.Name == wanted);
-        if (wanted != null && chosen < 0) Log.Error($"There is no picture quality \"{wanted}\"; there are {string.Join(", ", Quality.Steps.Select(quality => quality.Name))}");
-        isFixed = chosen >= 0;
-        step = isFixed ? chosen : Math.Clamp(settings.GetInt(Setting, 1), 0, Quality.Steps.Length - 1);
+        step = Math.Clamp(settings.GetInt(Setting), 0, Quality.Steps.Length - 1);
     }
 
     public Quality Current => Quality.Steps[step];
 
+    /// <summary>Stays at the step of that name; none lets it choose again.</summary>
+    public void Keep(string? name)
+    {
+        var wanted = Array.FindIndex(Quality.Steps, quality => quality.Name == name);
+        isKept = wanted >= 0;
+        if (isKept) step = wanted;
+        else if (name != null) Log.Error($"There is no quality \"{name}\", only {string.Join(", ", Quality.Steps.Select(quality => quality.Name))}");
+    }
+
     /// <summary>Takes up how long the last frame took.</summary>
     public void Count(float seconds)
     {
-        if (isFixed || seconds > LongestCounted) return;
+        if (isKept || seconds > LongestCounted) return;
         since += seconds;
         if (since < Settling) return;
         (total, frames) = (total + seconds, frames + 1);
@@ -43,7 +48,7 @@ sealed class QualityPicker
         (total, frames) = (0, 0);
         if (mean > Slow && step > 0)
         {
-            patience[step] *= 2;
+            patience[step] *= 4;
             Take(mean > VerySlow ? 0 : step - 1);
         }
         else if (mean <= Slow && step < Quality.Steps.Length - 1 && since > patience[step + 1])

@@ -74,8 +74,10 @@ sealed class SunShadow : IDisposable
     void Draw(StillScene scene, int layers)
     {
         still.Begin().Clear();
+        Rlgl.EnableDepthTest();
         cast.Use().Set("toClip", Frame.ToClip);
         foreach (var cell in scene.In(Frame, layers)) cell.Solid.Draw();
+        Rlgl.DisableDepthTest();
     }
 
     /// <summary>The box, along the axes of the sun's picture, of all that the view shows between the lowest and the highest floor.</summary>

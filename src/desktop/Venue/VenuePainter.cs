@@ -5,12 +5,16 @@ using Camera = Quarnel.Engine.Camera;
 namespace Quarnel.Desktop.Venue;
 
 /// <summary>Draws the venue: what the cameras of a world see.</summary>
-/// <param name="quality">The name of a quality step to keep; without one it is chosen by how fast the frames come.</param>
-sealed class VenuePainter(World world, string? quality = null) : IDisposable
+sealed class VenuePainter(World world) : IDisposable
 {
     readonly Scenery scenery = new(world);
-    readonly QualityPicker picker = new(world.Host.Settings, quality);
+    readonly QualityPicker picker = new(world.Host.Settings);
     readonly Dictionary<Camera, CameraPicture> pictures = [];
+
+    static VenuePainter() => MemoryHabits.KeepFreedMemory();
+
+    /// <summary>Stays at the quality of that name; without one it is chosen by how fast the frames come.</summary>
+    public void Keep(string? quality) => picker.Keep(quality);
 
     /// <param name="place">Where the game's picture is in the window.</param>
     /// <param name="isFinal">Takes the time to draw everything as fine as it gets.</param>

@@ -8,13 +8,11 @@ namespace Quarnel.Desktop.Venue;
 /// <summary>Draws what is flat in the venue: smoke and sparks, bubbles over heads, and the glow round lamps.</summary>
 sealed class FlatPictures : IDisposable
 {
-    const int Numbers = 12;
-
     readonly PictureTextures textures = new();
     readonly ShaderProgram program = new("flat", "flat");
     readonly FloatBuffer buffer = new();
     readonly uint array = Rlgl.LoadVertexArray();
-    readonly List<float> numbers = [];
+    readonly List<Vector4> numbers = [];
     readonly List<Batch> batches = [];
 
     readonly record struct Batch(uint Texture, bool IsAdditive, Vector3 Right, Vector3 Up, int First, int Count, float Distance);
@@ -49,7 +47,7 @@ sealed class FlatPictures : IDisposable
     {
         var billboards = source.Billboards;
         if (billboards.IsEmpty) return;
-        var first = numbers.Count / Numbers;
+        var first = numbers.Count / 3;
         var isUpsideDown = source.Picture is RenderTexture;
         foreach (ref readonly var billboard in billboards) Add(billboard, isUpsideDown);
         var (right, up) = source.Facing is { } facing
@@ -61,12 +59,12 @@ sealed class FlatPictures : IDisposable
 
     void AddSparkles(IReadOnlyList<LampSpot> lamps, float strength, in ViewFrame view)
     {
-        var first = numbers.Count / Numbers;
+        var first = numbers.Count / 3;
         if (strength <= 0) return;
         foreach (var lamp in lamps)
             if (lamp.Sparkle > 0)
                 Add(new(lamp.At, new(lamp.Sparkle), 0, new(1, 0.82f, 0.55f, 0.5f * strength)), false);
-        var count = numbers.Count / Numbers - first;
+        var count = numbers.Count / 3 - first;
         if (count > 0) batches.Add(new(textures.Find(null), true, view.Right, view.Up, first, count, 0));
     }
 
@@ -74,7 +72,9 @@ sealed class FlatPictures : IDisposable
     {
         var (at, size, turn, color) = picture;
         var (sine, cosine) = MathF.SinCos(turn * Angles.ToRadians);
-        numbers.AddRange([at.X, at.Y, at.Z, cosine, size.X / 2, size.Y / 2, sine, isUpsideDown ? 1 : 0, color.R, color.G, color.B, color.A]);
+        numbers.Add(new(at, cosine));
+        numbers.Add(new(size / 2, sine, isUpsideDown ? 1 : 0));
+        numbers.Add(color);
     }
 
     void Draw(in Batch batch, in ViewFrame view)
@@ -83,7 +83,7 @@ sealed class FlatPictures : IDisposable
         else Blending.CoverMultiplied();
         program.Use().Set("toClip", view.ToClip).Set("right", batch.Right).Set("up", batch.Up).Set("toViewer", -view.Forward)
             .SetTexture("picture", batch.Texture);
-        buffer.Bind(array, Numbers, batch.First);
+        buffer.Bind(array, vectors: 3, batch.First);
         Rlgl.DrawVertexArrayInstanced(0, 6, batch.Count);
     }
 }

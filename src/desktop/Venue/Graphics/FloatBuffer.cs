@@ -1,3 +1,5 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Quarnel.Desktop.Venue;
@@ -21,14 +23,16 @@ sealed unsafe class FloatBuffer : IDisposable
         fixed (float* data = numbers) Rlgl.UpdateVertexBuffer(Id, data, numbers.Length * sizeof(float), 0);
     }
 
-    /// <summary>Makes an array of it in which each copy of what is drawn gets the next so many numbers, four by four.</summary>
-    public void Bind(uint array, int numbers, int firstCopy = 0)
+    public void Fill(ReadOnlySpan<Vector4> vectors) => Fill(MemoryMarshal.Cast<Vector4, float>(vectors));
+
+    /// <summary>Makes an array of it in which each copy of what is drawn gets the next few vectors.</summary>
+    public void Bind(uint array, int vectors, int firstCopy = 0)
     {
         Rlgl.EnableVertexArray(array);
         Rlgl.EnableVertexBuffer(Id);
-        for (var i = 0; i < numbers / 4; i++)
+        for (var i = 0; i < vectors; i++)
         {
-            Rlgl.SetVertexAttribute((uint)i, 4, Rlgl.FLOAT, false, numbers * sizeof(float), (firstCopy * numbers + i * 4) * sizeof(float));
+            Rlgl.SetVertexAttribute((uint)i, 4, Rlgl.FLOAT, false, vectors * sizeof(Vector4), (firstCopy * vectors + i) * sizeof(Vector4));
             Rlgl.EnableVertexAttribute((uint)i);
             Rlgl.SetVertexAttributeDivisor((uint)i, 1);
         }

@@ -10,18 +10,16 @@ namespace Quarnel.Desktop.Venue;
 /// </summary>
 sealed class MovingShade : IDisposable
 {
-    const int Numbers = 12;
-
     readonly Target target;
     readonly ShaderProgram program;
     readonly FloatBuffer spots = new();
-    readonly List<float> numbers = [];
+    readonly List<Vector4> numbers = [];
     readonly uint array = Rlgl.LoadVertexArray();
 
     public MovingShade(Quality quality, int width, int height)
     {
         target = new Target(width, height, false, PixelFormat.UncompressedR8G8B8A8).Smooth();
-        program = new("spot", "spot", "SEARCH_POINTS 6", $"BLUR_POINTS {quality.BlurPoints}");
+        program = new("spot", "spot", "SEARCH_POINTS 6", $"BLUR_POINTS {quality.BlurPoints}", quality.HasRoundShadows ? "ROUND_SHADOWS" : "SHAPED_SHADOWS");
     }
 
     /// <summary>Red: how much sun is left; green: how much of the sky.</summary>
@@ -38,8 +36,8 @@ sealed class MovingShade : IDisposable
         view.Tell(program.Use());
         still.Tell(program);
         shadow.Tell(program);
-        spots.Bind(array, Numbers);
-        Rlgl.DrawVertexArrayInstanced(0, 6, numbers.Count / Numbers);
+        spots.Bind(array, vectors: 3);
+        Rlgl.DrawVertexArrayInstanced(0, 6, numbers.Count / 3);
         Rlgl.DisableVertexArray();
         Blending.None();
     }
@@ -58,7 +56,8 @@ sealed class MovingShade : IDisposable
         var shadow = toSun * (box.Size.Y / MathF.Max(toSun.Y, 0.3f));
         var reach = new Vector3(0.5f);
         var (min, max) = view.Cover(box.Join(new(box.Min - shadow, box.Max - shadow)) is var all ? new(all.Min - reach, all.Max + reach) : box);
-        numbers.AddRange([min.X, min.Y, max.X, max.Y, thing.Centre.X, thing.Centre.Y, thing.Centre.Z, thing.Turn.X,
-            thing.Half.X, thing.Half.Y, thing.Half.Z, thing.Turn.Y]);
+        numbers.Add(new(min, max.X, max.Y));
+        numbers.Add(new(thing.Centre, thing.Turn.X));
+        numbers.Add(new(thing.Half, thing.Turn.Y));
     }
 }

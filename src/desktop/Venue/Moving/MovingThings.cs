@@ -43,7 +43,9 @@ sealed class MovingThings : IDisposable
     public void Draw(ShaderProgram program)
     {
         program.SetTexture("poses", poses.Texture);
+        Rlgl.EnableBackfaceCulling();
         foreach (var mesh in worn) mesh.Draw(rowBuffer.Id);
+        Rlgl.DisableBackfaceCulling();
     }
 
     /// <summary>Draws what can be seen through: what rests, then what moves, the farthest first.</summary>

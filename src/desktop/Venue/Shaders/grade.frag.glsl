@@ -1,5 +1,6 @@
 // The finished picture: light turned into colours that a screen can show.
 #include "view"
+#include "noise"
 in vec2 uv;
 uniform sampler2D picture, depth, bloom;
 uniform float exposure, bloomStrength, saturation, night;
@@ -15,14 +16,26 @@ vec3 shoulder(vec3 light) {
   return mix(light * bent / peak, vec3(bent), 1.0 - 1.0 / (0.15 * (peak - bent) + 1.0));
 }
 
-// Darker round what moves, where it stands in front.
-float edge(ivec2 at) {
-  float here = distanceOf(texelFetch(depth, at, 0).r), nearer = 0.0;
+// The light of a point, with the outlines of what moves: what they stand in front of is darker, and their own edge is soft.
+vec3 outlined(ivec2 at) {
+  vec4 here = texelFetch(picture, at, 0);
+  vec4 sides[4];
+  float differs = 0.0;
+  for (int i = 0; i < 4; i++) {
+    sides[i] = texelFetch(picture, at + SAMPLES * ivec2(i < 2 ? i * 2 - 1 : 0, i < 2 ? 0 : i * 2 - 5), 0);
+    differs += abs(sides[i].a - here.a);
+  }
+  if (differs < 0.5) return here.rgb;
+#if SAMPLES == 1
+  here.rgb = mix(here.rgb, (sides[0].rgb + sides[1].rgb + sides[2].rgb + sides[3].rgb) * 0.25, 0.4);
+#endif
+  if (here.a > 0.5) return here.rgb;
+  float distance = distanceOf(texelFetch(depth, at, 0).r), nearer = 0.0;
   for (int i = 0; i < 4; i++) {
     ivec2 side = at + SAMPLES * ivec2(i < 2 ? i * 2 - 1 : 0, i < 2 ? 0 : i * 2 - 5);
-    if (texelFetch(picture, side, 0).a > 0.5) nearer = max(nearer, here - distanceOf(texelFetch(depth, side, 0).r));
+    if (sides[i].a > 0.5) nearer = max(nearer, distance - distanceOf(texelFetch(depth, side, 0).r));
   }
-  return 1.0 - 0.50 * smoothstep(0.10, 0.30, nearer);
+  return here.rgb * (1.0 - 0.50 * smoothstep(0.10, 0.30, nearer));
 }
 
 void main() {
@@ -32,9 +45,7 @@ void main() {
   float cover = 0.0;
   for (int i = 0; i < SAMPLES * SAMPLES; i++) {
     ivec2 at = first + ivec2(i % SAMPLES, i / SAMPLES);
-    vec4 light = texelFetch(picture, at, 0);
-    if (light.a < 0.5) light.rgb *= edge(at);
-    sum += pow(max(shoulder((light.rgb + around) * exposure), vec3(0.0)), vec3(1.0 / 2.2));
+    sum += pow(max(shoulder((outlined(at) + around) * exposure), vec3(0.0)), vec3(1.0 / 2.2));
     cover += texelFetch(depth, at, 0).r < 0.99999 ? 1.0 : 0.0;
   }
   vec3 color = sum / float(SAMPLES * SAMPLES);
@@ -42,6 +53,7 @@ void main() {
   color = mix(color, color * color * (3.0 - 2.0 * color), 0.16);
   vec2 corner = uv - 0.5;
   color *= 1.0 - dot(corner, corner) * 0.16 * (1.0 + night);
+  color += (pixelNoise() - 0.5) / 255.0; // hides the steps of smooth colours
   cover /= float(SAMPLES * SAMPLES);
   result = vec4(color * cover, cover);
 }

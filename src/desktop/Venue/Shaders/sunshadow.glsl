@@ -7,6 +7,15 @@ uniform float sunReach; // units from its nearest to its farthest point
 
 vec3 sunPlace(vec3 at, vec3 face) { return (toSun * vec4(at + face * 0.05 + sunWay * 0.02, 1.0)).xyz * 0.5 + 0.5; }
 
+// Whether the sun reaches a place, without any softness.
+float sunAt(sampler2D shadow, vec3 place) { return step(place.z - 0.03 / sunReach, texture(shadow, place.xy).r); }
+
+// The i-th of n points that fill a disc evenly, turned by an angle.
+vec2 discPoint(int i, int n, float turn) {
+  float angle = float(i) * 2.39996 + turn;
+  return vec2(cos(angle), sin(angle)) * sqrt((float(i) + 0.5) / float(n));
+}
+
 // Soft by the distance to what casts the shadow: a few points find that, more of them blur.
 float sunThrough(sampler2D shadow, vec3 place, int search, int points, float turn) {
   if (any(greaterThan(abs(place.xy - 0.5), vec2(0.499)))) return 1.0;

@@ -18,8 +18,8 @@ sealed class StillPicture : IDisposable
 
     readonly Quality quality;
     readonly Target kept;
-    readonly StillWorkshop fine;
-    readonly StillWorkshop quick;
+    readonly Lazy<StillWorkshop> fine;
+    readonly Lazy<StillWorkshop> quick;
     readonly List<PixelBox> stale = [];
     StillGrid grid;
     PixelBox drawn;
@@ -34,8 +34,10 @@ sealed class StillPicture : IDisposable
         kept = new Target(room.Width, room.Height, false,
             PixelFormat.UncompressedR8G8B8A8, PixelFormat.UncompressedR8G8B8A8, PixelFormat.UncompressedR8G8B8A8, PixelFormat.UncompressedR32);
         kept.Endless().Smooth(3);
-        fine = new StillWorkshop(quality, quality.StillSamples, room.Width, room.Height);
-        quick = quality.StillSamples == quality.QuickSamples ? fine : new StillWorkshop(quality, quality.QuickSamples, room.Width, room.Height);
+        fine = Workshop(quality.StillSamples);
+        quick = quality.StillSamples == quality.QuickSamples ? fine : Workshop(quality.QuickSamples);
+
+        Lazy<StillWorkshop> Workshop(int samples) => new(() => new StillWorkshop(quality, samples, room.Width, room.Height));
     }
 
     /// <summary>Turns to what the camera sees now. Answers the view moved to whole pixels, so that what slides does not flicker.</summary>
@@ -60,7 +62,7 @@ sealed class StillPicture : IDisposable
         quietFrames++;
         if (wanted != drawn)
         {
-            foreach (var strip in wanted.Without(drawn)) Draw(strip, quick, int.MaxValue);
+            foreach (var strip in wanted.Without(drawn)) Draw(strip, quick.Value, int.MaxValue);
             (isRough, quietFrames) = (isRough || quick != fine, 0);
         }
         drawn = wanted;
@@ -73,7 +75,7 @@ sealed class StillPicture : IDisposable
         {
             var part = stale[^1].Within(drawn);
             stale.RemoveAt(stale.Count - 1);
-            var rest = Draw(part, fine, budget);
+            var rest = Draw(part, fine.Value, budget);
             if (!rest.IsEmpty) stale.Add(rest);
             budget -= part.Width * (part.Height - rest.Height);
         }
@@ -103,8 +105,8 @@ sealed class StillPicture : IDisposable
     public void Dispose()
     {
         kept.Dispose();
-        fine.Dispose();
-        if (quick != fine) quick.Dispose();
+        if (fine.IsValueCreated) fine.Value.Dispose();
+        if (quick != fine && quick.IsValueCreated) quick.Value.Dispose();
     }
 
     /// <summary>Parts that touch are drawn as one.</summary>
