@@ -6,6 +6,7 @@ var benches = new Dictionary<string, Action>
     ["people"] = PeopleBench.Run,
     ["player"] = PlayerBench.Run,
     ["windows"] = WindowsBench.Run,
+    ["drawing"] = DrawingBench.Run,
     ["server"] = () => ServerLoad.Run(args[Math.Min(1, args.Length)..]),
 };
 if (args is [var one, ..] && !benches.ContainsKey(one))
