@@ -17,8 +17,8 @@ public sealed partial class GlobalDataManater
         private set => GameConfigs.MapId = field = value;
     } = "1";
 
-    /// <summary>The map before the last change, "" before any. Who asks for a change writes it too.</summary>
-    public string PrevMapId { get; set; } = "";
+    /// <summary>The map before the last change, "" before any.</summary>
+    public string PrevMapId { get; private set; } = "";
 
     public bool IsAnimalMap => m_mapId == AnimalMapId;
 
