@@ -45,7 +45,8 @@ public sealed partial class CameraController
 
     void Enter(Action show, Action? callback)
     {
-        SetTargetPos(view.ProductionDoor - offset, DoorSize, () =>
+        var door = Places?.GetRegionCentreByName(MapTraits.Current.SellingArea) ?? default;
+        SetTargetPos(door + centerOffset - offset, DoorSize, () =>
         {
             isEntering = false;
             show();

@@ -11,9 +11,8 @@ sealed record MapView
         ["1"] = new()
         {
             Ground = new(new(40, 0, -380), new(220, 0, -143)),
-            Whole = new(new(-10, 100, -366), 60, new(new(-20, 0, -440), new(250, 0, -100))),
+            Whole = new(new(14, 100, -342), 60, new(new(-20, 0, -440), new(250, 0, -100))),
             Production = new(new(-2.3f, 100, -237), 15),
-            ProductionDoor = new(-2.3f, 100, -352.15f),
         },
         ["2"] = new()
         {
@@ -35,9 +34,6 @@ sealed record MapView
 
     /// <summary>Where the production camera stands, unless the scene says so.</summary>
     public Spot? Production { get; private init; }
-
-    /// <summary>Where the venue camera flies before the production camera takes over.</summary>
-    public Vector3 ProductionDoor { get; private init; } = new(-135, 100, -75);
 
     /// <summary>A place of a camera and the size of its view.</summary>
     public readonly record struct Spot(Vector3 Place, float Size);

@@ -19,7 +19,7 @@ public sealed class SelectMapItem : Component, IUpdate
 
     public Image mapIco = null!;
     public Label titleText = null!, describeText = null!, greenBackText = null!, timeText = null!, askSumText = null!;
-    public SceneObject ownedGroup = null!, askTextParent = null!, sceleImage = null!, timeGroup = null!, lockIco = null!;
+    public SceneObject starRow = null!, cashGroup = null!, askTextParent = null!, sceleImage = null!, timeGroup = null!, lockIco = null!;
     public Image[] starTf = null!;
 
     /// <summary>Leads to a map of the player, opens another one, and the one that cannot be tapped.</summary>
@@ -54,7 +54,8 @@ public sealed class SelectMapItem : Component, IUpdate
         if (isLocked) mapIco.Material = AssetManager.Instance.Find<Material>("ui-gray");
         sceleImage.SetActive(isHere);
         lockIco.SetActive(isLocked);
-        ownedGroup.SetActive(map.IsUnLock);
+        starRow.SetActive(map.IsUnLock);
+        cashGroup.SetActive(map.IsUnLock);
         askTextParent.SetActive(isLocked && !isLater);
         timeGroup.SetActive(map.IsUnLock && !isHere);
         dispatchBut.Object.SetActive(isHere && Player.CurMapNum > 1 && data.mapId != 1);
