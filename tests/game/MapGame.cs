@@ -31,7 +31,7 @@ public sealed class MapGame : IDisposable, IMsgReceiver
         Run(0.2f);
     }
 
-    public bool IsLoaded { get; private set; }
+    public bool IsLoaded { get; set; }
 
     public World World => session.World;
 
