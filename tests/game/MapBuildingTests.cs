@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quarnel.Engine;
+using Quarnel.Rules;
 
 namespace Quarnel.Game.Tests;
 
@@ -9,11 +10,56 @@ public sealed class MapBuildingTests
     public void A_new_player_finds_the_first_areas_furnished_and_the_others_closed()
     {
         using var game = new MapGame();
-        Assert.Equal(["CakeCounter", "DiningTable", "GrillCounter", "HotCounter"], game.Models("restaurant").Select(model => model.Kind).Distinct().Order());
+        Assert.Equal(["CakeCounter", "DiningTable", "GrillCounter", "HotCounter"], game.Kinds("restaurant"));
         Assert.Empty(game.Models("room_1"));
-        Assert.Null(game.Venue.GetRegionColliderByName("room_1") is { IsActive: true } box ? box.Get<BoxCollider>() : null);
         Assert.Contains(game.Map.LockRegionInfo, region => region.RegionName == "room_1");
+        Assert.True(game.Roofs("VQ_K_wudingqiang001")!.IsActive);
+        Assert.Same(game.Roofs("VQ_K_wudingqiang001"), game.Venue.GetRegionColliderByName("room_1"));
+        Assert.True(game.Venue.GetRegionBuildTypeObject("room_1", RegionBuildType.CanBuild)!.IsActive);
+        Assert.False(game.Venue.GetRegionBuildTypeObject("room_1", RegionBuildType.Building)!.IsActive);
+
         var desk = game.Models("front_desk").First(model => model.Kind == "ReceptionDesk");
         Assert.Equal(desk.StartPosition - ModelManager.GetMapShiftPos(), desk.Transform.Position);
+        var check = game.Map.MovePointDetails["front_desk"].First(point => point.ModelType == (int)NPCPointType.CheckInPoint);
+        Assert.Equal(desk.Key, check.RelationID);
+        Assert.True(Vector3.Distance(desk.Transform.Position, check.StartPosition[0]) < 4);
+    }
+
+    [Fact]
+    public void What_the_player_has_built_stands_there_at_its_level()
+    {
+        using var game = new MapGame(("room_1", 5), ("triple_room_2", 12), ("restaurant", 9));
+        Assert.Equal(["Armchair", "Desk", "SingleBed", "VQ1_K_xishutaii"], game.Kinds("room_1"));
+        Assert.All(game.Models("room_1"), model => Assert.EndsWith("02(Clone)", model.Name));
+        Assert.All(game.Models("triple_room_2"), model => Assert.EndsWith("03(Clone)", model.Name));
+        Assert.False(game.Roofs("VQ_K_wudingqiang001")!.IsActive);
+        Assert.True(game.Roofs("room_1_open")!.IsActive);
+        Assert.Equal("room_1", game.Venue.GetRegionColliderByName("room_1")!.Name);
+        Assert.Equal(4.6f, game.Venue.GetRegionCentreByName("room_1").Y);
+        Assert.Equal(8.3f, game.Venue.GetRegionCentreByName("triple_room_2").Y);
+
+        // The kitchen follows the restaurant, in its facilities and on its walls.
+        Assert.All(game.Map.MapItemDetails["kitchen"], item => Assert.Equal(9, item.ModelLevel));
+        var walls = game.Roofs("OrderArea")!.Transform.Children.Where(child => child.Name == "Wall").ToArray();
+        Assert.NotEmpty(walls);
+        Assert.All(walls, wall => Assert.Equal("VQ_G_xinchufang009", wall.Object.Get<MeshRenderer>()!.SharedMaterials[0].Name));
+    }
+
+    [Fact]
+    public void A_region_opens_when_its_time_is_over_and_not_before()
+    {
+        using var game = new MapGame(("room_2", 0));
+        Assert.True(game.Venue.GetRegionBuildTypeObject("room_2", RegionBuildType.Building)!.IsActive);
+        Assert.False(game.Venue.GetRegionBuildTypeObject("room_2", RegionBuildType.CanBuild)!.IsActive);
+        Assert.False(DataManager.Instance.UnlockRegion("room_2"));
+        Assert.False(DataManager.Instance.UnlockRegion("room_1"));
+        Assert.Empty(game.Models("room_2"));
+
+        game.Run(61);
+        Assert.True(DataManager.Instance.UnlockRegion("room_2"));
+        Assert.False(DataManager.Instance.UnlockRegion("room_2"));
+        Assert.NotEmpty(game.Models("room_2"));
+        Assert.False(game.Venue.GetRegionBuildTypeObject("room_2", RegionBuildType.Building)!.IsActive);
+        Assert.DoesNotContain(game.Map.LockRegionInfo, region => region.RegionName == "room_2");
     }
 }

@@ -17,14 +17,16 @@ public sealed class MapGame : IDisposable, IMsgReceiver
 
     public MapGame() : this([]) { }
 
-    /// <param name="areas">What the player has built besides the areas of the start, with the level of all that stands there.</param>
+    /// <param name="areas">What the player has built besides the areas of the start, with the level of all that stands there; level 0 is
+    /// still being built, for a minute.</param>
     public MapGame(params (string Name, int Level)[] areas)
     {
         session = new Session(folder, 1080, 1920, inWindow: false, assets.Value);
         while (session.Account == "" || !GlobalDataManater.Instance.GetCurMapData().RegionDatas.Any()) session.Frame();
         var player = JsonNode.Parse(session.Server.WritePlayer(session.Account))!.AsObject();
         player["HasRole"] = true;
-        foreach (var (name, level) in areas) Build(player["Venues"]![0]!["Areas"]!.AsArray(), name, level);
+        var now = GlobalDataManater.Instance.GetCurServerTimeStamp();
+        foreach (var (name, level) in areas) Build(player["Venues"]![0]!["Areas"]!.AsArray(), name, level, level == 0 ? now + 60 : 0);
         session.Restart(player: player.ToJsonString());
         MsgDispatcher.GetInstance().Subscribe("Msg_LoadingMapFinish", this);
         while (!IsLoaded) session.Frame();
@@ -46,12 +48,25 @@ public sealed class MapGame : IDisposable, IMsgReceiver
         for (; seconds > 0.001f; seconds -= Session.FrameTime) session.Frame();
     }
 
+    /// <summary>Lets a long time pass.</summary>
+    public void Pass(float seconds) => session.Pass(seconds);
+
     /// <summary>A thing of the scene by its path below "AllItem", shown or not.</summary>
     public SceneObject? Find(string path) => Venue.AllModel.Transform.Find(path)?.Object;
+
+    /// <summary>What shows the states of regions, by its name.</summary>
+    public SceneObject? Roofs(string name) => Find("VQ1_dizuo/VQ1_wuding/" + name);
+
+    /// <summary>The kinds of facilities that are shown in a region.</summary>
+    public IEnumerable<string> Kinds(string region) => Models(region).Select(model => model.Kind).Distinct().Order();
 
     /// <summary>The shown facilities of a region.</summary>
     public Model[] Models(string region) =>
         [.. Venue.EquipParent.Object.GetAllBelow<Model>().Where(model => model.RegionName == region && !model.Object.IsDestroyed)];
+
+    /// <summary>A facility as the lists have it.</summary>
+    public ItemDetails Item(string region, string kind) => Map.MapItemDetails[region]
+        .First(item => ExcelDataHelper.Instance.GetValue("Model", item.ModelType.ToString(), "model").StartsWith(kind));
 
     public bool OnMsgHandler(string msgName, object[] args)
     {
@@ -65,7 +80,7 @@ public sealed class MapGame : IDisposable, IMsgReceiver
         Directory.Delete(folder, recursive: true);
     }
 
-    static void Build(JsonArray areas, string name, int level)
+    static void Build(JsonArray areas, string name, int level, int buildEnd)
     {
         var tables = ExcelDataHelper.Instance.Data;
         var id = tables.Rows("SceneArea", "area_id", name).First(area => area.GetValue("scene_id") == "1").id;
@@ -75,6 +90,7 @@ public sealed class MapGame : IDisposable, IMsgReceiver
             area["Id"] = int.Parse(id);
             areas.Add(area);
         }
+        area["BuildEnd"] = buildEnd;
         area["Items"] = new JsonArray([.. tables.Rows("SceneAreaFacility", "regionId", id).Select(facility => new JsonObject
         {
             ["i"] = facility.Int("id"),

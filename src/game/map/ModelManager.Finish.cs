@@ -22,6 +22,7 @@ public sealed partial class ModelManager
                 data.UnlockRegion(region.RegionName);
         OrderAreaLevelChange(Player.GetProductionAreaMaxLevel(), doAnim: false);
         SceneHelper.Instance.DisableHightLight();
+        DayNightChange(Player.Shift);
         yield return null;
         yield return null;
 

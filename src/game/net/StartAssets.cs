@@ -6,9 +6,8 @@ namespace Quarnel;
 /// <summary>What must be there before the first level begins; everything else loads with its user.</summary>
 sealed class StartAssets
 {
-    static readonly string[] layouts = ["Map1", "Map2", "Map3", "Map4", "Map5", "Map101", "Map102"];
-
     readonly List<(string Text, bool IsThere)> parts = [];
+    readonly DataManager maps = DataManager.Instance;
 
     /// <summary>Begins to load all of it in the background.</summary>
     public StartAssets()
@@ -17,14 +16,14 @@ sealed class StartAssets
         assets.LoadBundleAsync(GameConfigs.GetTablesPath(), Expect<Package>("startTablesText"));
         assets.FindAsync("Inter", Expect<Font>("startFontText"));
         assets.LoadBundleAsync(GameConfigs.GetSpriteAtlasPath("l_uiatlas"), Expect<Package>("startPicturesText"));
-        foreach (var layout in layouts) assets.FindAsync(layout, Expect<TextAsset>("startMapsText"));
+        maps.InitConfiguration();
     }
 
     /// <summary>The name of the text for what is waited for, or null when all is there.</summary>
-    public string? Missing => parts.Find(part => !part.IsThere).Text;
+    public string? Missing => parts.Find(part => !part.IsThere).Text ?? (maps.NowLoadCount < maps.AllLoadCount ? "startMapsText" : null);
 
     /// <summary>From 0 to 1.</summary>
-    public float Progress => (float)parts.Count(part => part.IsThere) / parts.Count;
+    public float Progress => (float)(parts.Count(part => part.IsThere) + maps.NowLoadCount) / (parts.Count + maps.AllLoadCount);
 
     Action<T?> Expect<T>(string text)
     {

@@ -11,6 +11,9 @@ public sealed partial class GlobalDataManater
 
     public int m_curMinute => clock.MinuteOfDay % 60;
 
+    /// <summary>Day or night; the zoo has no night.</summary>
+    public WorkType Shift => IsAnimalMap ? WorkType.daytime : clock.Shift;
+
     internal double ServerNow => serverClock.Now;
 
     /// <summary>Lets a minute of the game day pass, with everything that happens in it.</summary>

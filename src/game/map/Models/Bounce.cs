@@ -4,12 +4,12 @@ using Quarnel.Engine;
 namespace Quarnel;
 
 /// <summary>
-/// Lets a model drop into its place and give way: it hangs under a copy of the template "tandong" until that has moved. Parts
-/// that bounce by themselves hang under copies of their own. In the end everything stands where it was.
+/// Lets a model drop into its place and give way: it hangs under the first part of a "tandong" until that has moved. Parts that
+/// bounce by themselves hang under others. In the end everything stands where it was.
 /// </summary>
 sealed class Bounce
 {
-    /// <summary>Seconds after which the copies go, whatever has become of the model.</summary>
+    /// <summary>Seconds after which each "tandong" returns to its pool, whatever has become of the model.</summary>
     const float Longest = 2;
 
     readonly List<Hung> parts = [];
@@ -23,7 +23,7 @@ sealed class Bounce
         parts.Add(new Hung(model.Transform));
         if (byParts) parts.AddRange(PartsOf(model.Transform).Select(part => new Hung(part)));
         model.grandFa.AddRange(parts.Skip(1).Select(part => part.Transform));
-        foreach (var part in parts) part.HangUnder(template.Make("Tandong", ModelManager.Instance.EquipParent));
+        foreach (var part in parts) part.HangUnder(ObjectPoolManager.Instance.GetObject(template.Name)!);
         animator = model.Transform.Parent?.Object.Get<Animator>();
     }
 
@@ -51,12 +51,13 @@ sealed class Bounce
 
         public Transform Transform => part;
 
-        public void HangUnder(SceneObject copy)
+        public void HangUnder(SceneObject spring)
         {
-            (copy.Transform.Position, copy.Transform.Rotation) = (seen.Position, seen.Rotation);
-            part.SetParent(copy.Transform.Child(0), keepWorld: false);
+            spring.Transform.SetParent(ModelManager.Instance.EquipParent, keepWorld: false);
+            (spring.Transform.Position, spring.Transform.Rotation) = (seen.Position, seen.Rotation);
+            part.SetParent(spring.Transform.Child(0), keepWorld: false);
             (part.LocalPosition, part.LocalRotation, part.LocalScale) = (Vector3.Zero, Quaternion.Identity, seen.Scale);
-            copy.World.Routines.After(Longest, copy.Destroy, copy);
+            spring.World.Routines.After(Longest, () => ObjectPoolManager.Instance.Recycle(spring), spring);
         }
 
         public void Return()

@@ -28,8 +28,8 @@ public sealed class CableCars : Component, IUpdate, IMsgReceiver
 {
     const string Round = "VQ1_lanche", Working = "Msg_MakeVehicleWorking", EnterOrLeave = "Msg_CanEnterOrLeaveVehicle";
 
-    /// <summary>Where on the way a car sets off, lets its guest off, comes to the queue, and stands in it as second and as first.</summary>
-    const float SetOff = 0.015f, Top = 0.5f, QueueBegin = 0.93f, SecondPlace = 0.94f, SecondStop = 0.95f, FirstPlace = 0.99f;
+    /// <summary>Where on the way a car sets off, lets its guest off, and stands in the queue as third, second and first.</summary>
+    const float SetOff = 0.015f, Top = 0.5f, ThirdPlace = 0.905f, QueueBegin = 0.93f, SecondPlace = 0.94f, SecondStop = 0.95f, FirstPlace = 0.99f;
 
     Animator[] cars = [];
 
@@ -122,6 +122,9 @@ public sealed class CableCars : Component, IUpdate, IMsgReceiver
             case CableCarType.Ready or CableCarType.WaitGetIn:
                 if (rounds > 1) cars[car].Enabled = false;
                 break;
+            case CableCarType.Finish when !Is(CableCarType.Wait):
+                (cableCarType[car], cars[car].Enabled) = (CableCarType.Wait, true);
+                break;
             case CableCarType.Finish:
                 if (place > SecondStop) cars[car].Enabled = false;
                 break;
@@ -131,6 +134,7 @@ public sealed class CableCars : Component, IUpdate, IMsgReceiver
                 break;
             case CableCarType.Moving:
                 if (place > Top && getOffSwitch[car] == 1) LetOff(car);
+                cars[car].Enabled = place < ThirdPlace || !Is(CableCarType.Finish);
                 if (place > QueueBegin) cableCarType[car] = Is(CableCarType.Wait) ? CableCarType.Finish : CableCarType.Wait;
                 break;
         }

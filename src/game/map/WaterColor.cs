@@ -1,0 +1,35 @@
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>Dims the water of its object at night. The material is shared, so all water that wears it changes.</summary>
+public sealed class WaterColor : Component, IMsgReceiver
+{
+    const string Message = "Msg_DayNightChange", Brightness = "_LightIntense";
+
+    Material? m_waterMat;
+
+    public void SetLight(WorkType workType)
+    {
+        if (m_waterMat == null) return;
+        var light = workType == WorkType.daytime ? 1 : 0.25f;
+        m_waterMat.Set(Brightness, light);
+        var seen = MathF.Pow(light, 1 / 2.2f);
+        m_waterMat.Color = new Color(seen, seen, seen);
+    }
+
+    public bool OnMsgHandler(string msgName, object[] args)
+    {
+        SetLight((WorkType)args[0]);
+        return false;
+    }
+
+    protected override void Start()
+    {
+        m_waterMat = Get<MeshRenderer>()?.SharedMaterials.FirstOrDefault();
+        SetLight(GlobalDataManater.Instance.Shift);
+        MsgDispatcher.GetInstance().Subscribe(Message, this);
+    }
+
+    protected override void OnDestroy() => MsgDispatcher.GetInstance().UnSubscribe(this);
+}

@@ -1,0 +1,137 @@
+using System.Numerics;
+using Quarnel.Engine;
+using Quarnel.Rules;
+
+namespace Quarnel.Game.Tests;
+
+public sealed class MapFacilityTests
+{
+    [Fact]
+    public void A_raised_facility_lands_with_all_its_parts_in_their_places()
+    {
+        using var game = new MapGame();
+        var item = game.Item("restaurant", "DiningTable");
+        var old = game.Models("restaurant").Single(model => model.StartPosition == item.StartPosition[0]);
+        Assert.Equal("", DataManager.Instance.GetModelUpgradeID(item, upgrade: false, 99, doAnim: false));
+        Assert.NotEqual("", DataManager.Instance.GetModelUpgradeID(item, upgrade: true, 8, doAnim: false));
+        game.Run(0.05f);
+
+        Assert.False(old.IsAlive());
+        Assert.Equal(9, game.Map.MapItemDetails["restaurant"][0].ModelLevel);
+        var made = game.Models("restaurant").Single(model => model.StartPosition == item.StartPosition[0]);
+        var (rest, chair) = (Places(), made.Transform.FindDeep("seat_1")!);
+        game.Run(0.2f);
+        Assert.NotEqual(made.Transform, chair.Parent);
+        Assert.NotNull(made.yanwu);
+        game.Run(2.2f);
+        Assert.Equal(rest, Places());
+        Assert.Null(made.yanwu);
+        Assert.True(made.Get<MeshCollider>()!.Enabled);
+
+        List<(string, Vector3)> Places() =>
+            [.. made.Object.GetAllBelow<MeshRenderer>(includeInactive: true).Select(part => (part.Transform.Path, part.Transform.Position))];
+    }
+
+    [Fact]
+    public void A_facility_can_be_seen_before_it_is_bought_and_then_brings_its_points()
+    {
+        using var game = new MapGame(("room_1", 1));
+        var item = game.Item("front_desk", "LobbySofa");
+        DataManager.Instance.GetModelUpgradeID(item, upgrade: false, 1, doAnim: false);
+        Assert.Contains("LobbySofa", game.Kinds("front_desk"));
+        Assert.True(game.Models("front_desk").Single(model => model.Kind == "LobbySofa").Get<MeshRenderer>()!.SharedMaterials[0].Color.A < 1);
+        Utils.SceneHelper.Instance.DisableHightLight();
+        Assert.DoesNotContain("LobbySofa", game.Kinds("front_desk"));
+        Assert.Equal(0, game.Item("front_desk", "LobbySofa").ModelLevel);
+
+        var points = game.Map.MovePointDetails["front_desk"].Count;
+        DataManager.Instance.GetModelUpgradeID(item, upgrade: true, 1, doAnim: true);
+        Assert.Contains("LobbySofa", game.Kinds("front_desk"));
+        Assert.True(game.Map.MovePointDetails["front_desk"].Count > points);
+    }
+
+    [Fact]
+    public void Facilities_are_found_by_each_of_their_numbers()
+    {
+        using var game = new MapGame(("room_1", 1));
+        var place = game.Map.MapItemDetails["room_1"].FindIndex(item => item.ModelKeyID == game.Item("room_1", "Desk").ModelKeyID);
+        var (id, item) = (1011 * 100 + place, game.Map.MapItemDetails["room_1"][place]);
+        var model = game.Venue.GetModelBySceneAreaFacilityID(id)!;
+        Assert.Equal("Desk", model.Get<Model>()!.Kind);
+        Assert.Equal(item.StartPosition[0], game.Venue.GetModelPosition(id));
+        Assert.Equal(id, game.Venue.GetSceneAreaFacilityID(item));
+        Assert.Equal(id, game.Venue.GetSceneAreaFacilityID(model.Transform, "room_1"));
+        Assert.Same(model.Transform.Children[^1].Object, game.Venue.GetNextPointBySceneAreaFacilityID(id));
+        if (int.TryParse(model.Get<Model>()!.Key, out var relation))
+        {
+            Assert.Equal(id, game.Venue.GetSceneAreaFacilityID(relation, 1011));
+            Assert.Equal(item.ItemID, game.Venue.GetModelItemID(relation));
+        }
+
+        // What is made in the kitchen is sold in the restaurant: both have the same numbers.
+        Assert.Equal(101403, game.Venue.GetSceneAreaFacilityID(game.Map.MapItemDetails["kitchen"][3]));
+        Assert.Null(game.Venue.GetModelBySceneAreaFacilityID(1022 * 100));
+        Assert.Null(game.Venue.GetModelBySceneAreaFacilityID(5));
+        game.Venue.BuyOrderAreaModel(101499, 1);
+        game.Venue.BuyOrderAreaModel(101402, 2);
+        Assert.Equal([3, 3], new[] { "restaurant", "kitchen" }.Select(area => game.Map.MapItemDetails[area][2].ModelLevel));
+    }
+
+    [Fact]
+    public void The_order_area_rises_piece_by_piece()
+    {
+        using var game = new MapGame();
+        var finished = 0;
+        MsgDispatcher.GetInstance().Fired += (name, _) => finished += name == "Msg_OrderAreaLevelChangeFinish" ? 1 : 0;
+        var kitchen = game.Map.MapItemDetails["kitchen"];
+        game.Venue.OrderAreaLevelChange(4, doAnim: true);
+        game.Run(0.5f);
+        Assert.InRange(kitchen.Count(item => item.ModelLevel == 5), 1, kitchen.Count - 1);
+        game.Run(0.3f + 0.15f * kitchen.Count + 1.2f - 0.6f);
+        Assert.Equal(0, finished);
+        game.Run(0.3f);
+        Assert.Equal(1, finished);
+        Assert.All(kitchen.Concat(game.Map.MapItemDetails["restaurant"]), item => Assert.Equal(5, item.ModelLevel));
+    }
+
+    [Fact]
+    public void Facilities_work_while_somebody_uses_them()
+    {
+        using var game = new MapGame(("parking_area", 1));
+        var barrier = game.Models("parking_area").Single(model => model.Kind == "VQ1_TC_langani");
+        var arm = barrier.Object.GetBelow<Animator>()!;
+        var point = new SceneObject("point").Add<PointRecord>();
+        (point.regionName, point.relationID, point.pointType) = ("parking_area", barrier.Key, (int)NPCPointType.CarCheckInPoint);
+        Bus.Fire("Msg_InteractWithModel", point, point.Transform, "3");
+        game.Run(1.5f);
+        Assert.Equal("VQ1_tingchegan", arm.Current.Name);
+        Assert.Equal(0.3f, arm.Current.NormalizedTime, 0.05f);
+        Bus.Fire("Msg_InteractWithModel", point, point.Transform, "3");
+        Assert.Equal(0.7f, arm.Current.NormalizedTime, 0.05f);
+
+        // A ride carries its guest, and lets him go where he was.
+        var ride = game.Models("front_desk")[0];
+        var seat = new SceneObject("AnimationPoint", ride.Transform).Transform;
+        seat.LocalPosition = new(0, 2, 0);
+        var steam = new SceneObject("EFF_steam", ride.Transform);
+        steam.SetActive(false);
+        (point.regionName, point.relationID, point.pointType) = ("front_desk", ride.Key, (int)NPCPointType.CarouselPoint);
+        point.Transform.Position = new(1, 2, 3);
+        Bus.Fire("Msg_InteractWithModel", point, point.Transform, "6");
+        Assert.Equal((seat, seat.Position), (point.Transform.Parent, point.Transform.Position));
+        game.Run(6.1f);
+        Assert.Equal((null, new(1, 2, 3)), (point.Transform.Parent, point.Transform.Position));
+
+        point.pointType = (int)NPCPointType.ShoppingPoint;
+        Bus.Fire("Msg_InteractWithModel", point, point.Transform, "True");
+        game.Run(1);
+        Assert.True(steam.IsActive);
+        Bus.Fire("Msg_InteractWithModel", point, point.Transform, "False");
+        Assert.False(steam.IsActive);
+        Bus.Fire("Msg_InteractWithModel", point, point.Transform, "4.5");
+        game.Run(4.4f);
+        Assert.True(steam.IsActive);
+        game.Run(0.2f);
+        Assert.False(steam.IsActive);
+    }
+}

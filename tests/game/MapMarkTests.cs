@@ -1,0 +1,88 @@
+using System.Numerics;
+using Quarnel.Engine;
+using Quarnel.Rules;
+
+namespace Quarnel.Game.Tests;
+
+public sealed class MapMarkTests : IDisposable
+{
+    readonly MapGame game = new(("room_1", 1));
+
+    public void Dispose() => game.Dispose();
+
+    SceneObject Region(string name) => game.Venue.GetRegionColliderByName(name)!;
+
+    [Fact]
+    public void An_area_carries_one_mark_at_a_time()
+    {
+        game.Venue.CreatTips("rest_area", TipsType.Clean, true);
+        game.Venue.CreatTips("rest_area", TipsType.Hire, true);
+        Assert.Equal("VQ_UI_qingsao", Shown("rest_area"));
+        game.Venue.CreatTips("rest_area", TipsType.Hire, false);
+        game.Venue.CreatTips("rest_area", TipsType.Hire, true);
+        Assert.Equal("VQ_UI_zhaoping", Shown("rest_area"));
+        Assert.Equal(new(0, 3, 0), Region("rest_area").Transform.Find("Tips")!.LocalPosition);
+
+        game.Venue.CreatTips("restaurant", TipsType.Drinks, true);
+        game.Venue.CreatTips("nowhere", TipsType.Hire, true);
+        Assert.Null(Region("restaurant").Transform.Find("Tips"));
+
+        string Shown(string region) => Region(region).Transform.Find("Tips")!.Children.Single(kind => kind.Object.ActiveSelf).Name;
+    }
+
+    [Fact]
+    public void A_mini_game_is_offered_by_a_figure_that_names_it()
+    {
+        var mark = game.Venue.CreatTips(new(100, 0, -200), TipsType.Play, "restaurant", "2")!;
+        var figure = mark.Transform.Find("XY_youxi")!.Children.Single(child => child.Object.IsActive).Object;
+        Assert.Equal(("restaurant|2", Layers.Find("SmallGame")), (figure.Name, figure.Layer));
+        Assert.NotNull(figure.Get<Collider>());
+
+        game.Venue.ShowSmallGameInScene();
+        var first = game.Venue.LastGameTip!;
+        game.Venue.ShowSmallGameInScene();
+        Assert.False(first.IsAlive());
+        var area = game.Venue.LastGameTip!.Transform.Find("XY_youxi")!.Children.Single(child => child.Object.IsActive).Name.Split('|')[0];
+        Assert.True(Vector3.Distance(Region(area).Transform.Position, game.Venue.LastGameTip.Transform.Position) < 12);
+        game.Venue.SmallGameFinish();
+        Assert.Null(game.Venue.LastGameTip);
+    }
+
+    [Fact]
+    public void The_drinks_machine_offers_its_money_once_while_the_player_works_beside_it()
+    {
+        var hud = new SceneObject("Hud", transform: new RectTransform()).Add<Hud>();
+        game.World.SetService<IVenueHud>(hud);
+        game.Player.IsInProduct = true;
+        game.Run(1);
+        Assert.Null(game.Venue.moneyObj);
+        game.Pass(game.Player.ShowDropMoneyTime - game.Player.GetCurServerTimeStamp() + 2);
+        var button = game.Venue.moneyObj!;
+        Assert.True(button.IsActive);
+        game.Player.IsInProduct = false;
+        game.Run(0.1f);
+        Assert.False(button.IsActive);
+        game.Player.IsInProduct = true;
+        game.Run(0.1f);
+        Assert.Same(button, game.Venue.moneyObj);
+
+        button.GetBelow<Button>()!.Clicked!();
+        game.Run(1);
+        Assert.True(hud.Gained > 0);
+        Assert.False(game.Venue.showDropMoney);
+    }
+
+    sealed class Hud : Component, IVenueHud
+    {
+        public int Gained { get; private set; }
+
+        public bool isThreeLvUnlock => true;
+
+        public Vector3 CashCounter => default;
+
+        public void WarehouseInterfaceInit() { }
+
+        public void DiamondOrGreenBackEffectInit(int iType, Vector3 startPos, Vector3 endPos, int earningsVal, int effectLayer, bool isGreenBackUp) =>
+            Gained += earningsVal;
+    }
+}
