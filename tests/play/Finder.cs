@@ -8,7 +8,7 @@ sealed class Finder(World world)
 {
     const string Copy = "(Clone)";
 
-    /// <summary>The last shown object that matches: by its name, or by a path of names of which the first may lie anywhere.</summary>
+    /// <summary>The last shown object that matches: by its name, or by names from the outside in, where others may lie between.</summary>
     public SceneObject? Shown(string path)
     {
         var names = path.Split('/');
@@ -85,15 +85,15 @@ sealed class Finder(World world)
         return touched;
     }
 
-    static bool Matches(Transform at, string[] names)
+    static bool Matches(Transform thing, string[] names)
     {
-        for (var i = names.Length - 1; i >= 0; i--)
-        {
-            if (at.Name != names[i] && at.Name != names[i] + Copy) return false;
-            if (i == 0) return true;
-            if (at.Parent == null) return false;
-            at = at.Parent;
-        }
-        return false;
+        var wanted = names.Length - 1;
+        if (!Is(thing, names[wanted])) return false;
+        for (var above = thing.Parent; above != null && wanted > 0; above = above.Parent)
+            if (Is(above, names[wanted - 1]))
+                wanted--;
+        return wanted == 0;
+
+        static bool Is(Transform at, string name) => at.Name == name || at.Name == name + Copy;
     }
 }
