@@ -10,6 +10,7 @@ return args switch
     ["tables", var folder] => WriteTables(folder),
     ["plan", var map, var file] => DrawPlan(map, file),
     ["sound", var name, var file] => WaveFile.Save(name, file),
+    ["hotfix", var module, var key] => HotFix.Add(module, key),
     _ => Explain(),
 };
 
@@ -45,6 +46,7 @@ static int Explain()
         tables FOLDER        writes the complete tables, to read in a spreadsheet
         plan MAP FILE.png    draws a map from above: Map1
         sound NAME FILE.wav  saves one sound, to hear it alone
+        hotfix MODULE KEY    packs a module (.dll) that mends the game while it runs, signed with a private key (.pem)
         """);
     return 1;
 }

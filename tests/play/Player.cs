@@ -25,6 +25,7 @@ public sealed class Player : IDisposable
         ["expect shown"] = static (player, words) => player.finder.Get(string.Join(' ', words)),
         ["expect hidden"] = static (player, words) => player.ExpectHidden(string.Join(' ', words)),
         ["expect sent"] = static (player, words) => player.ExpectSent(words),
+        ["expect state"] = static (_, words) => ExpectState(string.Join(' ', words)),
         ["expect log"] = static (player, words) => player.ExpectCleanLog(words),
         ["print text"] = static (player, words) => player.output.WriteLine(player.finder.TextOf(string.Join(' ', words))),
         ["print tree"] = static (player, words) => player.output.WriteLine(player.finder.Tree(string.Join(' ', words))),
@@ -149,6 +150,13 @@ public sealed class Player : IDisposable
         var (path, wanted) = check.Split(" = ", 2) is [var name, var text] ? (name, text) : throw new PlayException("expect text wants PATH = TEXT");
         var shown = finder.TextOf(path);
         if (shown != wanted) throw new PlayException($"{path} says \"{shown}\"");
+    }
+
+    static void ExpectState(string check)
+    {
+        var (field, wanted) = check.Split(" = ", 2) is [var name, var text] ? (name, text) : throw new PlayException("expect state wants FIELD = VALUE");
+        var value = PlayerState.Read(field);
+        if (value != wanted) throw new PlayException($"{field} is {value}");
     }
 
     void ExpectHidden(string path)

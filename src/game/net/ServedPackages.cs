@@ -59,7 +59,11 @@ sealed class ServedPackages(string server, Action<float> tell)
                 yield return null;
             }
             yield return Wait.For(work);
-            if (work.IsCompletedSuccessfully) break;
+            if (work.IsCompletedSuccessfully)
+            {
+                done(work.Result);
+                yield break;
+            }
             LogUtil_qbt.LogError($"The resource server: {work.Exception?.GetBaseException().Message}");
             var again = false;
             MessageBox.Show("truck", "downloadFailedText", "tryAgainTex", () => again = true);

@@ -105,8 +105,23 @@ partial class SocketManager
     {
         isAway = false;
         if (double.IsPositiveInfinity(silentFrom)) silentFrom = Now + SteadyAfter;
-        var isReturn = hasPlayed;
-        hasPlayed = true;
-        MsgDispatcher.GetInstance().Fire(isReturn ? "Msg_Reconnect" : "Msg_Login");
+        if (hasPlayed)
+        {
+            CountTasksAnew();
+            Bus.Fire("Msg_Reconnect");
+        }
+        else
+        {
+            hasPlayed = true;
+            Bus.Fire("Msg_Login");
+        }
+    }
+
+    /// <summary>Tasks count what the player has on top of what they know, so they must begin from nothing.</summary>
+    void CountTasksAnew()
+    {
+        if (World.ServiceOrNull<IMainTasks>() is not { } tasks) return;
+        tasks.Init(GlobalDataManater.Instance.GetCurMapData().FinishTasks);
+        tasks.InitTaskProgress();
     }
 }

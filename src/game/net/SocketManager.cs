@@ -22,6 +22,9 @@ public sealed partial class SocketManager : Component, IUpdate, IRequestSender
 
     public static SocketManager instance => World.Current.Service<OneOf<SocketManager>>().Get(keep: true);
 
+    /// <summary>What is sent again after a loss.</summary>
+    public ResendSendSave Resend { get; } = new();
+
     public bool Connected => line is { IsOpen: true };
 
     /// <summary>Open connections, and the bytes sent and dealt with on them, for who wants to know whether anything is on its way.</summary>
@@ -78,7 +81,11 @@ public sealed partial class SocketManager : Component, IUpdate, IRequestSender
         if (Connected) Watch();
     }
 
-    protected override void Awake() => World.SetService<IRequestSender>(this);
+    protected override void Awake()
+    {
+        World.SetService<IRequestSender>(this);
+        ServerMessages.Instance.Listen<LoginReply>(this, (_, _) => Arrive());
+    }
 
     protected override void OnDestroy() => line?.Close();
 
@@ -91,8 +98,8 @@ public sealed partial class SocketManager : Component, IUpdate, IRequestSender
         var answered = Message.AnsweredBy(fields);
         if (fields[0] is SocketMessage.Net_refused or SocketMessage.Net_loginReply || answered == awaited) StopWaiting();
         ServerMessages.Apply(fields);
-        if (fields[0] == SocketMessage.Net_loginReply) Arrive();
-        MsgDispatcher.GetInstance().Fire("Msg_ServerReturn", [answered ?? "null"]);
+        if (fields[0] == SocketMessage.Net_loginReply && isAway) Disconnect();
+        Bus.Fire("Msg_ServerReturn", answered ?? "null");
     }
 
     void StopWaiting()

@@ -1,7 +1,6 @@
 using System.Collections;
 using Manager;
 using Quarnel.Engine;
-using Quarnel.Rules;
 
 namespace Quarnel;
 
@@ -15,7 +14,6 @@ public sealed class TestLauncher : Component, IMsgReceiver
 
     ClientSettings settings = null!;
     ServedPackages? packages;
-    LoginReply player = null!;
     bool isRoleOpen;
 
     public bool OnMsgHandler(string msgName, object[] args)
@@ -31,7 +29,6 @@ public sealed class TestLauncher : Component, IMsgReceiver
         settings = World.Service<ClientSettings>();
         LogUtil_qbt.IsOn = settings.Log;
         foreach (var message in (string[])[LoggedIn, Downloaded, RoleDone]) MsgDispatcher.GetInstance().Subscribe(message, this);
-        ServerMessages.Instance.Listen<LoginReply>(this, (reply, _) => player = reply);
     }
 
     protected override void OnDestroy() => MsgDispatcher.GetInstance().UnSubscribe(this);
@@ -50,6 +47,7 @@ public sealed class TestLauncher : Component, IMsgReceiver
         if (settings.Resources != "")
         {
             packages = new ServedPackages(settings.Resources, done => Tell("startDownloadText", 0.1f + done / 2));
+            World.SetService(packages);
             Tell("startVersionText", 0.05f);
             yield return packages.CheckVersion();
             if (packages.IsOutdated)
@@ -60,23 +58,24 @@ public sealed class TestLauncher : Component, IMsgReceiver
             yield return packages.Unpack();
         }
         Tell("startConnectText", 0.1f);
-        Fire(Unpacked);
+        Bus.Fire(Unpacked);
     }
 
     IEnumerator Download()
     {
         if (packages != null) yield return packages.Download();
-        Fire(Downloaded, packages is { HasNewTables: true });
+        Bus.Fire(Downloaded, packages is { HasNewTables: true });
     }
 
     IEnumerator OpenLevel(bool hasNewTables)
     {
         if (hasNewTables) ExcelDataHelper.Instance.Reload();
         HotManager.InitHotModule();
+        var player = GlobalDataManater.Instance;
         isRoleOpen = !player.HasRole;
         if (isRoleOpen) RoleSelect.Open();
 
-        GameConfigs.MapId = player.CurrentMap.ToString();
+        GameConfigs.MapId = player.m_mapId;
         var assets = new StartAssets();
         var level = World.Scenes.LoadAsync("Level" + GameConfigs.MapId, allowActivation: false);
         while (assets.Missing != null || level.Progress < 0.9f)
@@ -96,7 +95,6 @@ public sealed class TestLauncher : Component, IMsgReceiver
         AskForUpdate();
     }, "quitTex", World.Host.Quit);
 
-    static void Tell(string text, float done) => Fire(LoginWindow.Step, text, done);
+    static void Tell(string text, float done) => Bus.Fire(LoginWindow.Step, text, done);
 
-    static void Fire(string message, params object[] args) => MsgDispatcher.GetInstance().Fire(message, args);
 }

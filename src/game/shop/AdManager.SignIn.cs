@@ -34,7 +34,7 @@ partial class AdManager
             socket.AddMessage(SocketManager.SignedIn);
             return;
         }
-        MsgDispatcher.GetInstance().Fire("Msg_Tips", [LocalizationManager.GetUIText("loginErrorText")]);
+        Bus.Fire("Msg_Tips", LocalizationManager.GetUIText("loginErrorText"));
         if (responseData is "" or "0") socket.Disconnect();
     }
 

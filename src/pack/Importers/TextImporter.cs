@@ -2,9 +2,22 @@ using Quarnel.Engine;
 
 namespace Quarnel.Pack.Importers;
 
-/// <summary>Files that the game reads as text.</summary>
+/// <summary>Files that the game reads as text, and the hot-fix module, whose texts stand together in one package.</summary>
 public sealed class TextImporter : IImporter
 {
-    public IEnumerable<Recipe> Plan(ContentFolder content) => content.Files("texts", ".txt").Select(file =>
-        Recipe.ForFile("texts", file, "text", (sources, name) => new TextAsset(name, sources.Text(file))));
+    public IEnumerable<Recipe> Plan(ContentFolder content)
+    {
+        foreach (var file in content.Files("texts", ".txt"))
+            yield return Recipe.ForFile("texts", file, "text", (sources, name) => new TextAsset(name, sources.Text(file)));
+
+        string[] module = [.. content.Files(HotFix.Folder, ".txt")];
+        if (module.Length == 0) yield break;
+        const string path = "dlls/dll";
+        yield return new(path, module, [.. module.Select(file => ("text", ContentFolder.NameOf(file)))], sources =>
+        {
+            var package = new Package(path);
+            foreach (var file in module) package.Add(ContentFolder.NameOf(file), new TextAsset(ContentFolder.NameOf(file), sources.Text(file)));
+            return package;
+        });
+    }
 }

@@ -1,0 +1,72 @@
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>
+/// The one request that is sent again when the connection comes back, because the player has already paid for it, mostly by
+/// watching an ad. Whoever sends such a request writes it down here; the answer wipes it out.
+/// </summary>
+public sealed class ResendSendSave : IMsgReceiver
+{
+    const string Returned = "Msg_Reconnect", Answered = "Msg_ServerReturn", Refused = "Msg_RequestRefused";
+
+    /// <summary>From this kind on, a missing sum concerns staff, and the places and roles belong to it.</summary>
+    const int FirstStaffKind = 3;
+
+    public ResendSendSave()
+    {
+        foreach (var message in (string[])[Returned, Answered, Refused]) MsgDispatcher.GetInstance().Subscribe(message, this);
+    }
+
+    /// <summary>The code of the request; empty when there is none.</summary>
+    public string sendType { get; set; } = "";
+
+    public string sendParameter { get; set; } = "";
+
+    public string sendAreaId { get; set; } = "";
+
+    /// <summary>These belong to requests that ask for the cash a purchase lacks.</summary>
+    public string makeUpDifferenceType { get; set; } = "";
+
+    public string sendItemId { get; set; } = "";
+
+    public string roleIndex { get; set; } = "0";
+
+    public string roleId { get; set; } = "0";
+
+    public string displacementIndex { get; set; } = "0";
+
+    public string displacementRoleId { get; set; } = "0";
+
+    public bool OnMsgHandler(string msgName, object[] args)
+    {
+        if (sendType == "") return false;
+        if (msgName == Returned) SocketManager.instance.SendMsg(Build());
+        else if (args is [string code] && code == sendType) sendType = "";
+        return false;
+    }
+
+    string[] Build()
+    {
+        var player = GlobalDataManater.Instance;
+        var map = player.GetCurMapData();
+        return map.IsActivityScene ? BuildForActivity(map.ActivityID.ToString()) : sendType switch
+        {
+            SocketMessage.Net_MakeUpDifference => [sendType, sendParameter, makeUpDifferenceType, sendAreaId, sendItemId, .. Staff],
+            SocketMessage.Net_employ => [sendType, sendParameter, sendAreaId, "0", "0", "0", "0"],
+            SocketMessage.Net_AtOnceFinish => [sendType, player.addId++.ToString(), "0", sendParameter, sendAreaId],
+            SocketMessage.Net_QuickBuild or SocketMessage.Net_buyCardBox or SocketMessage.Net_OnlinePrize
+                or SocketMessage.Net_C_GetProductionFormula or SocketMessage.Net_GetAdDownloadAwards => [sendType, sendParameter, sendAreaId],
+            _ => [sendType, sendParameter],
+        };
+    }
+
+    string[] BuildForActivity(string activity) => sendType switch
+    {
+        SocketMessage.Net_activityQuickBuild => [sendType, activity, sendParameter, sendAreaId],
+        SocketMessage.Net_activityVip => [sendType, activity, sendParameter],
+        _ => [sendType, activity, sendParameter, activity],
+    };
+
+    string[] Staff => ExtensionString.ToInt(makeUpDifferenceType) < FirstStaffKind ? [] : [roleIndex, roleId, displacementIndex, displacementRoleId];
+}

@@ -1,0 +1,46 @@
+using System.Security.Cryptography;
+
+namespace Quarnel.Pack;
+
+/// <summary>Makes hot-fix modules that the game accepts.</summary>
+public static class HotFix
+{
+    /// <summary>Their texts, in the content folder.</summary>
+    public const string Folder = "hotfix";
+
+    /// <summary>Puts a module into the content folder, signed for the programs whose settings hold the public key.</summary>
+    /// <param name="keyFile">The private key; one is made when there is none.</param>
+    public static int Add(string module, string keyFile)
+    {
+        using var key = ECDsa.Create();
+        if (File.Exists(keyFile)) key.ImportFromPem(File.ReadAllText(keyFile));
+        else WriteForMyselfOnly(keyFile, key.ExportPkcs8PrivateKeyPem());
+        var symbols = Path.ChangeExtension(module, ".pdb");
+        var folder = Path.Combine(AllContent.FindFolder()!, Folder);
+        Directory.CreateDirectory(folder);
+        foreach (var (name, text) in Sign(File.ReadAllBytes(module), File.Exists(symbols) ? File.ReadAllBytes(symbols) : [], key))
+            File.WriteAllText(Path.Combine(folder, name + ".txt"), text);
+        Console.WriteLine($"The module is in {folder}. Programs run it with this hot_fix_key:\n{key.ExportSubjectPublicKeyInfoPem()}");
+        return 0;
+    }
+
+    static void WriteForMyselfOnly(string file, string text)
+    {
+        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        using var writer = new StreamWriter(file, options);
+        writer.Write(text);
+    }
+
+    /// <summary>The texts of a module's package by their names.</summary>
+    public static IReadOnlyDictionary<string, string> Sign(byte[] module, byte[] symbols, ECDsa key)
+    {
+        var (code, names) = (Convert.ToBase64String(module), Convert.ToBase64String(symbols));
+        return new Dictionary<string, string>
+        {
+            [HotManager.Module] = code,
+            [HotManager.Symbols] = names,
+            [HotManager.Signature] = Convert.ToBase64String(key.SignData(HotManager.SignedPart(code, names), HashAlgorithmName.SHA256)),
+        };
+    }
+}
