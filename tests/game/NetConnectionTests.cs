@@ -105,13 +105,14 @@ public sealed class NetConnectionTests
         using var game = new NetGame();
         using var server = new OddServer(game);
         server.Say(frame);
-        game.Until(() => game.Logins == 2);
+        game.Until(() => server.IsCalledAgain);
         Assert.DoesNotContain("Msg_Login", game.Told);
     }
 
     /// <summary>Waits until the server has done what it was asked for, and breaks the line before the game hears of it.</summary>
     static void LoseAnswer(NetGame game)
     {
+        game.World.Frame(0);
         while (game.Socket.Traffic is var (open, sent, received) && !game.Server!.IsIdle(open, sent, received)) Thread.Sleep(1);
         var returns = game.Count("Msg_Reconnect");
         game.Socket.Disconnect();
@@ -131,6 +132,8 @@ public sealed class NetConnectionTests
             game.Socket.Connect();
             client = listener.AcceptTcpClient();
         }
+
+        public bool IsCalledAgain => listener.Pending();
 
         public void Say(string text) => Say(System.Text.Encoding.UTF8.GetBytes(text));
 

@@ -61,6 +61,7 @@ public sealed class NetStartTests : IDisposable
     {
         Start(version: "99.0", motto: "");
         Until(() => Window<MessageBox>("MessageBox") != null);
+        Assert.Equal(LocalizationManager.GetUIText("forcedUpdateText"), Window<MessageBox>("MessageBox")!.messageText.Text);
         Window<MessageBox>("MessageBox")!.yesButton.Click();
         Until(() => Window<MessageBox>("MessageBox") != null);
         Window<MessageBox>("MessageBox")!.noButton.Click();

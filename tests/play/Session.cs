@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text.Json;
 using Quarnel.Desktop;
 using Quarnel.Engine;
 using Quarnel.Game;
@@ -45,19 +46,16 @@ public sealed class Session : IDisposable
 
     public void Frame()
     {
-        Settle();
-        clock.Pass(FrameTime);
-        Settle();
+        Pass(FrameTime);
         screen.Frame(FrameTime);
     }
 
-    /// <summary>Lets a long time pass in game and server.</summary>
-    public void Pass(float seconds)
+    /// <summary>Lets a long time pass in game and server, without showing it.</summary>
+    public void Skip(float seconds)
     {
         for (; seconds > 0; seconds -= LongFrameTime)
         {
-            clock.Pass(LongFrameTime);
-            Settle();
+            Pass(LongFrameTime);
             World.Frame(LongFrameTime);
         }
     }
@@ -71,7 +69,7 @@ public sealed class Session : IDisposable
         screen.Dispose();
         Server.Dispose();
         Server = StartServer();
-        if (player != null) Server.ReadPlayer(account, player);
+        if (player != null) Read(account, player);
         clock.Pass(away);
         screen = StartGame();
     }
@@ -93,11 +91,31 @@ public sealed class Session : IDisposable
 
     GameServer StartServer() => OwnServer.Start(folder, assets, isTester: true, clock, seed: 1);
 
+    void Read(string account, string player)
+    {
+        try
+        {
+            Server.ReadPlayer(account, player);
+        }
+        catch (Exception error) when (error is JsonException or FormatException)
+        {
+            throw new PlayException($"this is no saved player: {error.Message}");
+        }
+    }
+
     IScreen StartGame()
     {
         var opened = open();
         opened.Client.Start(new ClientSettings { Server = Server.GameAddress });
         return opened;
+    }
+
+    /// <summary>Moves the clock while nothing is on its way between game and server.</summary>
+    void Pass(float seconds)
+    {
+        Settle();
+        clock.Pass(seconds);
+        Settle();
     }
 
     /// <summary>Waits until all that was sent has been dealt with.</summary>

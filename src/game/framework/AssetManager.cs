@@ -58,7 +58,7 @@ public sealed class AssetManager : SceneSingleton<AssetManager>, IAssetFinder, I
         var key = Key(path);
         if (loading.Find(each => each.Path == key) is { } running) running.Steps.Add(Finish);
         else if (cache.Has(key)) Finish();
-        else loading.Add(new Loading(key, Task.Run(() => Prepare(cache.Open(key))), [Finish]));
+        else loading.Add(new Loading(key, Begin(() => Prepare(cache.Open(key))), [Finish]));
 
         void Finish() => done(cache.Open(key));
     }
@@ -85,14 +85,14 @@ public sealed class AssetManager : SceneSingleton<AssetManager>, IAssetFinder, I
         else done(null);
     }
 
-    /// <summary>Hands out what has arrived. A game without a real clock waits for it, so that its runs repeat exactly.</summary>
+    /// <summary>Hands out what has arrived.</summary>
     public void Update()
     {
         cache.Time = World.Time.RealNow;
         for (var i = 0; i < loading.Count; i++)
         {
             var (path, work, steps) = loading[i];
-            if (!work.IsCompleted && World.Host.IsRealTime) continue;
+            if (!work.IsCompleted) continue;
             loading.RemoveAt(i--);
             try
             {
@@ -110,6 +110,15 @@ public sealed class AssetManager : SceneSingleton<AssetManager>, IAssetFinder, I
     {
         World.SetService<IAssetFinder>(this);
         InitMode(GameConfigs.LoadMode, -120, 100);
+    }
+
+    /// <summary>Does work beside the game. A game without a real clock does it at once, so that its runs repeat exactly.</summary>
+    Task Begin(Action load)
+    {
+        if (World.Host.IsRealTime) return Task.Run(load);
+        var work = new Task(load);
+        work.RunSynchronously();
+        return work;
     }
 
     void Prepare(Package? package)

@@ -79,6 +79,7 @@ partial class SocketManager
     public void Disconnect()
     {
         line?.Close();
+        leaving.Clear();
         (line, awaited, isAway) = (null, null, true);
         LoadingHubWindow.Hide();
         if (IsInLevel && !isRefused && Now >= silentFrom)

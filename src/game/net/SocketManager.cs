@@ -8,12 +8,13 @@ namespace Quarnel;
 /// The game's connection to its server. It sends requests, hands what the server says to the game in the order in which it
 /// came, and comes back by itself or at the player's wish when the connection is lost.
 /// </summary>
-public sealed partial class SocketManager : Component, IUpdate, IRequestSender
+public sealed partial class SocketManager : Component, IUpdate, ILateUpdate, IRequestSender
 {
     /// <summary>Seconds between two signs of life, without any frame until the connection counts as lost, and for an answer.</summary>
     const float HeartbeatEvery = 10, MostSilence = 30, MostPatience = 15;
 
     readonly ConcurrentQueue<(ServerLine? Line, string Text)> arrived = new();
+    readonly List<string[]> leaving = [];
     ServerLine? line;
     double heardAt, beatAt, askedAt;
 
@@ -51,8 +52,7 @@ public sealed partial class SocketManager : Component, IUpdate, IRequestSender
             (awaited, askedAt) = (datas[0], Now);
             LoadingHubWindow.Show();
         }
-        Sending?.Invoke(datas);
-        line!.Write(Framing.Request(datas));
+        leaving.Add(datas);
     }
 
     /// <summary>Puts a line behind those that the server has sent. Any thread may do it.</summary>
@@ -75,10 +75,21 @@ public sealed partial class SocketManager : Component, IUpdate, IRequestSender
     {
         // A game without a real clock waits for what happens beside it, so that its runs repeat exactly.
         if (!World.Host.IsRealTime) line?.Opening.Wait();
-        while (arrived.TryDequeue(out var next))
+        for (var count = arrived.Count; count > 0 && arrived.TryDequeue(out var next); count--)
             if (next.Line == null || next.Line == line)
                 HandleMsg(next.Text);
         if (Connected) Watch();
+    }
+
+    /// <summary>What was asked for in a frame goes out at its end, so that no answer comes before the next one.</summary>
+    public void LateUpdate()
+    {
+        foreach (var request in leaving)
+        {
+            Sending?.Invoke(request);
+            line?.Write(Framing.Request(request));
+        }
+        leaving.Clear();
     }
 
     protected override void Awake()
