@@ -4,6 +4,7 @@ using Quarnel.Engine;
 using Quarnel.Pack;
 using Quarnel.Rules;
 using Quarnel.Server;
+using World = Quarnel.Engine.World;
 
 namespace Quarnel.Game.Tests;
 

@@ -32,7 +32,7 @@ public sealed class Player : IDisposable
         ["print sent"] = static (player, _) => player.output.WriteLine(string.Join('\n', player.watcher.Sent.Select(sent => string.Join(' ', sent)))),
         ["restart"] = static (player, _) => player.Restart(),
         ["offline"] = static (player, words) => player.Restart(away: Number(Only(words))),
-        ["clock"] = static (player, words) => player.session.Skip(Number(Only(words))),
+        ["clock"] = static (player, words) => player.session.Pass(Number(Only(words))),
         ["server"] = static (player, words) => player.Command(string.Join(' ', words)),
         ["player"] = static (player, words) => player.Restart(saved: File.ReadAllText(string.Join(' ', words))),
         ["save"] = static (player, words) => File.WriteAllText(string.Join(' ', words), player.session.Server.WritePlayer(player.session.Account)),

@@ -46,16 +46,16 @@ public sealed class Session : IDisposable
 
     public void Frame()
     {
-        Pass(FrameTime);
+        MoveClock(FrameTime);
         screen.Frame(FrameTime);
     }
 
     /// <summary>Lets a long time pass in game and server, without showing it.</summary>
-    public void Skip(float seconds)
+    public void Pass(float seconds)
     {
         for (; seconds > 0; seconds -= LongFrameTime)
         {
-            Pass(LongFrameTime);
+            MoveClock(LongFrameTime);
             World.Frame(LongFrameTime);
         }
     }
@@ -111,7 +111,7 @@ public sealed class Session : IDisposable
     }
 
     /// <summary>Moves the clock while nothing is on its way between game and server.</summary>
-    void Pass(float seconds)
+    void MoveClock(float seconds)
     {
         Settle();
         clock.Pass(seconds);
