@@ -51,6 +51,34 @@ public sealed class MapFacilityTests
     }
 
     [Fact]
+    public void What_belongs_to_a_facility_comes_with_it_at_its_level()
+    {
+        using var game = new MapGame();
+        var region = DataManager.Instance.mapInfo.SaveRegionInfo.Find(region => region.RegionName == "restaurant")!;
+        var (table, stool) = (region.MapItemData[0], game.Item("bar", "VQ1_G_gaojiaodeng"));
+        table.ModelLevel = 5;
+        var key = LayoutText.RelationKey(LayoutText.Vector(table.StartPosition));
+        foreach (var x in (float[])[20, 20.05f, 21])
+            region.MapItemData.Add(new()
+            {
+                ModelType = stool.ModelType,
+                ItemID = stool.ItemID,
+                ModelKeyID = stool.ModelKeyID,
+                ModelLevel = 1,
+                StartPosition = LayoutText.Place(new(x, 0, 40)),
+                RelationID = key,
+                RegionName = "restaurant",
+            });
+        DataManager.Instance.GetRelationItem(table, addMovePoint: true, isLock: false, doAnim: true);
+        Assert.Equal(["VQ1_G_gaojiaodeng02(Clone)"], game.Models("restaurant").Where(model => model.RelationID == key).Select(model => model.Name).Distinct());
+        var shift = ModelManager.GetMapShiftPos();
+        var points = game.Map.MovePointDetails["restaurant"].Where(point => point.ModelType == (int)NPCPointType.BarChairPoint && point.RelationID == key);
+        Assert.Contains(points, point => point.StartPosition[0] == new Vector3(20, 0, 40) - shift);
+        Assert.Contains(points, point => point.StartPosition[0] == new Vector3(21, 0, 40) - shift);
+        Assert.DoesNotContain(points, point => point.StartPosition[0] == new Vector3(20.05f, 0, 40) - shift);
+    }
+
+    [Fact]
     public void Facilities_are_found_by_each_of_their_numbers()
     {
         using var game = new MapGame(("room_1", 1));

@@ -1,0 +1,75 @@
+using Quarnel.Engine;
+
+namespace Quarnel.Game.Tests;
+
+/// <summary>What the scene of a map does by itself, tried in scenes of a few objects.</summary>
+public sealed class MapSceneTests : IDisposable
+{
+    readonly World world = new(new SilentHost(), seed: 1);
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void Lamps_shine_at_night_and_water_grows_dark()
+    {
+        var scene = new SceneObject("AllItem");
+        var lamp = new SceneObject("DG_garden", new SceneObject("path", scene.Transform).Transform);
+        var water = new SceneObject("lake", scene.Transform).Add<MeshRenderer>();
+        var shared = new Material("water");
+        water.SharedMaterials = [shared];
+        water.Object.Add<WaterColor>();
+        var venue = new SceneObject("ModelManager").Add<ModelManager>();
+        venue.InitItemManager();
+        MsgDispatcher.GetInstance().Subscribe("Msg_DayNightChange", venue);
+
+        lamp.SetActive(false);
+        world.Frame(0);
+        Bus.Fire("Msg_DayNightChange", WorkType.night);
+        Assert.True(lamp.IsActive);
+        Assert.Equal(0.25f, shared.GetNumber("_LightIntense"));
+        Assert.True(shared.Color.R < 0.7f);
+        Bus.Fire("Msg_DayNightChange", WorkType.daytime);
+        Assert.False(lamp.IsActive);
+        Assert.Equal((1, Color.White), (shared.GetNumber("_LightIntense"), shared.Color));
+    }
+
+    [Fact]
+    public void The_great_cleaning_changes_the_ground()
+    {
+        var scene = new SceneObject("AllItem");
+        var hotel = new SceneObject("VQ1_dizuo", scene.Transform).Transform;
+        var ground = new SceneObject("Mater", hotel).Add<MeshRenderer>();
+        var dirt = new SceneObject("Old", new SceneObject("VQ1_wuding", hotel).Transform);
+        var (old, clean, grass) = (new Material("old"), new Material("clean"), new Material("grass"));
+        ground.SharedMaterials = [old, grass];
+        var venue = new SceneObject("ModelManager").Add<ModelManager>();
+        (venue.TextureOld, venue.TextureNew) = (old, clean);
+        venue.InitItemManager();
+        venue.OnMsgHandler("Msg_ChangeSceneMaterial", [0]);
+        Assert.Equal([clean, grass], ground.SharedMaterials);
+        Assert.False(dirt.IsActive);
+        venue.OnMsgHandler("Msg_ChangeSceneMaterial", [1]);
+        Assert.Equal([old, grass], ground.SharedMaterials);
+        Assert.True(dirt.IsActive);
+    }
+
+    [Fact]
+    public void A_released_thing_falls_straight_down_and_stays()
+    {
+        var ground = new SceneObject("ground").Add<BoxCollider>();
+        ground.Size = new(20, 1, 20);
+        var thing = new SceneObject("chair");
+        thing.Add<BoxCollider>();
+        var fall = thing.Add<CheckGravity>();
+        thing.Transform.Position = new(3, CheckGravity.DropHeight, -2);
+        world.RunFor(1);
+        Assert.Equal(CheckGravity.DropHeight, thing.Transform.Position.Y);
+        fall.Release();
+        world.RunFor(1);
+        thing.Transform.Position += new System.Numerics.Vector3(0.4f, 0, 0);
+        world.RunFor(3);
+        Assert.Equal((3, -2), (thing.Transform.Position.X, thing.Transform.Position.Z));
+        Assert.Equal(1, thing.Transform.Position.Y, 0.05f);
+        Assert.True(thing.Get<RigidBody>()!.IsKinematic);
+    }
+}
