@@ -36,13 +36,24 @@ public sealed class NavPlate : Component
 /// </summary>
 public sealed class NavObstacle : Component
 {
-    protected override void OnEnable() => World.Service<Navigation>().Add(this);
+    Box[] boxes = [];
+    int version = -1;
+
+    protected override void OnEnable()
+    {
+        version = -1;
+        World.Service<Navigation>().Add(this);
+    }
 
     protected override void OnDisable() => World.Service<Navigation>().Remove(this);
 
     internal void AddTo(NavMesh mesh)
     {
-        if (Object.GetBelow<NavPlate>() != null) return;
-        foreach (var box in Footprint.Of(Object).Boxes()) mesh.AddObstacle(box);
+        if (version != Transform.Version)
+        {
+            boxes = Object.GetBelow<NavPlate>() == null ? [.. Footprint.Of(Object).Boxes()] : [];
+            version = Transform.Version;
+        }
+        foreach (var box in boxes) mesh.AddObstacle(box);
     }
 }

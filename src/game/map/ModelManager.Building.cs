@@ -74,6 +74,7 @@ public sealed partial class ModelManager
         {
             var made = template.Create(EquipParent);
             Place(made, itemInfo, regionName);
+            made.Add<NavObstacle>();
             if (row.Int("type") != 5) made.GetOrAdd<MeshCollider>();
             if (IsOutdoors(itemInfo.RegionName)) PutOutdoors(made);
             made.SetActive(!isLock);

@@ -1,4 +1,5 @@
 using System.Collections;
+using Quarnel.Engine;
 using Quarnel.Utils;
 
 namespace Quarnel;
@@ -26,6 +27,8 @@ public sealed partial class ModelManager
         yield return null;
         yield return null;
 
+        // Now rather than when the first guest asks for his way.
+        _ = World.Service<Navigation>().Mesh;
         Bus.Fire("Msg_LoadingMapFinish", mapName!);
         nowEarnings = Earnings;
         StartChangeEarnings = true;

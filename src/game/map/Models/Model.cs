@@ -70,13 +70,13 @@ public sealed class Model : Component
     public IEnumerator CreatUpgradeItemEff(bool childAnim)
     {
         yield return 0.1f;
-        Collider?[] colliders = [Get<BoxCollider>(), Get<MeshCollider>()];
-        foreach (var collider in colliders) collider?.Enabled = false;
+        Component?[] solid = [Get<BoxCollider>(), Get<MeshCollider>(), Get<NavObstacle>()];
+        foreach (var part in solid) part?.Enabled = false;
         if (YanwuEff) RaiseSmoke();
         var bounce = new Bounce(this, childAnim);
         yield return Wait.Until(() => bounce.IsOver);
         bounce.End();
-        foreach (var collider in colliders) collider?.Enabled = true;
+        foreach (var part in solid) part?.Enabled = true;
     }
 
     /// <summary>Puts something back into its pool after some seconds.</summary>
