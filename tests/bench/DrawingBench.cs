@@ -20,6 +20,11 @@ static class DrawingBench
 
     public static void Run()
     {
+        if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "")
+        {
+            Console.WriteLine("drawing needs a screen, a virtual one will do: xvfb-run dotnet run ...");
+            return;
+        }
         using var window = new GameWindow(Path.GetTempPath(), 540, 960, seed: 1, assets: AllContent.Prepare());
         var world = window.Client.World;
         Stage.Show(world, "busy_hotel");
@@ -52,7 +57,7 @@ static class DrawingBench
         using var bare = new BareLoop(world);
         var loop = Median(bare.Draw);
         Console.WriteLine($"{bare.TriangleCount:N0} triangles: game {own:0.0} ms, bare loop {loop:0.0} ms, ratio {own / loop:0.00} (aim: 1.5)");
-        Console.WriteLine($"the frame's own work with {People} people: {Median(() => world.Frame(1 / 30f), isDrawing: false):0.00} ms (aim: 2)");
+        Console.WriteLine($"the frame's own work with {People} people: {Median(() => LiveThrough(world), isDrawing: false):0.00} ms (aim: 2)");
     }
 
     static void FillWithPeople(World world)
@@ -64,6 +69,13 @@ static class DrawingBench
             person.Get<Transform>()!.Position = new(-8 - world.Random.NextSingle() * 10, 0, -8 - world.Random.NextSingle() * 10);
             person.Add<Stroller>();
         }
+    }
+
+    /// <summary>A frame without drawing. People take their poses only when somebody looks.</summary>
+    static void LiveThrough(World world)
+    {
+        world.Frame(1 / 30f);
+        foreach (var figure in world.Service<DrawList>().Figures) _ = figure.Bones;
     }
 
     static double Median(Action frame, bool isDrawing = true)
