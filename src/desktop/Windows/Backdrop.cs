@@ -70,6 +70,7 @@ sealed unsafe partial class Backdrop : IDisposable
 
         const float StepPerSoftness = 0.75f;
         Rlgl.DisableColorBlend();
+        Rlgl.DisableBackfaceCulling();
         Rlgl.EnableShader(program);
         Rlgl.EnableVertexArray(nothing);
         Pass(copy, across, new(StepPerSoftness * softness / copy.Width, 0));
