@@ -8,7 +8,7 @@ return args switch
     [] => Pack(),
     ["check"] => ContentCheck.Run(),
     ["tables", var folder] => WriteTables(folder),
-    ["plan", var map, var file] => DrawPlan(map, file),
+    ["plan", var map, var file, .. var part] => DrawPlan(map, file, Array.ConvertAll(part, float.Parse)),
     ["sound", var name, var file] => WaveFile.Save(name, file),
     ["hotfix", var module, var key] => HotFix.Add(module, key),
     _ => Explain(),
@@ -30,11 +30,11 @@ static int WriteTables(string folder)
     return 0;
 }
 
-static int DrawPlan(string map, string file)
+static int DrawPlan(string map, string file, float[] part)
 {
-    var content = new ContentFolder(GameTables.FindContent());
+    var content = new ContentFolder(AllContent.FindFolder() ?? throw new DirectoryNotFoundException("There is no content folder"));
     using var furnished = FurnishedMap.Build($"layouts/{map}.xml", content, GameTables.Load(content.Root));
-    PlanDrawing.Save(furnished, file);
+    PlanDrawing.Save(furnished, file, part);
     return 0;
 }
 
@@ -44,7 +44,7 @@ static int Explain()
         (nothing)            packs what has changed in the content folder
         check                looks for mistakes in the tables and templates
         tables FOLDER        writes the complete tables, to read in a spreadsheet
-        plan MAP FILE.png    draws a map from above: Map1
+        plan MAP FILE.png    draws a map from above: Map1; behind it x, z, width and depth of a part
         sound NAME FILE.wav  saves one sound, to hear it alone
         hotfix MODULE KEY    packs a module (.dll) that mends the game while it runs, signed with a private key (.pem)
         """);

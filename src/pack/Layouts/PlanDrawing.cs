@@ -21,19 +21,25 @@ sealed class PlanDrawing : IDisposable
     readonly SKBitmap picture;
     readonly SKCanvas canvas;
 
-    PlanDrawing(FurnishedMap map)
+    PlanDrawing(FurnishedMap map, float[] part)
     {
         this.map = map;
-        var places = map.Layout.SaveRegionInfo.SelectMany(region => region.AreaMeshData.Select(cell => new Vector2(cell.x, cell.z))
-            .Concat(region.MovePointData.Select(point => Flat(LayoutText.Vector(point.StartPosition))))).ToList();
-        (min, max) = (places.Aggregate(Vector2.Min) - new Vector2(Margin), places.Aggregate(Vector2.Max) + new Vector2(Margin + 1));
+        (min, max) = part is [var x, var z, var width, var depth] ? (new(x, z), new(x + width, z + depth)) : Everything(map);
         picture = new SKBitmap((int)((max.X - min.X) * Unit), (int)((max.Y - min.Y) * Unit));
         canvas = new SKCanvas(picture);
     }
 
-    public static void Save(FurnishedMap map, string path)
+    static (Vector2, Vector2) Everything(FurnishedMap map)
     {
-        using var drawing = new PlanDrawing(map);
+        var places = map.Layout.SaveRegionInfo.SelectMany(region => region.AreaMeshData.Select(cell => new Vector2(cell.x, cell.z))
+            .Concat(region.MovePointData.Select(point => Flat(LayoutText.Vector(point.StartPosition))))).ToList();
+        return (places.Aggregate(Vector2.Min) - new Vector2(Margin), places.Aggregate(Vector2.Max) + new Vector2(Margin + 1));
+    }
+
+    /// <param name="part">x, z, width and depth of what to draw; empty for the whole map.</param>
+    public static void Save(FurnishedMap map, string path, float[] part)
+    {
+        using var drawing = new PlanDrawing(map, part);
         drawing.canvas.Clear(SKColors.White);
         drawing.DrawGround();
         drawing.DrawGrid();
