@@ -81,7 +81,6 @@ public sealed class GameWindow : IDisposable
     {
         sound.Dispose();
         host.Settings.Save();
-        venue.Dispose();
         Client.Dispose();
         canvas.Dispose();
         venue.Dispose();

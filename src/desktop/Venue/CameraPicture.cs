@@ -7,6 +7,13 @@ namespace Quarnel.Desktop.Venue;
 /// <summary>Everything that the picture of one camera needs, at one size and quality.</summary>
 sealed class CameraPicture : IDisposable
 {
+    /// <summary>As the library counts them.</summary>
+    enum CullMode
+    {
+        Front,
+        Back,
+    }
+
     readonly Quality quality;
     readonly int width;
     readonly int height;
@@ -16,11 +23,10 @@ sealed class CameraPicture : IDisposable
     readonly Grading grading;
     readonly Target light;
     Target? output;
-    readonly ShaderProgram compose = new("screen", "compose");
-    readonly ShaderProgram cast = new("moving", "cast", [.. PoseSheet.Defines, "ONLY_DEPTH"]);
+    readonly ShaderProgram compose = ShaderProgram.Of("screen", "compose");
+    readonly ShaderProgram cast = ShaderProgram.Of("moving", "cast", [.. PoseSheet.Defines, "ONLY_DEPTH"]);
     readonly ShaderProgram moving;
-    readonly ShaderProgram ripple = new("still", "ripple");
-    readonly FlatPictures flat = new();
+    readonly ShaderProgram ripple = ShaderProgram.Of("still", "ripple");
 
     public CameraPicture(Quality quality, int width, int height)
     {
@@ -30,7 +36,7 @@ sealed class CameraPicture : IDisposable
         shade = new(quality, width, height);
         grading = new(quality, width, height);
         light = new(width * quality.Samples, height * quality.Samples, true, PixelFormat.UncompressedR16G16B16A16);
-        moving = new("moving", "moving", [.. PoseSheet.Defines, "SEARCH_POINTS 4", "BLUR_POINTS 4", .. quality.LightsCorners ? ["BY_CORNER"] : Array.Empty<string>()]);
+        moving = ShaderProgram.Of("moving", "moving", [.. PoseSheet.Defines, "SEARCH_POINTS 4", "BLUR_POINTS 4", .. quality.LightsCorners ? ["BY_CORNER"] : Array.Empty<string>()]);
     }
 
     public bool Fits(Quality wanted, Vector2 size) => wanted == quality && size == new Vector2(width, height);
@@ -42,7 +48,7 @@ sealed class CameraPicture : IDisposable
         Rlgl.DrawRenderBatchActive();
         Rlgl.DisableColorBlend();
         Rlgl.DisableBackfaceCulling();
-        Rlgl.SetCullFace(0); // the engine's triangles run the other way round
+        Rlgl.SetCullFace((int)CullMode.Front); // the engine's triangles run the other way round
         Rlgl.DisableDepthTest();
         Rlgl.EnableDepthMask();
 
@@ -59,7 +65,7 @@ sealed class CameraPicture : IDisposable
         FullPicture.Draw();
         DrawWater(camera, view, scenery);
         DrawMoving(camera, view, scenery);
-        flat.Draw(scenery.List, scenery.Lamps.Spots, camera.LayerMask, view);
+        scenery.Flat.Draw(scenery.List, scenery.Lamps.Spots, camera.LayerMask, view);
         Rlgl.DisableDepthTest();
         if (camera.Target is { } target)
         {
@@ -69,6 +75,8 @@ sealed class CameraPicture : IDisposable
         grading.Draw(light, view, hour, output, place);
         Rlgl.DisableShader();
         Rlgl.EnableColorBlend();
+        Rlgl.SetCullFace((int)CullMode.Back);
+        Rlgl.EnableBackfaceCulling();
     }
 
     public void Dispose()
@@ -79,19 +87,14 @@ sealed class CameraPicture : IDisposable
         grading.Dispose();
         light.Dispose();
         output?.Dispose();
-        flat.Dispose();
-        foreach (var program in new[] { compose, cast, moving, ripple }) program.Dispose();
     }
 
     ViewFrame UpdateStill(Camera camera, Scenery scenery, bool isFinal)
     {
         var view = still.Follow(ViewFrame.Of(camera, new(width, height)), camera.LayerMask);
         if (shadow.Update(scenery.List.Light.ToSun, view, scenery.Still, camera.LayerMask)) still.Spoil();
-        foreach (var change in scenery.Still.Changes)
-        {
-            var (min, max) = view.Cover(Around(change));
-            still.Spoil(min, max);
-        }
+        foreach (var change in scenery.Still.Changes) still.Spoil(view.Cover(Around(change)));
+        foreach (var change in scenery.Lamps.Changes) still.Spoil(view.Cover(change));
         still.Update(camera.LayerMask, scenery, shadow, isFinal);
         return view;
     }
@@ -137,18 +140,18 @@ sealed class CameraPicture : IDisposable
 
     void DrawMoving(Camera camera, in ViewFrame view, Scenery scenery)
     {
-        Tell(view);
-        scenery.Moving.Draw(moving);
+        // A little nearer, so that a thing which has just begun to move hides what the still picture has of it.
+        var (frame, toClip) = (view, view.ToClip * Matrix4x4.CreateTranslation(0, 0, -2e-5f));
+        scenery.Moving.Draw(Use());
         Blending.Cover();
-        Tell(view);
-        scenery.Moving.DrawGlass(moving, scenery.Still.In(view, camera.LayerMask));
+        scenery.Moving.DrawGlass(Use(), scenery.Still.In(view, camera.LayerMask));
         Blending.None();
 
-        void Tell(in ViewFrame view)
+        ShaderProgram Use()
         {
-            TellLight(moving.Use(), view, scenery.List.Light);
+            TellLight(moving.Use(), frame, scenery.List.Light);
             shadow.Tell(moving);
-            moving.Set("toClip", view.ToClip).Set("toViewer", -view.Forward);
+            return moving.Set("toClip", toClip).Set("toViewer", -frame.Forward);
         }
     }
 

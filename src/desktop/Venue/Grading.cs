@@ -8,8 +8,8 @@ namespace Quarnel.Desktop.Venue;
 sealed class Grading : IDisposable
 {
     readonly ShaderProgram grade;
-    readonly ShaderProgram bright = new("screen", "bright");
-    readonly ShaderProgram spread = new("screen", "spread");
+    readonly ShaderProgram bright = ShaderProgram.Of("screen", "bright");
+    readonly ShaderProgram spread = ShaderProgram.Of("screen", "spread");
     readonly Target glow;
     readonly Target spreading;
     readonly bool hasBloom;
@@ -17,7 +17,7 @@ sealed class Grading : IDisposable
     public Grading(Quality quality, int width, int height)
     {
         hasBloom = quality.HasBloom;
-        grade = new("screen", "grade", $"SAMPLES {quality.Samples}");
+        grade = ShaderProgram.Of("screen", "grade", $"SAMPLES {quality.Samples}");
         glow = Small().Smooth();
         spreading = Small().Smooth();
         glow.Begin().Clear();
@@ -41,7 +41,6 @@ sealed class Grading : IDisposable
     public void Dispose()
     {
         foreach (var target in new[] { glow, spreading }) target.Dispose();
-        foreach (var program in new[] { grade, bright, spread }) program.Dispose();
     }
 
     void FindGlow(Target light, in DayLight hour)

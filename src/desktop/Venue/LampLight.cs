@@ -15,16 +15,21 @@ sealed class LampLight
 {
     static readonly Box everywhere = new(new(-1e6f), new(1e6f));
 
+    readonly List<Box> changes = [];
     List<LampSpot> spots = [];
     List<LampSpot> last = [];
 
     public IReadOnlyList<LampSpot> Spots => spots;
 
-    /// <summary>Takes up the lamps as they are now and notes where light changed.</summary>
-    public void Update(DrawList list, List<Box> changes)
+    /// <summary>The boxes in which the light of lamps changed since the last frame.</summary>
+    public IReadOnlyList<Box> Changes => changes;
+
+    /// <summary>Takes up the lamps as they are now.</summary>
+    public void Update(DrawList list)
     {
         (spots, last) = (last, spots);
         spots.Clear();
+        changes.Clear();
         foreach (var lamp in list.Lamps)
         {
             var at = lamp.Transform.Position;

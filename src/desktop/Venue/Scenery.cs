@@ -15,18 +15,20 @@ sealed class Scenery(World world) : IDisposable
 
     public MovingThings Moving { get; } = new();
 
+    public FlatPictures Flat { get; } = new();
+
     /// <summary>Takes up what happened in the last frame.</summary>
     public void Update(Quality quality)
     {
-        Still.IsLight = quality.IsLight;
-        Still.Changes.Clear();
-        Still.Update(world);
-        Lamps.Update(List, Still.Changes);
+        Still.Update(world, quality.IsLight);
+        Lamps.Update(List);
+        Moving.Begin();
     }
 
     public void Dispose()
     {
         Still.Dispose();
         Moving.Dispose();
+        Flat.Dispose();
     }
 }

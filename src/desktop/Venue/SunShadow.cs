@@ -13,7 +13,7 @@ sealed class SunShadow : IDisposable
     /// <summary>Units beyond the ground in view from which shadows can still fall into it.</summary>
     const float Before = 40;
 
-    readonly ShaderProgram cast = new("still", "cast");
+    readonly ShaderProgram cast = ShaderProgram.Of("still", "cast");
     readonly Target still;
     readonly Target moving;
     Vector3 right, up, sun;
@@ -42,7 +42,8 @@ sealed class SunShadow : IDisposable
         var fits = !hasMoved && right == oldRight && Vector3.Max(min, low) == min && Vector3.Min(max, high) == max &&
             (high - low).Length() < (max - min).Length() * 2;
         if (!fits) Fit(min, max);
-        if (!fits || scene.Changes.Count > 0) Draw(scene, layers);
+        if (!fits) Draw(scene, layers, -Vector2.One, Vector2.One);
+        else if (scene.Changes.Count > 0) DrawChanges(scene, layers);
         return hasMoved;
     }
 
@@ -58,7 +59,6 @@ sealed class SunShadow : IDisposable
 
     public void Dispose()
     {
-        cast.Dispose();
         still.Dispose();
         moving.Dispose();
     }
@@ -71,13 +71,31 @@ sealed class SunShadow : IDisposable
         Frame = ViewFrame.Flat(right, up, -sun, right * middle.X + up * middle.Y + sun * middle.Z, new(half.X, half.Y), half.Z + Before);
     }
 
-    void Draw(StillScene scene, int layers)
+    void DrawChanges(StillScene scene, int layers)
     {
-        still.Begin().Clear();
+        var (min, max) = (Vector2.One, -Vector2.One);
+        foreach (var change in scene.Changes)
+        {
+            var (low, high) = Frame.Cover(change);
+            (min, max) = (Vector2.Min(min, low), Vector2.Max(max, high));
+        }
+        (min, max) = (Vector2.Max(min, -Vector2.One), Vector2.Min(max, Vector2.One));
+        if (min.X < max.X && min.Y < max.Y) Draw(scene, layers, min, max);
+    }
+
+    /// <summary>Draws a part of the picture anew, given by its corners from −1 to 1.</summary>
+    void Draw(StillScene scene, int layers, Vector2 min, Vector2 max)
+    {
+        var (from, to) = ((min + Vector2.One) / 2 * still.Size, (max + Vector2.One) / 2 * still.Size);
+        still.Begin();
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor((int)from.X, (int)from.Y, (int)(to.X - from.X) + 1, (int)(to.Y - from.Y) + 1);
+        Rlgl.ClearScreenBuffers();
         Rlgl.EnableDepthTest();
         cast.Use().Set("toClip", Frame.ToClip);
-        foreach (var cell in scene.In(Frame, layers)) cell.Solid.Draw();
+        foreach (var cell in scene.In(Frame.Part((min + max) / 2, (max - min) / 2), layers)) cell.Solid.Draw();
         Rlgl.DisableDepthTest();
+        Rlgl.DisableScissorTest();
     }
 
     /// <summary>The box, along the axes of the sun's picture, of all that the view shows between the lowest and the highest floor.</summary>

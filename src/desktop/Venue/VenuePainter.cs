@@ -34,6 +34,8 @@ sealed class VenuePainter(World world) : IDisposable
     {
         foreach (var picture in pictures.Values) picture.Dispose();
         scenery.Dispose();
+        ShaderProgram.UnloadAll();
+        FullPicture.Unload();
         FullPicture.Release();
     }
 

@@ -9,7 +9,7 @@ namespace Quarnel.Desktop.Venue;
 sealed class FlatPictures : IDisposable
 {
     readonly PictureTextures textures = new();
-    readonly ShaderProgram program = new("flat", "flat");
+    readonly ShaderProgram program = ShaderProgram.Of("flat", "flat");
     readonly FloatBuffer buffer = new();
     readonly uint array = Rlgl.LoadVertexArray();
     readonly List<Vector4> numbers = [];
@@ -38,7 +38,6 @@ sealed class FlatPictures : IDisposable
     public void Dispose()
     {
         textures.Dispose();
-        program.Dispose();
         buffer.Dispose();
         Rlgl.UnloadVertexArray(array);
     }

@@ -22,6 +22,12 @@ static unsafe class FullPicture
         corners = 0;
     }
 
+    public static void Unload()
+    {
+        if (corners != 0) Rlgl.UnloadVertexArray(corners);
+        corners = 0;
+    }
+
     static void Load()
     {
         corners = Rlgl.LoadVertexArray();

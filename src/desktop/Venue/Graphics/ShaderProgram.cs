@@ -7,20 +7,37 @@ using Raylib_cs;
 namespace Quarnel.Desktop.Venue;
 
 /// <summary>A program of the graphics card, put together from the files of <c>Shaders</c>.</summary>
-sealed unsafe partial class ShaderProgram : IDisposable
+sealed unsafe partial class ShaderProgram
 {
+    static readonly Dictionary<string, ShaderProgram> made = [];
+
     readonly uint id;
     readonly Dictionary<string, int> places = [];
     int textures;
 
-    /// <param name="defines">Names that the files ask for by <c>#ifdef</c>, or "NAME value".</param>
-    public ShaderProgram(string vertex, string fragment, params ReadOnlySpan<string> defines)
+    ShaderProgram(string vertex, string fragment, ReadOnlySpan<string> defines)
     {
         var head = new StringBuilder("#version 330\n");
         foreach (var define in defines) head.Append("#define ").Append(define).Append('\n');
         var (vertexCode, fragmentCode) = (Bytes(head + Load(vertex + ".vert")), Bytes(head + Load(fragment + ".frag")));
         fixed (byte* a = vertexCode, b = fragmentCode) id = Rlgl.LoadShaderCode((sbyte*)a, (sbyte*)b);
         if (id == 0 || id == Rlgl.GetShaderIdDefault()) throw new InvalidOperationException($"The shader {vertex}, {fragment} does not compile");
+    }
+
+    /// <summary>The program of two files, compiled when it is first asked for.</summary>
+    /// <param name="defines">Names that the files ask for by <c>#ifdef</c>, or "NAME value".</param>
+    public static ShaderProgram Of(string vertex, string fragment, params ReadOnlySpan<string> defines)
+    {
+        var key = string.Join('|', [vertex, fragment, .. defines]);
+        if (!made.TryGetValue(key, out var program)) made[key] = program = new ShaderProgram(vertex, fragment, defines);
+        return program;
+    }
+
+    /// <summary>Lets go of all programs, before the window closes.</summary>
+    public static void UnloadAll()
+    {
+        foreach (var program in made.Values) Rlgl.UnloadShaderProgram(program.id);
+        made.Clear();
     }
 
     /// <summary>Makes this the program that draws. Textures are to be set anew after that.</summary>
@@ -53,8 +70,6 @@ sealed unsafe partial class ShaderProgram : IDisposable
         Rlgl.ActiveTextureSlot(0);
         return Set(name, &slot, ShaderUniformDataType.Int);
     }
-
-    public void Dispose() => Rlgl.UnloadShaderProgram(id);
 
     ShaderProgram Set(string name, void* value, ShaderUniformDataType type)
     {

@@ -9,8 +9,10 @@ sealed class MovingMesh : IDisposable
     readonly MeshBuffer buffer;
     readonly int solid;
 
-    MovingMesh(Mesh mesh)
+    public MovingMesh(Mesh mesh)
     {
+        Mesh = mesh;
+        mesh.Handle = this;
         var order = new List<ushort>(mesh.Indexes.Length);
         Add(isOpaque: true);
         solid = order.Count;
@@ -25,6 +27,11 @@ sealed class MovingMesh : IDisposable
         }
     }
 
+    public Mesh Mesh { get; }
+
+    /// <summary>The frame in which something wore it last.</summary>
+    public int WornAt { get; set; }
+
     /// <summary>The rows of the solid things that wear it in this frame.</summary>
     public List<float> Wearers { get; } = [];
 
@@ -33,14 +40,6 @@ sealed class MovingMesh : IDisposable
 
     public bool HasGlass => solid < buffer.Count;
 
-    public static MovingMesh Of(Mesh mesh)
-    {
-        if (mesh.Handle is MovingMesh known) return known;
-        var made = new MovingMesh(mesh);
-        mesh.Handle = made;
-        return made;
-    }
-
     /// <summary>Draws the solid part once for each wearer.</summary>
     /// <param name="rows">The buffer with the rows of all wearers.</param>
     public void Draw(uint rows) => buffer.Draw(0, solid, rows, FirstWearer, Wearers.Count);
@@ -48,5 +47,9 @@ sealed class MovingMesh : IDisposable
     /// <summary>Draws the transparent part, or all of it, for one wearer.</summary>
     public void DrawGlass(uint rows, int wearer, bool all) => buffer.Draw(all ? 0 : solid, all ? buffer.Count : buffer.Count - solid, rows, wearer, 1);
 
-    public void Dispose() => buffer.Dispose();
+    public void Dispose()
+    {
+        Mesh.Handle = null;
+        buffer.Dispose();
+    }
 }

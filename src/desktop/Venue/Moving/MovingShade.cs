@@ -19,7 +19,7 @@ sealed class MovingShade : IDisposable
     public MovingShade(Quality quality, int width, int height)
     {
         target = new Target(width, height, false, PixelFormat.UncompressedR8G8B8A8).Smooth();
-        program = new("spot", "spot", "SEARCH_POINTS 6", $"BLUR_POINTS {quality.BlurPoints}", quality.HasRoundShadows ? "ROUND_SHADOWS" : "SHAPED_SHADOWS");
+        program = ShaderProgram.Of("spot", "spot", "SEARCH_POINTS 6", $"BLUR_POINTS {quality.BlurPoints}", quality.HasRoundShadows ? "ROUND_SHADOWS" : "SHAPED_SHADOWS");
     }
 
     /// <summary>Red: how much sun is left; green: how much of the sky.</summary>
@@ -45,7 +45,6 @@ sealed class MovingShade : IDisposable
     public void Dispose()
     {
         target.Dispose();
-        program.Dispose();
         spots.Dispose();
         Rlgl.UnloadVertexArray(array);
     }

@@ -9,15 +9,31 @@ namespace Quarnel.Desktop.Venue;
 /// <summary>People, vehicles and everything else that does not rest: gathered in every frame and drawn mesh by mesh, all wearers at once.</summary>
 sealed class MovingThings : IDisposable
 {
+    /// <summary>Frames after which a mesh that nothing wears leaves the graphics card.</summary>
+    const int Patience = 2000;
+
     readonly PoseSheet poses = new();
+    readonly List<MovingMesh> known = [];
     readonly List<MovingMesh> worn = [];
     readonly List<float> rows = [];
     readonly List<(MovingMesh Mesh, int Row, bool All, float Distance)> glass = [];
     readonly List<MovingSpot> spots = [];
     readonly FloatBuffer rowBuffer = new();
+    int frame;
 
     /// <summary>Where things are that shade what they stand on.</summary>
     public IReadOnlyList<MovingSpot> Spots => spots;
+
+    /// <summary>Begins a frame and lets go of meshes that have long been out of use.</summary>
+    public void Begin()
+    {
+        frame++;
+        if (frame % Patience != 0) return;
+        foreach (var mesh in known)
+            if (frame - mesh.WornAt > Patience)
+                mesh.Dispose();
+        known.RemoveAll(mesh => mesh.Mesh.Handle != mesh);
+    }
 
     /// <summary>Gathers what a camera sees.</summary>
     public void Gather(DrawList list, StillScene scene, LampLight lamps, int layers, in ViewFrame view, bool light)
@@ -68,7 +84,7 @@ sealed class MovingThings : IDisposable
 
     public void Dispose()
     {
-        foreach (var mesh in worn) mesh.Wearers.Clear();
+        foreach (var mesh in known) mesh.Dispose();
         poses.Dispose();
         rowBuffer.Dispose();
     }
@@ -109,7 +125,8 @@ sealed class MovingThings : IDisposable
 
     void Wear(Mesh mesh, int row, bool isClear, in ViewFrame view, Vector3 at)
     {
-        var moving = MovingMesh.Of(mesh);
+        if (mesh.Handle is not MovingMesh moving) known.Add(moving = new MovingMesh(mesh));
+        moving.WornAt = frame;
         if (!isClear)
         {
             if (moving.Wearers.Count == 0) worn.Add(moving);

@@ -5,8 +5,8 @@ using Raylib_cs;
 namespace Quarnel.Desktop.Venue;
 
 /// <summary>
-/// The workshop for a piece of the still picture: notes what is seen at each point, and works out the shade in corners and the light
-/// of lamps from that. Pieces of any size use the lower left part of the same textures.
+/// What is seen at each point of a piece of the still picture, with the shade in corners and the light of lamps that follow from it.
+/// Pieces of any size use the lower left part of the same textures.
 /// </summary>
 sealed class Notes : IDisposable
 {
@@ -15,15 +15,15 @@ sealed class Notes : IDisposable
     readonly Target shade;
     readonly Target softened;
     readonly Target lamps;
-    readonly ShaderProgram note = new("still", "surface");
+    readonly ShaderProgram note = ShaderProgram.Of("still", "surface");
     readonly ShaderProgram findShade;
-    readonly ShaderProgram soften = new("screen", "soften");
-    readonly ShaderProgram lamp = new("screen", "lamp");
+    readonly ShaderProgram soften = ShaderProgram.Of("screen", "soften");
+    readonly ShaderProgram lamp = ShaderProgram.Of("screen", "lamp");
 
     public Notes(Quality quality, int samples, int width, int height)
     {
         this.samples = samples;
-        findShade = new("screen", "shade", $"WIDE_POINTS {quality.ShadePoints.Wide}", $"NEAR_POINTS {quality.ShadePoints.Near}");
+        findShade = ShaderProgram.Of("screen", "shade", $"WIDE_POINTS {quality.ShadePoints.Wide}", $"NEAR_POINTS {quality.ShadePoints.Near}");
         surfaces = new(width * samples, height * samples, true, PixelFormat.UncompressedR8G8B8A8, PixelFormat.UncompressedR8G8B8A8);
         lamps = new(width * samples, height * samples, false, PixelFormat.UncompressedR16G16B16A16);
         shade = new Target(width, height, false, PixelFormat.UncompressedR8G8B8A8).Smooth();
@@ -57,7 +57,6 @@ sealed class Notes : IDisposable
     public void Dispose()
     {
         foreach (var target in new[] { surfaces, shade, softened, lamps }) target.Dispose();
-        foreach (var program in new[] { note, findShade, soften, lamp }) program.Dispose();
     }
 
     void NoteSurfaces(in ViewFrame view, int width, int height, int layers, StillScene scene)

@@ -51,8 +51,8 @@ sealed class StillPicture : IDisposable
     public void Spoil() => Spoil(drawn);
 
     /// <summary>Has a part drawn anew.</summary>
-    /// <param name="min">Its lower left corner in the view, from −1 to 1, and <paramref name="max"/> the upper right.</param>
-    public void Spoil(Vector2 min, Vector2 max) => Spoil(grid.PixelsOf(min, max));
+    /// <param name="cover">Its lower left and upper right corner in the view, from −1 to 1.</param>
+    public void Spoil((Vector2 Min, Vector2 Max) cover) => Spoil(grid.PixelsOf(cover.Min, cover.Max));
 
     /// <summary>Brings the part that is shown up to date: what has come into view at once, what is out of date little by little.</summary>
     /// <param name="isFinal">Takes the time to draw everything as fine as it gets.</param>

@@ -19,41 +19,17 @@ sealed class StillScene : IDisposable
     int listVersion = -1;
     bool isLight;
 
-    /// <summary>The cells that a view shows, until the next call.</summary>
-    public List<StillCell> In(in ViewFrame view, int layers)
-    {
-        found.Clear();
-        foreach (var cell in cells.Values)
-            if ((cell.LayerMask & layers) != 0 && view.Shows(cell.Bounds))
-                found.Add(cell);
-        return found;
-    }
-
     /// <summary>What does not rest now.</summary>
     public IReadOnlyList<MeshRenderer> Moving => moving;
 
-    /// <summary>The boxes in which resting things came or went, until they are cleared.</summary>
-    public List<Box> Changes => changes;
-
-    /// <summary>Whether things take their meshes with fewer corners.</summary>
-    public bool IsLight
-    {
-        get => isLight;
-        set
-        {
-            if (isLight == value) return;
-            isLight = value;
-            foreach (var (_, cell) in cells)
-            {
-                cell.Spoil();
-                changes.Add(cell.Bounds);
-            }
-        }
-    }
+    /// <summary>The boxes in which resting things came or went since the last frame.</summary>
+    public IReadOnlyList<Box> Changes => changes;
 
     /// <summary>Takes up what happened in the last frame.</summary>
-    public void Update(World world)
+    /// <param name="light">Takes the meshes with fewer corners.</param>
+    public void Update(World world, bool light)
     {
+        changes.Clear();
         moving.Clear();
         var list = world.Service<DrawList>().Meshes;
         if (list.Version != listVersion)
@@ -62,9 +38,21 @@ sealed class StillScene : IDisposable
             DropLost();
             TakeNew(list);
         }
+        if (light != isLight) SpoilAll();
+        isLight = light;
         var now = world.Time.RealNow;
         foreach (var thing in things) Sort(thing, now);
         if (changes.Count > 0) Refresh();
+    }
+
+    /// <summary>The cells that a view shows, until the next call.</summary>
+    public List<StillCell> In(in ViewFrame view, int layers)
+    {
+        found.Clear();
+        foreach (var cell in cells.Values)
+            if ((cell.LayerMask & layers) != 0 && view.Shows(cell.Bounds))
+                found.Add(cell);
+        return found;
     }
 
     public void Dispose()
@@ -116,6 +104,15 @@ sealed class StillScene : IDisposable
         changes.Add(thing.Bounds);
     }
 
+    void SpoilAll()
+    {
+        foreach (var cell in cells.Values)
+        {
+            cell.Spoil();
+            changes.Add(cell.Bounds);
+        }
+    }
+
     void Refresh()
     {
         foreach (var (key, cell) in cells)
@@ -126,7 +123,7 @@ sealed class StillScene : IDisposable
                 cell.Dispose();
                 continue;
             }
-            cell.Refresh(IsLight);
+            cell.Refresh(isLight);
         }
     }
 }

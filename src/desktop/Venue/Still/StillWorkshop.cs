@@ -17,7 +17,7 @@ sealed class StillWorkshop : IDisposable
     public StillWorkshop(Quality quality, int samples, int width, int height)
     {
         notes = new Notes(quality, samples, width + 2 * Margin, Math.Min(height, MostSamples / (samples * samples) / width) + 2 * Margin);
-        settle = new("screen", "settle", $"SAMPLES {samples}", "SEARCH_POINTS 10", $"BLUR_POINTS {quality.BlurPoints}");
+        settle = ShaderProgram.Of("screen", "settle", $"SAMPLES {samples}", "SEARCH_POINTS 10", $"BLUR_POINTS {quality.BlurPoints}");
     }
 
     /// <summary>The highest piece that can be drawn at once.</summary>
@@ -51,6 +51,5 @@ sealed class StillWorkshop : IDisposable
     public void Dispose()
     {
         notes.Dispose();
-        settle.Dispose();
     }
 }
