@@ -72,7 +72,7 @@ sealed class CameraPicture : IDisposable
             output ??= new Target(width, height, false, PixelFormat.UncompressedR8G8B8A8).Smooth();
             target.Handle = output[0];
         }
-        grading.Draw(light, view, hour, output, place);
+        grading.Draw(light, view, hour, camera.Background, output, place);
         Rlgl.DisableShader();
         Rlgl.EnableColorBlend();
         Rlgl.SetCullFace((int)CullMode.Back);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Quarnel.Engine;
 using Raylib_cs;
+using Color = Quarnel.Engine.Color;
 
 namespace Quarnel.Desktop.Venue;
 
@@ -26,7 +27,7 @@ sealed class Grading : IDisposable
     }
 
     /// <param name="output">Gets the finished picture; none puts it into the window, at <paramref name="place"/>.</param>
-    public void Draw(Target light, in ViewFrame view, in DayLight hour, Target? output, PixelBox place)
+    public void Draw(Target light, in ViewFrame view, in DayLight hour, Color background, Target? output, PixelBox place)
     {
         if (hasBloom) FindGlow(light, hour);
         Rlgl.DisableFramebuffer();
@@ -34,7 +35,8 @@ sealed class Grading : IDisposable
         output?.Begin();
         view.Tell(grade.Use());
         grade.SetTexture("picture", light[0]).SetTexture("depth", light.Depth).SetTexture("bloom", glow[0])
-            .Set("exposure", hour.Exposure).Set("bloomStrength", hour.Bloom).Set("saturation", hour.Saturation).Set("night", hour.Night);
+            .Set("exposure", hour.Exposure).Set("bloomStrength", hour.Bloom).Set("saturation", hour.Saturation).Set("night", hour.Night)
+            .Set("background", background);
         FullPicture.Draw();
     }
 

@@ -21,6 +21,9 @@ public sealed class Camera : Component
 
     public int LayerMask { get; set; } = ~0;
 
+    /// <summary>What shows where nothing stands. A picture for windows is best left clear there.</summary>
+    public Color Background { get; set; } = Color.Clear;
+
     /// <summary>Cameras with a lower number draw first.</summary>
     public float Depth
     {

@@ -3,6 +3,7 @@
 #include "noise"
 in vec2 uv;
 uniform sampler2D picture, depth, bloom;
+uniform vec4 background;
 uniform float exposure, bloomStrength, saturation, night;
 out vec4 result;
 
@@ -55,5 +56,5 @@ void main() {
   color *= 1.0 - dot(corner, corner) * 0.16 * (1.0 + night);
   color += (pixelNoise() - 0.5) / 255.0; // hides the steps of smooth colours
   cover /= float(SAMPLES * SAMPLES);
-  result = vec4(color * cover, cover);
+  result = vec4(color * cover, cover) + vec4(background.rgb, 1.0) * background.a * (1.0 - cover);
 }
