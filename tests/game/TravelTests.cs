@@ -1,9 +1,36 @@
+using System.Numerics;
 using Quarnel.Engine;
 
 namespace Quarnel.Game.Tests;
 
 public sealed class TravelTests
 {
+    [Fact]
+    public void A_tap_brings_the_player_to_an_area_and_the_next_one_back()
+    {
+        using var game = new MapGame();
+        var eye = CameraController.Instance;
+        foreach (var area in (string[])["front_desk", "triple_room_1", "restaurant"])
+        {
+            var place = game.Venue.GetRegionCentreByName(area);
+            Tap(place);
+            Assert.Equal(area == "restaurant", eye.IsProductionAreaCamera());
+            Assert.InRange(eye.Get<Camera>()!.Size, 9, 20);
+            if (area == "restaurant") continue;
+            Assert.Equal(540, eye.CurCamera()!.ToScreen(place).X, 1);
+            Tap(place);
+            Assert.Equal(30, eye.CurCamera()!.Size);
+        }
+
+        void Tap(Vector3 place)
+        {
+            var point = eye.CurCamera()!.ToScreen(place);
+            game.World.Service<Input>().Down(0, new(point.X, point.Y));
+            game.World.Service<Input>().Up(0, new(point.X, point.Y));
+            game.Run(1.2f);
+        }
+    }
+
     [Fact]
     public void Stars_open_the_next_map_and_the_player_can_go_there_and_back()
     {

@@ -53,6 +53,7 @@ public sealed partial class ServiceUpManage : Component
     /// <summary>Shows the whole map, and from there the venue again.</summary>
     public void FacilitiesManagementNewInit()
     {
+        visited = "";
         var eye = CameraController.Instance;
         if (eye.IsFullScene) eye.ResetPos();
         else eye.LookFullScene();

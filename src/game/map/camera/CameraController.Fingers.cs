@@ -26,7 +26,7 @@ public sealed partial class CameraController
     readonly Input input = World.Current.Service<Input>();
 
     /// <summary>A finger holds the venue.</summary>
-    bool m_touchDown;
+    bool isHeld;
 
     /// <summary>The camera is on its way to where the finger wants it.</summary>
     bool isMoving;
@@ -77,9 +77,9 @@ public sealed partial class CameraController
         if (ClickToStopFolow) SetFollow(null);
         ClearTween();
         limits.Reached = Sides.None;
-        m_touchDown = false;
+        isHeld = false;
         if (SceneHelper.Instance.IsPointerOnUI || MouseClick() || TutorialManager.IsTutorial || !IsVenueShown) return;
-        m_touchDown = true;
+        isHeld = true;
         Grip(touch.Position);
     }
 
@@ -92,7 +92,7 @@ public sealed partial class CameraController
 
     void Hold(Touch touch)
     {
-        if (m_touchDown)
+        if (isHeld)
         {
             isMoving = true;
             targetPos = startPos + Way(touch.Position - touchBegin);
@@ -100,7 +100,7 @@ public sealed partial class CameraController
         if (!SceneHelper.Instance.IsPointerOnUI) MouseMove();
     }
 
-    /// <summary>Draws the camera after the finger.</summary>
+    /// <summary>Draws the camera after the finger, and to where it was lifted.</summary>
     void FollowFinger()
     {
         const float near = 0.1f;
@@ -108,7 +108,7 @@ public sealed partial class CameraController
         var distance = way.Length();
         if (distance < near) return;
         var next = Transform.Position + way * (1 - Pursuit.Left(distance, World.Time.Delta / moveSpeed) / distance);
-        Transform.Position = limits.Keep(next, from: Transform.Position);
+        Transform.Position = Keep(next, from: Transform.Position);
         UpdateAudioListener();
     }
 
@@ -121,16 +121,16 @@ public sealed partial class CameraController
 
     void Release()
     {
-        if (!m_touchDown) return;
-        m_touchDown = false;
+        if (!isHeld) return;
+        isHeld = false;
         var lag = (targetPos - Transform.Position) with { Y = 0 };
         if (limits.Reached != Sides.None) SpringBack(limits.Reached);
         else if (isMoving && lag.Length() > ThrowFrom) Throw(lag * ThrowReach);
-        isMoving = false;
     }
 
     void SpringBack(Sides side)
     {
+        isMoving = false;
         var way = side.HasFlag(Sides.Left) ? Vector3.UnitX
             : side.HasFlag(Sides.Right) ? -Vector3.UnitX
             : side.HasFlag(Sides.Back) ? Vector3.UnitZ
@@ -138,8 +138,11 @@ public sealed partial class CameraController
         tweens.Add(Transform.Move(Transform.Position + way * Spring, SpringTime));
     }
 
-    void Throw(Vector3 way) => tweens.Add(Transform.Move(Transform.Position + way, way.Length() / ThrowSpeed).Ease(Eases.OutSine)
-        .OnUpdate(_ => CheckFrame()));
+    void Throw(Vector3 way)
+    {
+        isMoving = false;
+        tweens.Add(Transform.Move(Transform.Position + way, way.Length() / ThrowSpeed).Ease(Eases.OutSine).OnUpdate(_ => CheckFrame()));
+    }
 
     void Pinch(Vector2 first, Vector2 second)
     {
@@ -158,7 +161,7 @@ public sealed partial class CameraController
     {
         pinch = null;
         if (left != null) Grip(left.Position);
-        else m_touchDown = false;
+        else isHeld = false;
     }
 
     void TurnWheel()
@@ -182,7 +185,7 @@ public sealed partial class CameraController
         UpdateCameraSize(Math.Clamp(size, m_ScaleMin, m_ScaleMax), checkFrame: false);
         Transform.Position += before - Ground(at);
         CheckFrame();
-        if (m_touchDown && input.Touches is [var finger, ..]) Grip(finger.Position);
+        if (isHeld && input.Touches is [var finger, ..]) Grip(finger.Position);
 
         Vector3 Ground(Vector2 point) => Main.ToRay(point) is var ray ? ray.At(-ray.Origin.Y / ray.Way.Y) : default;
     }

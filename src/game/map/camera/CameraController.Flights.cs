@@ -91,7 +91,7 @@ public sealed partial class CameraController
     {
         ClearTween();
         ResetNormalScene();
-        isFollowing = m_touchDown = false;
+        isFollowing = isHeld = false;
         m_movingToTarget = true;
     }
 

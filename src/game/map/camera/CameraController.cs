@@ -100,12 +100,11 @@ public sealed partial class CameraController : Component, IUpdate, ILateUpdate, 
     {
         Main.Size = size;
         SetFullSceneConner(size);
-        limits.Fit(shownGround, size, Main.Aspect);
         if (checkFrame) CheckFrame();
     }
 
     /// <summary>Moves the camera to the nearest place from which it sees nothing beyond its map.</summary>
-    public void CheckFrame() => Transform.Position = limits.Keep(Transform.Position);
+    public void CheckFrame() => Transform.Position = Keep(Transform.Position);
 
     /// <summary>Stops where the camera is on its way to; what should have happened there does not.</summary>
     public void ClearTween()
@@ -158,6 +157,13 @@ public sealed partial class CameraController : Component, IUpdate, ILateUpdate, 
         if (World.ServiceOrNull<CameraController>() != this) return;
         World.DropService<CameraController>();
         World.DropService<IProductionView>();
+    }
+
+    /// <inheritdoc cref="ViewLimits.Keep"/>
+    Vector3 Keep(Vector3 wanted, Vector3? from = null)
+    {
+        limits.Fit(shownGround, Main.Size, Main.Aspect);
+        return limits.Keep(wanted, from);
     }
 
     void Stand(MapView.Spot spot)
