@@ -135,9 +135,12 @@ public sealed class CameraFingerTests : IDisposable
     [Fact]
     public void The_wheel_zooms_smoothly_on_what_the_mouse_points_at()
     {
-        var mouse = new Vector2(700, 1200);
-        level.Input.Move(0, mouse);
-        level.Run(CameraFixture.Frame);
+        // Right after a drag, which must not draw the venue back.
+        var mouse = new Vector2(640, 1060);
+        level.Input.Down(0, middle);
+        level.Slide(middle, mouse, 0.5f);
+        level.Input.Up(0, mouse);
+        level.Run(2);
         var pointed = level.Ground(mouse);
         level.Input.Turn(3);
         var before = level.Camera.Size;

@@ -186,6 +186,7 @@ public sealed partial class CameraController
         Transform.Position += before - Ground(at);
         CheckFrame();
         if (isHeld && input.Touches is [var finger, ..]) Grip(finger.Position);
+        else isMoving = false;
 
         Vector3 Ground(Vector2 point) => Main.ToRay(point) is var ray ? ray.At(-ray.Origin.Y / ray.Way.Y) : default;
     }

@@ -32,6 +32,7 @@ public sealed partial class CameraController : Component, IUpdate, ILateUpdate, 
     readonly List<Tween> tweens = [];
     ViewLimits limits = null!;
     MapView view = null!;
+
     /// <summary>What can be shown from near, and what of it and beyond can be shown now.</summary>
     Box ground, shownGround;
 
