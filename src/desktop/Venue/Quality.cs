@@ -8,7 +8,7 @@ sealed record Quality
     [
         new()
         {
-            Name = "plain", StillSamples = 2, QuickSamples = 1, Samples = 1, ShadowSize = 2048, BlurPoints = 6, ShadePoints = (8, 5),
+            Name = "plain", StillSamples = 2, QuickSamples = 1, Samples = 1, ShadowSize = 2048, BlurPoints = 8, ShadePoints = (8, 5),
             PixelsAtOnce = 80_000, ZoomSlack = 1.25f, HasBloom = false, IsLight = true, LightsCorners = true, HasRoundShadows = true,
         },
         new()

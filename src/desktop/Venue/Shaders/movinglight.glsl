@@ -22,7 +22,7 @@ vec4 lightOf(vec3 at, vec3 normal, int surface, float value, Wear wear, float tu
 #ifdef BY_CORNER
     s.sun *= sunAt(stillShadow, place);
 #else
-    s.sun *= sunThrough(stillShadow, place, SEARCH_POINTS, BLUR_POINTS, turn) * sunThrough(movingShadow, place, SEARCH_POINTS, BLUR_POINTS, turn);
+    s.sun *= sunThrough(stillShadow, place, SEARCH_POINTS, BLUR_POINTS, turn, 0, 1) * sunThrough(movingShadow, place, SEARCH_POINTS, BLUR_POINTS, turn, 0, 1);
 #endif
   }
   s.up = normal.y * 0.5 + 0.5;

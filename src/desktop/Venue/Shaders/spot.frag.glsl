@@ -26,7 +26,7 @@ void main() {
 #ifdef ROUND_SHADOWS
   float sun = roundShadow(way, vec3(sunWay.x * turn.x - sunWay.z * turn.y, sunWay.y, sunWay.x * turn.y + sunWay.z * turn.x));
 #else
-  float sun = sunThrough(movingShadow, sunPlace(at, sunWay), SEARCH_POINTS, BLUR_POINTS, pixelNoise() * 6.2831);
+  float sun = sunThrough(movingShadow, sunPlace(at, sunWay), SEARCH_POINTS, BLUR_POINTS, pixelNoise() * 6.2831, 0, 1);
 #endif
   result = vec4(sun, 1.0 - 0.55 * near * near, 1.0, 1.0);
 }

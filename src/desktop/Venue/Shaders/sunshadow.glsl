@@ -16,12 +16,13 @@ vec2 discPoint(int i, int n, float turn) {
   return vec2(cos(angle), sin(angle)) * sqrt((float(i) + 0.5) / float(n));
 }
 
-// Soft by the distance to what casts the shadow: a few points find that, more of them blur.
-float sunThrough(sampler2D shadow, vec3 place, int search, int points, float turn) {
+// Soft by the distance to what casts the shadow: a few points find that, more of them blur. Several samples of one pixel share the
+// points of one disc, each taking its part.
+float sunThrough(sampler2D shadow, vec3 place, int search, int points, float turn, int part, int parts) {
   if (any(greaterThan(abs(place.xy - 0.5), vec2(0.499)))) return 1.0;
   float before = 0.0, found = 0.0, bias = 0.03 / sunReach;
   for (int i = 0; i < search; i++) {
-    float depth = texture(shadow, place.xy + discPoint(i, search, turn) * 0.42 * sunTexel).r;
+    float depth = texture(shadow, place.xy + discPoint(i * parts + part, search * parts, turn) * 0.42 * sunTexel).r;
     if (depth < place.z - bias) {
       before += depth;
       found += 1.0;
@@ -31,7 +32,7 @@ float sunThrough(sampler2D shadow, vec3 place, int search, int points, float tur
   float blur = clamp((place.z - before / found) * sunReach * 0.10, 0.03, 0.42);
   float open = 0.0;
   for (int i = 0; i < points; i++) {
-    float depth = texture(shadow, place.xy + discPoint(i, points, turn) * blur * sunTexel).r;
+    float depth = texture(shadow, place.xy + discPoint(i * parts + part, points * parts, turn) * blur * sunTexel).r;
     open += step(place.z - bias - blur * 0.10 / sunReach, depth);
   }
   return open / float(points);
