@@ -20,7 +20,9 @@ public static class ContentCheck
         return count == 0 ? 0 : 1;
     }
 
-    /// <summary>What cannot be read, and every element, field, asset and text that a template names and that is not there.</summary>
+    /// <summary>
+    /// What cannot be read, and every element, field, asset and text that a template names and that is not there.
+    /// </summary>
     public static IReadOnlyList<string> Templates(string contentFolder)
     {
         var content = new ContentFolder(contentFolder);
@@ -43,8 +45,15 @@ public static class ContentCheck
 
         IReadOnlyList<string> Check(string file)
         {
-            using var map = FurnishedMap.Build(file, content, tables);
-            return LayoutRules.Check(map, tables);
+            try
+            {
+                using var map = FurnishedMap.Build(file, content, tables);
+                return LayoutRules.Check(map, tables);
+            }
+            catch (Exception error) when (error is TemplateException or FormatException)
+            {
+                return [error.Message];
+            }
         }
     }
 

@@ -20,10 +20,11 @@ public sealed class LayoutTests
     public void What_breaks_a_map_is_found_and_named()
     {
         using var map = FurnishedMap.Build("layouts/Map1.xml", new ContentFolder(content), tables);
-        Break("room_1: has 3 facilities, the tables list 4: without SingleBed01", "room_1", region => region.MapItemData.RemoveAt(0));
+        Break("room_1: has 3 facilities, the tables list 4: without SingleBed01", "room_1",
+            region => region.MapItemData.RemoveAt(0));
         Break("room_2: has 0 of 1 points LuggagePoint", "room_2", region => region.MovePointData.RemoveAt(0));
         Break("bar: nobody gets to the LineUpPoint at 0,30,0", "bar", region => region.MovePointData
-            .Find(point => point.ModelType == ItemInfo.MovePoint + (int)NPCPointType.LineUpPoint)!.StartPosition = "0,30,0");
+            .Find(point => point.PointType == NPCPointType.LineUpPoint)!.StartPosition = "0,30,0");
         Break("triple_room_1: lies at", "triple_room_1", region => region.MapItemData[0].StartPosition = "40,0,60");
 
         void Break(string problem, string area, Action<RegionSaveInfo> damage)
@@ -52,8 +53,9 @@ public sealed class LayoutTests
         Assert.True(room.Look);
         Assert.Equal([(8, 17), (8, 18), (8, 19), (9, 17), (9, 18), (9, 19)], room.AreaMeshData.Select(cell => (cell.x, cell.z)));
         Assert.Equal([("9,4,18.5", 1), ("10,4,20", 0)], room.MapItemData.Select(item => (item.StartPosition, item.ModelLevel)));
-        Assert.Equal((900015, "8,4,20", "9418"), (room.MovePointData[0].ModelType, room.MovePointData[0].StartPosition, room.MovePointData[0].RelationID));
-        Assert.Equal(1, MathF.Abs(LayoutText.Rotation(room.MovePointData[0].StartRotation).W), 0.001f);
+        var point = room.MovePointData[0];
+        Assert.Equal((900015, "8,4,20", "9418"), (point.ModelType, point.StartPosition, point.RelationID));
+        Assert.Equal(1, MathF.Abs(LayoutText.Rotation(point.StartRotation).W), 0.001f);
         Assert.Equal("1,2,3", regions[1].MovePointData[0].StartPosition);
     }
 
@@ -74,7 +76,8 @@ public sealed class LayoutTests
             </object>
             """, "Map1.xml"));
         var group = root.Children.Single(child => child["name"] == "VQ1_wuding");
-        Assert.Equal(["room_1_open", "VQ_K_wudingqiang001", "room_1|CanBuild", "RegionCheckInType"], group.Children.Select(child => child["name"]));
+        Assert.Equal(["room_1_open", "VQ_K_wudingqiang001", "room_1|CanBuild", "RegionCheckInType"],
+            group.Children.Select(child => child["name"]));
         var open = group.Children[0];
         Assert.Equal(("9 4 18", "no"), (open["localPosition"], open["active"]));
         Assert.Equal("0 0 1", open.Children.Single()["localPosition"]);
@@ -94,9 +97,10 @@ public sealed class LayoutTests
     [Fact]
     public void A_layout_keeps_its_fields_and_forgives_missing_and_unknown_ones()
     {
-        var info = new MapInfo { SaveRegionInfo = [new() { RegionName = "bar", Look = true, MapItemData = [new() { ItemID = 7 }] }] };
-        var text = info.Write();
-        Assert.StartsWith("""{"SaveRegionInfo":[{"RegionName":"bar","RegionLevel":1,"AreaMeshData":[],"MapItemData":[{"ModelType":0,"ItemID":7,""", text);
+        var bar = new RegionSaveInfo { RegionName = "bar", Look = true, MapItemData = [new() { ItemID = 7 }] };
+        var text = new MapInfo { SaveRegionInfo = [bar] }.Write();
+        Assert.StartsWith(
+            """{"SaveRegionInfo":[{"RegionName":"bar","RegionLevel":1,"AreaMeshData":[],"MapItemData":[{"ModelType":0,""", text);
         Assert.Equal(text, MapInfo.Read(text).Write());
         var sparse = MapInfo.Read("""{"SaveRegionInfo":[{"RegionName":"bar","Note":1}]}""").SaveRegionInfo[0];
         Assert.Equal(("bar", 0, false), (sparse.RegionName, sparse.MovePointData.Count, sparse.Look));

@@ -113,14 +113,16 @@ public sealed class NavigationTests : IDisposable
         {
             if (!walker.SetDestination(new(x + 0.5f, 0, z + 0.5f))) continue;
             compared++;
-            Assert.True(walker.RemainingDistance <= steps * 1.12f + 0.5f, $"to {x},{z}: {walker.RemainingDistance} instead of {steps}");
+            Assert.True(walker.RemainingDistance <= steps * 1.12f + 0.5f,
+                $"to {x},{z}: {walker.RemainingDistance} instead of {steps}");
             var at = walker.Transform.Position;
             foreach (var next in walker.Path)
             {
                 for (var part = 0f; part <= 1; part += 0.1f)
                 {
                     var point = Vector3.Lerp(at, next, part);
-                    Assert.DoesNotContain(corners, c => new Box(c + new Vector3(0.02f, 0, 0.02f), c + new Vector3(0.98f)).Holds(point));
+                    Assert.DoesNotContain(corners,
+                        c => new Box(c + new Vector3(0.02f, 0, 0.02f), c + new Vector3(0.98f)).Holds(point));
                 }
                 at = next;
             }
@@ -128,7 +130,9 @@ public sealed class NavigationTests : IDisposable
         Assert.True(compared > 1000);
     }
 
-    /// <summary>The lengths of the shortest ways over a board of squares, straight and slanting, measured square by square.</summary>
+    /// <summary>
+    /// The lengths of the shortest ways over a board of squares, straight and slanting, measured square by square.
+    /// </summary>
     static Dictionary<(int X, int Z), float> StepsFrom(int x, int z, HashSet<(int, int)> blocked)
     {
         var found = new Dictionary<(int, int), float>();

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// The ground that a thing covers, as squares of the world. What lies lower than a knee is stepped over, what hangs higher than a head
-/// is walked under, and what moves makes room.
+/// The ground that a thing covers, as squares of the world. What lies lower than a knee is stepped over, what hangs higher than
+/// a head is walked under, and what moves makes room.
 /// </summary>
 public sealed class Footprint
 {
@@ -86,8 +86,10 @@ public sealed class Footprint
         var edge = new Stack<(int X, int Z)>(outside);
         while (edge.TryPop(out var at))
             foreach (var next in ((int X, int Z)[])[(at.X + 1, at.Z), (at.X - 1, at.Z), (at.X, at.Z + 1), (at.X, at.Z - 1)])
-                if (next.X >= left && next.X <= right && next.Z >= near && next.Z <= far && !squares.Contains(next) && outside.Add(next))
-                    edge.Push(next);
+            {
+                var isNear = next.X >= left && next.X <= right && next.Z >= near && next.Z <= far;
+                if (isNear && !squares.Contains(next) && outside.Add(next)) edge.Push(next);
+            }
         for (var x = left; x <= right; x++)
             for (var z = near; z <= far; z++)
                 if (!outside.Contains((x, z)))

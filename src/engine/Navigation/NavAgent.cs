@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>Walks (or drives) its object over the ground of the world's <see cref="Navigation"/>, round what stands there.</summary>
+/// <summary>
+/// Walks (or drives) its object over the ground of the world's <see cref="Navigation"/>, round what stands there.
+/// </summary>
 public sealed class NavAgent : Component
 {
     readonly List<Vector3> corners = [];
@@ -67,7 +69,9 @@ public sealed class NavAgent : Component
         (speedNow, Velocity) = (0, default);
     }
 
-    /// <summary>Puts the object on the ground at a place at once and forgets the way. False when there is no ground near.</summary>
+    /// <summary>
+    /// Puts the object on the ground at a place at once and forgets the way. False when there is no ground near.
+    /// </summary>
     public bool Warp(Vector3 place)
     {
         ResetPath();

@@ -49,7 +49,9 @@ public sealed class NavMesh
     public NavMesh AddGround(float minX, float minZ, float maxX, float maxZ, float height = 0, int area = 0) =>
         AddSlope(minX, minZ, maxX, maxZ, height, default, area);
 
-    /// <summary>Adds ground that rises by so much a unit along x and z, from the height at its lower corner: ramps and stairs.</summary>
+    /// <summary>
+    /// Adds ground that rises by so much a unit along x and z, from the height at its lower corner: ramps and stairs.
+    /// </summary>
     public NavMesh AddSlope(float minX, float minZ, float maxX, float maxZ, float height, Vector2 rise, int area = 0)
     {
         plates.Add(new(new(minX, minZ), new(maxX, maxZ), height, rise, area));
@@ -143,12 +145,14 @@ public sealed class NavMesh
     public bool TrySnap(Vector3 point, out Vector3 nearest, int mask = ~0, float reach = 4) =>
         FindField(point, mask, reach, out nearest) >= 0;
 
-    float HeightAt(int plate, Vector2 point) => plates[plate].Height + Vector2.Dot(point - plates[plate].Min, plates[plate].Slope);
+    float HeightAt(int plate, Vector2 point) =>
+        plates[plate].Height + Vector2.Dot(point - plates[plate].Min, plates[plate].Slope);
 
     void CutPlate(int index)
     {
         var plate = plates[index];
-        var (width, depth) = ((int)MathF.Ceiling((plate.Max.X - plate.Min.X) / cell - 0.01f), (int)MathF.Ceiling((plate.Max.Y - plate.Min.Y) / cell - 0.01f));
+        var size = (plate.Max - plate.Min) / cell - new Vector2(0.01f);
+        var (width, depth) = ((int)MathF.Ceiling(size.X), (int)MathF.Ceiling(size.Y));
         if (width <= 0 || depth <= 0) return;
         var isFree = new bool[width * depth];
         Array.Fill(isFree, true);
@@ -169,16 +173,21 @@ public sealed class NavMesh
 
         void TakeOut(Box box)
         {
-            var (min, max) = (new Vector2(box.Min.X, box.Min.Z) - new Vector2(radius), new Vector2(box.Max.X, box.Max.Z) + new Vector2(radius));
+            var min = new Vector2(box.Min.X - radius, box.Min.Z - radius);
+            var max = new Vector2(box.Max.X + radius, box.Max.Z + radius);
             var height = HeightAt(index, Vector2.Clamp((min + max) / 2, plate.Min, plate.Max));
             if (box.Max.Y < height + 0.1f || box.Min.Y > height + 1.7f) return;
-            var from = (min - plate.Min) / cell;
-            var to = (max - plate.Min) / cell;
-            for (var z = Math.Max(0, (int)MathF.Floor(from.Y + 0.5f)); z < Math.Min(depth, (int)MathF.Ceiling(to.Y - 0.5f)); z++)
-                for (var x = Math.Max(0, (int)MathF.Floor(from.X + 0.5f)); x < Math.Min(width, (int)MathF.Ceiling(to.X - 0.5f)); x++)
+            var (fromX, toX) = Cells(min.X - plate.Min.X, max.X - plate.Min.X, width);
+            var (fromZ, toZ) = Cells(min.Y - plate.Min.Y, max.Y - plate.Min.Y, depth);
+            for (var z = fromZ; z < toZ; z++)
+                for (var x = fromX; x < toX; x++)
                     isFree[z * width + x] = false;
         }
     }
+
+    /// <summary>The cells of a row whose middles lie between two places.</summary>
+    (int From, int To) Cells(float from, float to, int count) =>
+        (Math.Max(0, (int)MathF.Floor(from / cell + 0.5f)), Math.Min(count, (int)MathF.Ceiling(to / cell - 0.5f)));
 
     void Join(int a, int b)
     {

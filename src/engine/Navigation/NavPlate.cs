@@ -27,7 +27,8 @@ public sealed class NavPlate : Component
         var (min, max) = (Vector3.Min(near, far), Vector3.Max(near, far));
         var alongX = MathF.Abs(place.M11) > 0.5f;
         var way = alongX ? far.X - near.X : far.Z - near.Z;
-        mesh.AddSlope(min.X, min.Z, max.X, max.Z, way < 0 ? far.Y : near.Y, alongX ? new(Rise / way, 0) : new(0, Rise / way), Area);
+        var slope = alongX ? new Vector2(Rise / way, 0) : new(0, Rise / way);
+        mesh.AddSlope(min.X, min.Z, max.X, max.Z, way < 0 ? far.Y : near.Y, slope, Area);
     }
 }
 

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>Finds ways over a <see cref="NavMesh"/>. Keeps its tables, so that a search makes no garbage but the way itself.</summary>
+/// <summary>
+/// Finds ways over a <see cref="NavMesh"/>. Keeps its tables, so that a search makes no garbage but the way itself.
+/// </summary>
 sealed class PathFinder(NavMesh mesh)
 {
     record struct Step(int Round, float Cost, int From, int Gate, Vector2 Entry, bool IsClosed);

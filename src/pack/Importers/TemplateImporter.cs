@@ -27,8 +27,8 @@ public sealed class TemplateImporter : IImporter
         foreach (var models in content.Files("models", ".xml").GroupBy(FolderOf))
             yield return Models(library, models.Key, [.. models]);
         foreach (var file in content.Files("layouts", ".xml").Where(LayoutMaker.IsMap))
-            yield return Recipe.ForFile("json", file, "text", (sources, name) =>
-                new TextAsset(name, LayoutMaker.Make(name, library.ReadNodes(file, sources), TablesOf(content, sources)).Write()));
+            yield return Recipe.ForFile("json", file, "text", (sources, name) => new TextAsset(name,
+                LayoutMaker.Make(name, library.ReadNodes(file, sources), TablesOf(content, sources)).Write()));
     }
 
     static ExcelData TablesOf(ContentFolder content, Sources sources)
@@ -76,7 +76,9 @@ sealed class TemplateLibrary
     public object Read(string file, Sources sources)
     {
         var root = ReadNodes(file, sources);
-        return root.Baked != null && !ElementKinds.Has(root.Tag) ? root.Baked : new Template(ContentFolder.NameOf(file), LayoutMarks.TakeOut(root));
+        return root.Baked != null && !ElementKinds.Has(root.Tag)
+            ? root.Baked
+            : new Template(ContentFolder.NameOf(file), LayoutMarks.TakeOut(root));
     }
 
     /// <summary>The finished elements of a file, with the marks of its layout if it is a map.</summary>

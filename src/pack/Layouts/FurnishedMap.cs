@@ -7,9 +7,13 @@ namespace Quarnel.Pack.Layouts;
 
 /// <summary>A facility in one of its looks, where it stands on the map.</summary>
 /// <param name="UsePoints">Where people go to use it, with the kinds of the points.</param>
-sealed record Piece(RegionSaveInfo Region, ItemInfo Item, string Model, Footprint Footprint, IReadOnlyList<(NPCPointType Type, Vector3 Place)> UsePoints);
+sealed record Piece(
+    RegionSaveInfo Region, ItemInfo Item, string Model, Footprint Footprint,
+    IReadOnlyList<(NPCPointType Type, Vector3 Place)> UsePoints);
 
-/// <summary>A map put up as the game does it, with all its facilities, so that one can measure what stands and who gets where.</summary>
+/// <summary>
+/// A map put up as the game does it, with all its facilities, so that one can measure what stands and who gets where.
+/// </summary>
 sealed class FurnishedMap : IDisposable
 {
     readonly World world = new(new SilentHost(), seed: 1);
@@ -34,8 +38,14 @@ sealed class FurnishedMap : IDisposable
         var name = ContentFolder.NameOf(file);
         var map = new FurnishedMap(name, LayoutMaker.Make(name, library.ReadNodes(file, sources), tables));
         ((Template)library.Read(file, sources)).Create();
-        map.Pieces = [.. map.Layout.SaveRegionInfo.SelectMany(region => region.MapItemData.SelectMany(item => Looks(item, tables)
-            .Where(models.Contains).Select(look => map.Place(region, item, (Template)library.Read(models[look].First(), sources)))))];
+        map.Pieces =
+        [
+            .. from region in map.Layout.SaveRegionInfo
+               from item in region.MapItemData
+               from look in Looks(item, tables)
+               where models.Contains(look)
+               select Place(region, item, (Template)library.Read(models[look].First(), sources)),
+        ];
         map.Ground = map.world.Service<Navigation>().Mesh!;
         return map;
     }
@@ -47,13 +57,15 @@ sealed class FurnishedMap : IDisposable
     public float Miss(Vector3 from, Vector3 to, int mask)
     {
         var corners = new List<Vector3>();
-        return world.Service<Navigation>().Find(from, to, mask, corners) ? Vector3.Distance(corners[^1], to) : float.PositiveInfinity;
+        var isFound = world.Service<Navigation>().Find(from, to, mask, corners);
+        return isFound ? Vector3.Distance(corners[^1], to) : float.PositiveInfinity;
     }
 
-    static IEnumerable<string> Looks(ItemInfo item, ExcelData tables) => tables.Rows("SceneAreaItemLvModel", "list_id", item.ModelKeyID)
+    static IEnumerable<string> Looks(ItemInfo item, ExcelData tables) => tables
+        .Rows("SceneAreaItemLvModel", "list_id", item.ModelKeyID)
         .Select(level => tables.Row("Model", level.Int("model_id"))?.GetValue("model") ?? "").Distinct();
 
-    Piece Place(RegionSaveInfo region, ItemInfo item, Template look)
+    static Piece Place(RegionSaveInfo region, ItemInfo item, Template look)
     {
         var thing = look.Create();
         thing.Transform.Position = LayoutText.Vector(item.StartPosition);
@@ -63,5 +75,7 @@ sealed class FurnishedMap : IDisposable
     }
 
     static IEnumerable<(NPCPointType, Vector3)> UsePoints(Transform thing) => thing.Children.SelectMany(child =>
-        child.Name.Split('(') is ["AddPoint", var type, ..] ? [((NPCPointType)int.Parse(type), child.Position)] : UsePoints(child));
+        child.Name.Split('(') is ["AddPoint", var type, ..]
+            ? [((NPCPointType)int.Parse(type), child.Position)]
+            : UsePoints(child));
 }

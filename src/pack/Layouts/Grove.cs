@@ -5,8 +5,8 @@ using Quarnel.Engine;
 namespace Quarnel.Pack.Layouts;
 
 /// <summary>
-/// Plants a piece of land: <c>&lt;grove outline="0 0  9 0  9 12" apart="3"&gt;</c> spreads copies of what stands in it over the outline,
-/// by chance and yet the same each time, never nearer to each other than said.
+/// Plants a piece of land: <c>&lt;grove outline="0 0  9 0  9 12" apart="3"&gt;</c> spreads copies of what stands in it over
+/// the outline, by chance and yet the same each time, never nearer to each other than said.
 /// </summary>
 static class Grove
 {
@@ -15,7 +15,8 @@ static class Grove
 
     public static void Plant(TemplateNode grove)
     {
-        var outline = grove.Read("outline", Array.Empty<float>()).Chunk(2).Select(pair => new Vector2(pair[0], pair[1])).ToArray();
+        var outline = grove.Read("outline", Array.Empty<float>())
+            .Chunk(2).Select(pair => new Vector2(pair[0], pair[1])).ToArray();
         if (outline.Length < 3) throw grove.Error("a grove wants an outline of at least three places");
         var apart = grove.Read("apart", 3f);
         var random = new Random(grove.Read("seed", outline.Length));
@@ -52,7 +53,8 @@ static class Grove
         for (var i = 0; i < outline.Length; i++)
         {
             var (a, b) = (outline[i], outline[(i + 1) % outline.Length]);
-            if (a.Y > point.Y != b.Y > point.Y && point.X < a.X + (b.X - a.X) * (point.Y - a.Y) / (b.Y - a.Y)) isInside = !isInside;
+            if (a.Y > point.Y == b.Y > point.Y) continue;
+            if (point.X < a.X + (b.X - a.X) * (point.Y - a.Y) / (b.Y - a.Y)) isInside = !isInside;
         }
         return isInside;
     }

@@ -31,14 +31,17 @@ sealed class LayoutMaker
         var maker = new LayoutMaker(int.Parse(name[Map.Length..]), tables);
         foreach (var child in root.Children) maker.Read(child, Matrix4x4.Identity, null);
         maker.TiePoints();
-        var used = maker.regions.Values.Where(region => region.AreaMeshData.Count + region.MapItemData.Count + region.MovePointData.Count > 0);
-        return new MapInfo { SaveRegionInfo = [.. used, maker.other] };
+        return new MapInfo { SaveRegionInfo = [.. maker.regions.Values.Where(IsUsed), maker.other] };
     }
+
+    static bool IsUsed(RegionSaveInfo region) =>
+        region.AreaMeshData.Count + region.MapItemData.Count + region.MovePointData.Count > 0;
 
     RegionSaveInfo Start(RowData area) => new()
     {
         RegionName = area.GetValue("area_id"),
-        Look = tables.Row("SceneAreaNumber", area.id).Int("open_type") == 1 && area.GetValue("area_id") is not ("manager_area" or "storehouse"),
+        Look = tables.Row("SceneAreaNumber", area.id).Int("open_type") == 1 &&
+            area.GetValue("area_id") is not ("manager_area" or "storehouse"),
         ShowLevel = area.Int("show_level"),
     };
 
@@ -49,7 +52,8 @@ sealed class LayoutMaker
         switch (node.Tag)
         {
             case LayoutMarks.Region:
-                region = regions.GetValueOrDefault(node["name"] ?? "") ?? throw node.Error($"the map has no area \"{node["name"]}\"");
+                region = regions.GetValueOrDefault(node["name"] ?? "") ??
+                    throw node.Error($"the map has no area \"{node["name"]}\"");
                 foreach (var ground in node.Read("ground", Array.Empty<float>()).Chunk(4)) AddCells(region, place, ground, node);
                 break;
             case LayoutMarks.Facility:
@@ -79,7 +83,8 @@ sealed class LayoutMaker
     {
         var name = node["model"] ?? throw node.Error("a facility needs a model");
         var piece = tables.Rows("SceneAreaFacility", "regionId", areas[region.RegionName].id)
-            .FirstOrDefault(piece => ModelOf(piece).GetValue("model") == name + "01") ?? throw node.Error($"{region.RegionName} has no facility \"{name}\"");
+            .FirstOrDefault(piece => ModelOf(piece).GetValue("model") == name + "01") ??
+            throw node.Error($"{region.RegionName} has no facility \"{name}\"");
         var level = tables.Row("SceneAreaItemLvModel", piece.GetValue("itemId"));
         region.MapItemData.Add(Stand(new ItemInfo
         {
@@ -91,7 +96,8 @@ sealed class LayoutMaker
     }
 
     RowData ModelOf(RowData piece) =>
-        tables.Row("Model", tables.Row("SceneAreaItemLvModel", piece.GetValue("itemId")).Int("model_id")) ?? throw new FormatException($"{piece} has no model");
+        tables.Row("Model", tables.Row("SceneAreaItemLvModel", piece.GetValue("itemId")).Int("model_id")) ??
+        throw new FormatException($"{piece} has no model");
 
     static void AddPoint(TemplateNode node, Matrix4x4 place, RegionSaveInfo region) => region.MovePointData.Add(Stand(new ItemInfo
     {
@@ -113,8 +119,9 @@ sealed class LayoutMaker
         foreach (var region in regions.Values)
             foreach (var point in region.MovePointData.Where(point => point.RelationID != null))
             {
-                var owner = region.MapItemData.Find(item => tables.Row("Model", item.ModelType)?.GetValue("model") == point.RelationID + "01")
-                    ?? throw new FormatException($"{region.RegionName} has no {point.RelationID} for a point to belong to");
+                var model = point.RelationID + "01";
+                var owner = region.MapItemData.Find(item => tables.Row("Model", item.ModelType)?.GetValue("model") == model) ??
+                    throw new FormatException($"{region.RegionName} has no {point.RelationID} for a point to belong to");
                 point.RelationID = LayoutText.RelationKey(LayoutText.Vector(owner.StartPosition));
             }
     }

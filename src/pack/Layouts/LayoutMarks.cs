@@ -5,22 +5,27 @@ using Quarnel.Engine;
 namespace Quarnel.Pack.Layouts;
 
 /// <summary>
-/// A map is written as one template, <c>content/layouts/Map1.xml</c>, which says how the place looks and what happens where. Its scene
-/// starts from it, and its layout is read out of it. Besides the usual elements it has these marks:
+/// A map is written as one template, <c>content/layouts/Map1.xml</c>, which says how the place looks and what happens where.
+/// Its scene starts from it, and its layout is read out of it. Besides the usual elements it has these marks:
 /// <code>
-/// &lt;region name="room_1" ground="0 0 6 7"&gt;            an area with all that belongs to it; ground: x, z, width and depth, once or more
-///   &lt;facility model="SingleBed" localPosition="3 0 1"/&gt;  where a facility of the area stands, named by its models
-///   &lt;point type="CleanPoint" localPosition="2 0 4"/&gt;     where people or vehicles go; of="SingleBed" ties it to that facility
-///   &lt;state name="dirty"&gt; … &lt;/state&gt;                     what is seen only then; the states stand at <see cref="StateArt"/>
+/// &lt;region name="room_1" ground="0 0 6 7"&gt;
+///   &lt;facility model="SingleBed" localPosition="3 0 1"/&gt;
+///   &lt;point type="CleanPoint" of="SingleBed" localPosition="2 0 4"/&gt;
+///   &lt;state name="dirty"&gt; … &lt;/state&gt;
 /// &lt;/region&gt;
 /// </code>
+/// A region is an area with all that belongs to it; its ground is x, z, width and depth, once or more. A facility is named by
+/// its models. A point is where people or vehicles go, perhaps to one of the facilities. A state holds what is seen only then,
+/// see <see cref="StateArt"/>.
 /// Woods are planted by a <see cref="Grove"/>.
 /// </summary>
 static class LayoutMarks
 {
     public const string Region = "region", Facility = "facility", Point = "point", State = "state";
 
-    /// <summary>Leaves what is seen: regions become plain objects, so that their colours can be found as <c>room_1_art</c>.</summary>
+    /// <summary>
+    /// Leaves what is seen: regions become plain objects, so that their colours can be found as <c>room_1_art</c>.
+    /// </summary>
     public static TemplateNode TakeOut(TemplateNode root)
     {
         StateArt.Collect(root);

@@ -14,6 +14,9 @@ sealed class PlanDrawing : IDisposable
     /// <summary>The colour of the ground by who may use it.</summary>
     static readonly string[] grounds = ["D8EFC4", "D8EFC4", "D8EFC4", "B9C2CB", "E9D98F", "C9E6F5", "F3CFE0", "9AA4AE"];
 
+    /// <summary>Where to look for the ground below a point.</summary>
+    static readonly float[] heights = [0, 4, 8, -4, 12];
+
     static readonly SKTypeface letters = SKTypeface.Default;
 
     readonly FurnishedMap map;
@@ -31,8 +34,12 @@ sealed class PlanDrawing : IDisposable
 
     static (Vector2, Vector2) Everything(FurnishedMap map)
     {
-        var places = map.Layout.SaveRegionInfo.SelectMany(region => region.AreaMeshData.Select(cell => new Vector2(cell.x, cell.z))
-            .Concat(region.MovePointData.Select(point => Flat(LayoutText.Vector(point.StartPosition))))).ToList();
+        var regions = map.Layout.SaveRegionInfo;
+        List<Vector2> places =
+        [
+            .. regions.SelectMany(region => region.AreaMeshData).Select(cell => new Vector2(cell.x, cell.z)),
+            .. regions.SelectMany(region => region.MovePointData).Select(point => Flat(LayoutText.Vector(point.StartPosition))),
+        ];
         return (places.Aggregate(Vector2.Min) - new Vector2(Margin), places.Aggregate(Vector2.Max) + new Vector2(Margin + 1));
     }
 
@@ -47,7 +54,7 @@ sealed class PlanDrawing : IDisposable
         foreach (var piece in map.Pieces) drawing.DrawPiece(piece);
         foreach (var region in map.Layout.SaveRegionInfo)
             foreach (var point in region.MovePointData)
-                drawing.DrawPoint(LayoutText.Vector(point.StartPosition), (NPCPointType)(point.ModelType - ItemInfo.MovePoint), "D1495B");
+                drawing.DrawPoint(LayoutText.Vector(point.StartPosition), point.PointType, "D1495B");
         using var file = File.Create(path);
         drawing.picture.Encode(file, SKEncodedImageFormat.Png, 100);
     }
@@ -65,12 +72,12 @@ sealed class PlanDrawing : IDisposable
             for (var z = min.Y; z < max.Y; z += Step)
                 for (var area = 0; area < Areas; area++)
                     if (IsGround(new(x + Step / 2, z + Step / 2), area))
-                        canvas.DrawRect(SKRect.Create(At(new(x, z + Step)), new(Step * Unit, Step * Unit)), Fill(grounds[area]));
+                        DrawSquare(new(x, z), Step, grounds[area]);
     }
 
-    bool IsGround(Vector2 point, int area) =>
-        new float[] { 0, 4, 8, -4, 12 }.Any(height => map.Ground.TrySnap(new(point.X, height, point.Y), out var there, 1 << area, reach: 2.2f) &&
-            Vector2.DistanceSquared(Flat(there), point) < 1e-4f);
+    bool IsGround(Vector2 point, int area) => heights.Any(height =>
+        map.Ground.TrySnap(new(point.X, height, point.Y), out var there, 1 << area, reach: 2.2f) &&
+        Vector2.DistanceSquared(Flat(there), point) < 1e-4f);
 
     void DrawGrid()
     {
@@ -103,12 +110,15 @@ sealed class PlanDrawing : IDisposable
 
     void DrawPiece(Piece piece)
     {
-        foreach (var square in piece.Footprint.Squares)
-            canvas.DrawRect(SKRect.Create(At(square + new Vector2(0, Footprint.Square)), new(Footprint.Square * Unit, Footprint.Square * Unit)), Fill("D9975B70"));
+        foreach (var square in piece.Footprint.Squares) DrawSquare(square, Footprint.Square, "D9975B70");
+        var place = Flat(LayoutText.Vector(piece.Item.StartPosition));
         if (piece.Model.EndsWith("01", StringComparison.Ordinal))
-            Write(piece.Model[..^2].Replace("VQ1_", "", StringComparison.Ordinal), Flat(LayoutText.Vector(piece.Item.StartPosition)) - new Vector2(0.7f, 0), 9, "7A5238");
-        foreach (var (type, place) in piece.UsePoints) DrawPoint(place, type, "1F9E9A");
+            Write(piece.Model[..^2], place - new Vector2(0.7f, 0), 9, "7A5238");
+        foreach (var (type, at) in piece.UsePoints) DrawPoint(at, type, "1F9E9A");
     }
+
+    void DrawSquare(Vector2 corner, float side, string color) =>
+        canvas.DrawRect(SKRect.Create(At(corner + new Vector2(0, side)), new(side * Unit, side * Unit)), Fill(color));
 
     void DrawPoint(Vector3 place, NPCPointType type, string color)
     {
@@ -128,7 +138,8 @@ sealed class PlanDrawing : IDisposable
 
     static SKPaint Fill(string color) => new() { Color = Parse(color), IsAntialias = color.Length > 6 };
 
-    static SKPaint Line(string color, float width = 1) => new() { Color = Parse(color), IsStroke = true, StrokeWidth = width, IsAntialias = true };
+    static SKPaint Line(string color, float width = 1) =>
+        new() { Color = Parse(color), IsStroke = true, StrokeWidth = width, IsAntialias = true };
 
     static SKColor Parse(string color)
     {

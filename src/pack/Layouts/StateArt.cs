@@ -4,12 +4,12 @@ using Quarnel.Engine;
 namespace Quarnel.Pack.Layouts;
 
 /// <summary>
-/// The game shows the state of an area by switching objects of certain names in the map's roof group. A map keeps them in the area that
-/// they belong to; here they are brought to that group:
+/// The game shows the state of an area by switching objects of certain names in the map's roof group. A map keeps them in the
+/// area that they belong to; here they are brought to that group:
 /// <list type="bullet">
 /// <item><c>open</c>: seen once the area is built. In an area that can be used from the start it stays where it is.</item>
-/// <item><c>closed</c>: seen until then; <c>CanNotBuild</c>, <c>CanBuild</c>, <c>Building</c>: the building site in each of its stages, which
-/// come first.</item>
+/// <item><c>closed</c>: seen until then; <c>CanNotBuild</c>, <c>CanBuild</c>, <c>Building</c>: the building site in each of its
+/// stages, which come first.</item>
 /// <item><c>dirty</c> and <c>guest</c>: a guest room that waits for the cleaners, or is taken.</item>
 /// <item><c>Open</c> and <c>Close</c>: the sign at the door, by the hours of business.</item>
 /// </list>

@@ -11,7 +11,8 @@ public static class LayoutText
 
     public static Vector3 Vector(string text) => Numbers(text, 3) is [var x, var y, var z, ..] ? new(x, y, z) : default;
 
-    public static Quaternion Rotation(string text) => Numbers(text, 4) is [var x, var y, var z, var w, ..] ? new(x, y, z, w) : default;
+    public static Quaternion Rotation(string text) =>
+        Numbers(text, 4) is [var x, var y, var z, var w, ..] ? new(x, y, z, w) : default;
 
     /// <summary>Rounded to two decimals.</summary>
     public static string Place(Vector3 place) => Write(Rounded(place.X), Rounded(place.Y), Rounded(place.Z));

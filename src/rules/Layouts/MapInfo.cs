@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Quarnel.Rules;
 
@@ -78,4 +79,8 @@ public sealed class ItemInfo
     public string StartScale = "1,1,1";
     public string? RelationID;
     public string? RegionName;
+
+    /// <summary>What a move point is for.</summary>
+    [JsonIgnore]
+    public NPCPointType PointType => (NPCPointType)(ModelType - MovePoint);
 }

@@ -32,7 +32,7 @@ public sealed partial class DataManager
             }
             if (!addMovePoint) continue;
             foreach (var point in region.MovePointData.Where(point => point.RelationID == key))
-                AddPoint((NPCPointType)(point.ModelType - ItemInfo.MovePoint), point.RegionName ?? "",
+                AddPoint(point.PointType, point.RegionName ?? "",
                     LayoutText.Vector(point.StartPosition), LayoutText.Rotation(point.StartRotation), key);
         }
     }
