@@ -62,4 +62,25 @@ public sealed class MapBuildingTests
         Assert.False(game.Venue.GetRegionBuildTypeObject("room_2", RegionBuildType.Building)!.IsActive);
         Assert.DoesNotContain(game.Map.LockRegionInfo, region => region.RegionName == "room_2");
     }
+
+    [Fact]
+    public void Regions_tell_whether_they_are_open_taken_or_dirty()
+    {
+        using var game = new MapGame(("room_1", 1));
+        Bus.Fire("Msg_RegionOpenState", "bar", true);
+        Assert.Equal("Open", game.Venue.isBarRegionOpen);
+        Bus.Fire("Msg_RegionOpenState", "restaurant", false);
+        Assert.True(game.Roofs("RegionOpenTips/restaurant|Close")!.IsActive);
+        Assert.False(game.Roofs("RegionOpenTips/restaurant|Open")!.IsActive);
+
+        game.Player.GetCurMapData().CheckIn("room_1");
+        game.Player.GetCurMapData().DirtyRoom("room_1");
+        Assert.True(game.Roofs("RegionCheckInType/room_1")!.IsActive);
+        Assert.True(game.Roofs("room_1")!.IsActive);
+        Assert.False(game.Venue.ChangeRegionCleanType("front_desk", true));
+        game.Player.GetCurMapData().CheckOut("room_1");
+        game.Player.GetCurMapData().ClearRoomFinish("room_1");
+        Assert.False(game.Roofs("RegionCheckInType/room_1")!.IsActive);
+        Assert.False(game.Roofs("room_1")!.IsActive);
+    }
 }

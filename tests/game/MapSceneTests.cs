@@ -72,4 +72,24 @@ public sealed class MapSceneTests : IDisposable
         Assert.Equal(1, thing.Transform.Position.Y, 0.05f);
         Assert.True(thing.Get<RigidBody>()!.IsKinematic);
     }
+
+    [Theory]
+    [InlineData(90, 8, 0)]
+    [InlineData(30, 16, 5.196f)]
+    public void An_own_light_throws_a_shadow_as_long_as_it_stands_low(float height, float length, float away)
+    {
+        var shadow = new SceneObject("shadow");
+        var (light, car) = (new SceneObject("light").Transform, new SceneObject("car").Transform);
+        light.LocalAngles = new(height, 0, 0);
+        car.Position = new(3, 3, 7);
+        var plane = new SceneObject("plane").Add<PictureRenderer>();
+        shadow.SetActive(false);
+        var caster = shadow.Add<MobileShadow>();
+        (caster.root, caster.direction, caster.plane, caster.size) = (car, light, plane, 4);
+        shadow.SetActive(true);
+        world.Frame(0);
+        Assert.Equal((8, length), (MathF.Round(plane.Size.X, 2), MathF.Round(plane.Size.Y, 2)));
+        var (at, wanted) = (plane.Transform.Position, new System.Numerics.Vector3(3, 0.01f, 7 + away));
+        Assert.True(System.Numerics.Vector3.Distance(at, wanted) < 0.01f, $"{at}");
+    }
 }
