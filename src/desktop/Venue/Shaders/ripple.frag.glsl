@@ -15,7 +15,7 @@ out vec4 result;
 
 vec3 waterColor(float time) {
   vec3 color = surface == POOL ? poolColor(world.xz, value / 16.0, time) : seaColor(world.xz, value / 16.0, time);
-  return pow(color, vec3(2.2));
+  return pow(color * tint.rgb, vec3(2.2));
 }
 
 void main() {
