@@ -5,7 +5,6 @@ using Quarnel.Desktop.Windows;
 using Quarnel.Engine;
 using Quarnel.Game;
 using Raylib_cs;
-using EngineKey = Quarnel.Engine.Key;
 
 namespace Quarnel.Desktop;
 
@@ -13,6 +12,7 @@ namespace Quarnel.Desktop;
 public sealed class GameWindow : IDisposable
 {
     readonly DesktopHost host;
+    readonly PlayerInput input;
     readonly VenuePainter venue;
     readonly CanvasPainter canvas;
     readonly SoundOutput sound;
@@ -23,6 +23,7 @@ public sealed class GameWindow : IDisposable
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
         Raylib.InitWindow(width, height, "Quarnel");
+        input = new PlayerInput();
         Raylib.SetExitKey(KeyboardKey.Null);
         host = new DesktopHost(dataFolder, time ?? TimeProvider.System) { ScreenSize = new(width, height) };
         Client = new GameClient(host, seed, assets);
@@ -48,7 +49,7 @@ public sealed class GameWindow : IDisposable
     public void Frame(float seconds)
     {
         host.ScreenSize = Picture.Size;
-        FeedInput(Client.World.Service<Input>(), Picture.Min);
+        input.Feed(Client.World.Service<Input>(), Picture.Min);
         Client.World.Frame(seconds);
         Show(isFinal: false);
     }
@@ -86,41 +87,4 @@ public sealed class GameWindow : IDisposable
         venue.Dispose();
         Raylib.CloseWindow();
     }
-
-    static void FeedInput(Input input, Vector2 corner)
-    {
-        var at = Raylib.GetMousePosition();
-        var mouse = new Vector2(at.X, Raylib.GetScreenHeight() - at.Y) - corner;
-        if (Raylib.IsMouseButtonPressed(MouseButton.Left)) input.Down(0, mouse);
-        else if (Raylib.IsMouseButtonReleased(MouseButton.Left)) input.Up(0, mouse);
-        else if (Raylib.GetMouseDelta() != Vector2.Zero) input.Move(0, mouse);
-        if (Raylib.GetMouseWheelMove() is var wheel and not 0) input.Turn(wheel);
-        for (var letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed()) input.Type(char.ConvertFromUtf32(letter));
-        foreach (var (native, key) in keys)
-        {
-            if (Raylib.IsKeyPressed(native)) input.Press(key);
-            if (Raylib.IsKeyReleased(native)) input.Release(key);
-        }
-        foreach (var (native, key) in buttons)
-        {
-            if (Raylib.IsMouseButtonPressed(native)) input.Press(key);
-            if (Raylib.IsMouseButtonReleased(native)) input.Release(key);
-        }
-    }
-
-    static readonly (KeyboardKey, EngineKey)[] keys =
-    [
-        .. Enumerable.Range(0, 26).Select(i => (KeyboardKey.A + i, EngineKey.A + i)),
-        .. Enumerable.Range(0, 10).Select(i => (KeyboardKey.Zero + i, EngineKey.D0 + i)),
-        (KeyboardKey.Escape, EngineKey.Escape), (KeyboardKey.Enter, EngineKey.Enter), (KeyboardKey.Space, EngineKey.Space),
-        (KeyboardKey.Backspace, EngineKey.Backspace), (KeyboardKey.Delete, EngineKey.Delete), (KeyboardKey.Tab, EngineKey.Tab),
-        (KeyboardKey.Left, EngineKey.Left), (KeyboardKey.Right, EngineKey.Right), (KeyboardKey.Up, EngineKey.Up),
-        (KeyboardKey.Down, EngineKey.Down), (KeyboardKey.Home, EngineKey.Home), (KeyboardKey.End, EngineKey.End),
-        (KeyboardKey.PageUp, EngineKey.PageUp), (KeyboardKey.PageDown, EngineKey.PageDown),
-        (KeyboardKey.LeftShift, EngineKey.Shift), (KeyboardKey.LeftControl, EngineKey.Control), (KeyboardKey.LeftAlt, EngineKey.Alt),
-        (KeyboardKey.RightShift, EngineKey.Shift), (KeyboardKey.RightControl, EngineKey.Control), (KeyboardKey.RightAlt, EngineKey.Alt),
-    ];
-
-    static readonly (MouseButton, EngineKey)[] buttons =
-        [(MouseButton.Right, EngineKey.MouseRight), (MouseButton.Middle, EngineKey.MouseMiddle)];
 }

@@ -2,7 +2,8 @@ using Quarnel;
 using Quarnel.Desktop;
 using Quarnel.Pack;
 
-var data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData), "Quarnel");
+var home = Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.Create);
+var data = Path.Combine(home, "Quarnel");
 var settings = ClientSettings.Read(Path.Combine(AppContext.BaseDirectory, "client.json"));
 var assets = AllContent.Prepare(edit: args.Contains("--edit"));
 

@@ -1,0 +1,89 @@
+using System.Numerics;
+using Quarnel.Engine;
+using Raylib_cs;
+using EngineKey = Quarnel.Engine.Key;
+
+namespace Quarnel.Desktop;
+
+/// <summary>Hands mouse and keys of the native window on to the game. The mouse is finger 0.</summary>
+sealed class PlayerInput
+{
+    static readonly Dictionary<KeyboardKey, EngineKey> keys = new()
+    {
+        [KeyboardKey.Escape] = EngineKey.Escape, [KeyboardKey.Enter] = EngineKey.Enter, [KeyboardKey.Space] = EngineKey.Space,
+        [KeyboardKey.Backspace] = EngineKey.Backspace, [KeyboardKey.Delete] = EngineKey.Delete, [KeyboardKey.Tab] = EngineKey.Tab,
+        [KeyboardKey.Left] = EngineKey.Left, [KeyboardKey.Right] = EngineKey.Right, [KeyboardKey.Up] = EngineKey.Up,
+        [KeyboardKey.Down] = EngineKey.Down, [KeyboardKey.Home] = EngineKey.Home, [KeyboardKey.End] = EngineKey.End,
+        [KeyboardKey.PageUp] = EngineKey.PageUp, [KeyboardKey.PageDown] = EngineKey.PageDown,
+        [KeyboardKey.LeftShift] = EngineKey.Shift, [KeyboardKey.LeftControl] = EngineKey.Control, [KeyboardKey.LeftAlt] = EngineKey.Alt,
+        [KeyboardKey.RightShift] = EngineKey.Shift, [KeyboardKey.RightControl] = EngineKey.Control, [KeyboardKey.RightAlt] = EngineKey.Alt,
+    };
+
+    static readonly (MouseButton, EngineKey)[] buttons =
+        [(MouseButton.Right, EngineKey.MouseRight), (MouseButton.Middle, EngineKey.MouseMiddle)];
+
+    static PlayerInput()
+    {
+        for (var i = 0; i < 26; i++) keys[KeyboardKey.A + i] = EngineKey.A + i;
+        for (var i = 0; i < 10; i++) keys[KeyboardKey.Zero + i] = EngineKey.D0 + i;
+    }
+
+    int clicksSeen;
+
+    public PlayerInput()
+    {
+        QuickClicks.Listen();
+        clicksSeen = QuickClicks.Count;
+    }
+
+    /// <param name="corner">The lower left corner of the game's picture in the window.</param>
+    public void Feed(Input input, Vector2 corner)
+    {
+        FeedMouse(input, corner);
+        for (var letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed()) input.Type(char.ConvertFromUtf32(letter));
+        foreach (var (native, key) in keys)
+            if (Raylib.IsKeyReleased(native))
+                input.Release(key);
+
+        // The queue also knows the keys that were let go before this frame looked.
+        for (var pressed = Raylib.GetKeyPressed(); pressed != 0; pressed = Raylib.GetKeyPressed())
+        {
+            if (!keys.TryGetValue((KeyboardKey)pressed, out var key)) continue;
+            input.Press(key);
+            if (!Raylib.IsKeyDown((KeyboardKey)pressed)) input.Release(key);
+        }
+    }
+
+    void FeedMouse(Input input, Vector2 corner)
+    {
+        var at = Raylib.GetMousePosition();
+        var mouse = new Vector2(at.X, Raylib.GetScreenHeight() - at.Y) - corner;
+        if (Raylib.IsMouseButtonPressed(MouseButton.Left))
+        {
+            input.Down(0, mouse);
+            clicksSeen++;
+        }
+        else if (Raylib.IsMouseButtonReleased(MouseButton.Left)) input.Up(0, mouse);
+        else if (Raylib.GetMouseDelta() != Vector2.Zero) input.Move(0, mouse);
+        FeedQuickClick(input, mouse);
+        if (Raylib.GetMouseWheelMove() is var wheel and not 0) input.Turn(wheel);
+        foreach (var (native, key) in buttons)
+        {
+            if (Raylib.IsMouseButtonPressed(native)) input.Press(key);
+            if (Raylib.IsMouseButtonReleased(native)) input.Release(key);
+        }
+    }
+
+    /// <summary>Gives the game a click that began and ended since the window library last looked.</summary>
+    void FeedQuickClick(Input input, Vector2 mouse)
+    {
+        var count = QuickClicks.Count;
+        var isHere = Raylib.IsCursorOnScreen();
+        if (isHere && count > clicksSeen && !Raylib.IsMouseButtonDown(MouseButton.Left))
+        {
+            input.Down(0, mouse);
+            input.Up(0, mouse);
+        }
+        if (!isHere || count > clicksSeen) clicksSeen = count;
+    }
+}

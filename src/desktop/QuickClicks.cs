@@ -1,0 +1,106 @@
+using System.Runtime.InteropServices;
+
+namespace Quarnel.Desktop;
+
+/// <summary>
+/// Counts clicks apart from the frames. The window library only tells which buttons are down when a frame begins, so on a slow
+/// machine, or from a program that clicks faster than a hand, a whole click can pass unseen. A thread of its own listens to the
+/// left button, on the systems where that is possible.
+/// </summary>
+static partial class QuickClicks
+{
+    static readonly Lazy<Thread> listener = new(() => new Thread(Run) { IsBackground = true, Name = "Quick clicks" });
+
+    static int count;
+
+    /// <summary>How often the button has gone down and up again so far, wherever the mouse was.</summary>
+    public static int Count => Volatile.Read(ref count);
+
+    /// <summary>Begins to count. Later calls change nothing.</summary>
+    public static void Listen()
+    {
+        if (!listener.IsValueCreated) listener.Value.Start();
+    }
+
+    static void Run()
+    {
+        try
+        {
+            if (OperatingSystem.IsWindows()) WatchButton();
+            else if (OperatingSystem.IsLinux()) HearEvents();
+        }
+        catch (Exception error) when (error is DllNotFoundException or EntryPointNotFoundException)
+        {
+            // Without these libraries only clicks that last for a frame are seen.
+        }
+    }
+
+    static void WatchButton()
+    {
+        const int LeftButton = 1;
+        for (var wasDown = false; ; Thread.Sleep(3))
+        {
+            var isDown = GetAsyncKeyState(LeftButton) < 0;
+            if (wasDown && !isDown) Interlocked.Increment(ref count);
+            wasDown = isDown;
+        }
+    }
+
+    static unsafe void HearEvents()
+    {
+        const int AllMasterDevices = 1, GenericEvent = 35, RawButtonRelease = 16, LeftButton = 1;
+        var display = XOpenDisplay(null);
+        if (display == 0) return;
+        var bits = stackalloc byte[] { 0, 0, 1 << (RawButtonRelease - 16) };
+        var mask = new EventMask { Device = AllMasterDevices, Length = 3, Bits = bits };
+        if (XISelectEvents(display, XDefaultRootWindow(display), &mask, 1) != 0) return;
+        var next = new XEvent();
+        while (XNextEvent(display, &next) == 0)
+        {
+            if (next.Type != GenericEvent || !XGetEventData(display, &next)) continue;
+            if (next.Data->Button == LeftButton) Interlocked.Increment(ref count);
+            XFreeEventData(display, &next);
+        }
+    }
+
+    unsafe struct EventMask
+    {
+        public int Device, Length;
+        public byte* Bits;
+    }
+
+    [StructLayout(LayoutKind.Explicit, Size = 192)]
+    unsafe struct XEvent
+    {
+        [FieldOffset(0)] public int Type;
+        [FieldOffset(48)] public RawEvent* Data;
+    }
+
+    [StructLayout(LayoutKind.Explicit)]
+    struct RawEvent
+    {
+        [FieldOffset(56)] public int Button;
+    }
+
+    [LibraryImport("user32.dll")]
+    private static partial short GetAsyncKeyState(int key);
+
+    [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint XOpenDisplay(string? name);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XDefaultRootWindow(nint display);
+
+    [LibraryImport("libX11.so.6")]
+    private static unsafe partial int XNextEvent(nint display, XEvent* next);
+
+    [LibraryImport("libX11.so.6")]
+    [return: MarshalAs(UnmanagedType.Bool)]
+    private static unsafe partial bool XGetEventData(nint display, XEvent* next);
+
+    [LibraryImport("libX11.so.6")]
+    private static unsafe partial void XFreeEventData(nint display, XEvent* next);
+
+    [LibraryImport("libXi.so.6")]
+    private static unsafe partial int XISelectEvents(nint display, nint window, EventMask* masks, int count);
+}
