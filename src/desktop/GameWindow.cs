@@ -23,6 +23,7 @@ public sealed class GameWindow : IDisposable
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
         Raylib.InitWindow(width, height, "Quarnel");
+        if (!Raylib.IsWindowReady()) throw new PlatformNotSupportedException("There is no screen on which a window could open.");
         input = new PlayerInput();
         Raylib.SetExitKey(KeyboardKey.Null);
         host = new DesktopHost(dataFolder, time ?? TimeProvider.System) { ScreenSize = new(width, height) };

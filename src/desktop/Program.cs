@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Quarnel;
 using Quarnel.Desktop;
 using Quarnel.Pack;
@@ -13,4 +14,14 @@ using var window = new GameWindow(data, 540, 960, assets: assets);
 window.Quality = args.SkipWhile(argument => argument != "--quality").Skip(1).FirstOrDefault();
 using var server = starting?.GetAwaiter().GetResult();
 window.Client.Start(server == null ? settings : settings with { Server = server.GameAddress });
+
+// Whoever stops the program from outside wants to find his hotel again, too.
+using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
+using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
 window.Run();
+
+void Close(PosixSignalContext signal)
+{
+    signal.Cancel = true;
+    window.Client.World.Host.Quit();
+}

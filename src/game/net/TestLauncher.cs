@@ -14,6 +14,7 @@ public sealed class TestLauncher : Component, IMsgReceiver
 
     ClientSettings settings = null!;
     ServedPackages? packages;
+    StartAssets? assets;
     bool isRoleOpen;
 
     public bool OnMsgHandler(string msgName, object[] args)
@@ -57,6 +58,11 @@ public sealed class TestLauncher : Component, IMsgReceiver
             }
             yield return packages.Unpack();
         }
+        else
+        {
+            // What came with the program will not change any more, so it can load while the player logs in.
+            assets = new StartAssets();
+        }
         Tell("startConnectText", 0.1f);
         Bus.Fire(Unpacked);
     }
@@ -76,7 +82,7 @@ public sealed class TestLauncher : Component, IMsgReceiver
         if (isRoleOpen) RoleSelect.Open();
 
         GameConfigs.MapId = player.m_mapId;
-        var assets = new StartAssets();
+        assets ??= new StartAssets();
         var level = World.Scenes.LoadAsync("Level" + GameConfigs.MapId, allowActivation: false);
         while (assets.Missing != null || level.Progress < 0.9f)
         {
@@ -96,5 +102,4 @@ public sealed class TestLauncher : Component, IMsgReceiver
     }, "quitTex", World.Host.Quit);
 
     static void Tell(string text, float done) => Bus.Fire(LoginWindow.Step, text, done);
-
 }
