@@ -2,13 +2,21 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>The title picture. It tells how far the start has come, and logs in once the packages are unpacked.</summary>
+/// <summary>
+/// The title picture. It logs in once the packages are unpacked, tells how far the start has come, and stays until the first
+/// level stands behind it.
+/// </summary>
 public sealed class LoginWindow : Component, IMsgReceiver
 {
     /// <summary>Tells a step of the start: the name of its text, and how much of the whole is done, from 0 to 1.</summary>
     public const string Step = "Msg_LoadingStep";
 
-    const string Unpacked = "msg_UnpackFinish", LoggedIn = "Msg_Login";
+    const string Unpacked = "msg_UnpackFinish", LoggedIn = "Msg_Login", LevelStands = "Msg_LoadingMapFinish";
+
+    /// <summary>Lies over everything in the level but tips and questions.</summary>
+    const int Uppermost = 190;
+
+    const float FadeTime = 0.5f, MostPatience = 15;
 
     /// <summary>Seconds in which the bar catches up with what is done.</summary>
     const float BarTime = 0.3f;
@@ -21,23 +29,43 @@ public sealed class LoginWindow : Component, IMsgReceiver
 
     public Button guestButton = null!, accountButton = null!;
 
+    Tween? filling;
+    float done;
+
     public bool OnMsgHandler(string msgName, object[] args)
     {
         if (msgName == Unpacked) Enter();
         else if (msgName == LoggedIn) signIn.SetActive(false);
+        else if (msgName == LevelStands) FadeOut();
         else if (args is [string text, float part]) Tell(text, part);
         return false;
     }
 
     protected override void Awake()
     {
-        foreach (var message in (string[])[Step, Unpacked, LoggedIn]) MsgDispatcher.GetInstance().Subscribe(message, this);
+        foreach (var message in (string[])[Step, Unpacked, LoggedIn, LevelStands]) MsgDispatcher.GetInstance().Subscribe(message, this);
         signIn.SetActive(false);
         guestButton.Clicked = () => AdManager.Instance.Login(SocketManager.UserType.Guest);
         accountButton.Clicked = () => AdManager.Instance.Login(SocketManager.UserType.Account);
     }
 
     protected override void OnDestroy() => MsgDispatcher.GetInstance().UnSubscribe(this);
+
+    /// <summary>Goes along into the level and hides how it is built.</summary>
+    public void StayOver()
+    {
+        var canvas = Object.GetAbove<Canvas>()!;
+        World.Scenes.Keep(canvas.Object);
+        canvas.Order = Uppermost;
+        After(MostPatience, FadeOut);
+    }
+
+    void FadeOut()
+    {
+        var cover = Object.GetOrAdd<CanvasGroup>();
+        cover.BlocksTouches = false;
+        cover.FadeTo(0, FadeTime).Unscaled().OnComplete(Object.GetAbove<Canvas>()!.Object.Destroy);
+    }
 
     void Enter()
     {
@@ -51,6 +79,9 @@ public sealed class LoginWindow : Component, IMsgReceiver
     void Tell(string text, float part)
     {
         stepText.Text = LocalizationManager.GetUIText(text);
-        progress.SlideTo(part, BarTime).Unscaled().OnUpdate(_ => percentText.Text = $"{progress.Value * 100:0}%");
+        if (part <= done) return;
+        done = part;
+        filling?.Stop();
+        filling = progress.SlideTo(part, BarTime).Unscaled().OnUpdate(_ => percentText.Text = $"{progress.Value * 100:0}%");
     }
 }

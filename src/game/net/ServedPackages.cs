@@ -9,8 +9,7 @@ namespace Quarnel;
 /// The packages of a game that gets them from a resource server. The first start copies those that came with the program, so
 /// that only what has changed since has to be downloaded.
 /// </summary>
-/// <param name="tell">Hears the progress of what takes long, from 0 to 1.</param>
-sealed class ServedPackages(string server, Action<float> tell)
+sealed class ServedPackages(string server)
 {
     readonly ResourceServer resources = new(server);
 
@@ -23,28 +22,33 @@ sealed class ServedPackages(string server, Action<float> tell)
     public IEnumerator CheckVersion() =>
         Insist(resources.ReadVersionAsync, version => IsOutdated = version != World.Current.Host.AppVersion);
 
-    public IEnumerator Unpack()
+    /// <param name="tell">Hears the progress, from 0 to 1.</param>
+    public IEnumerator Unpack(Action<float>? tell = null)
     {
         if (!File.Exists(Path.Combine(GameConfigs.DownloadFolder, ResourceFiles.List)))
         {
             var shipped = Path.GetDirectoryName(GameConfigs.Places.Packages)!;
-            yield return Update(path => Task.FromResult<Stream>(File.OpenRead(Path.Combine(shipped, path))));
+            yield return Update(path => Task.FromResult<Stream>(File.OpenRead(Path.Combine(shipped, path))), tell);
         }
         UseDownloads();
     }
 
-    public IEnumerator Download()
+    /// <param name="tell">Hears the progress, from 0 to 1.</param>
+    public IEnumerator Download(Action<float>? tell = null)
     {
-        yield return Update(resources.OpenAsync);
+        yield return Update(resources.OpenAsync, tell);
         UseDownloads();
     }
 
     static void UseDownloads() => AssetManager.Instance.InitMode(AssetLoadMode.Bundle, -120, 100);
 
-    IEnumerator Update(Func<string, Task<Stream>> open)
+    IEnumerator Update(Func<string, Task<Stream>> open, Action<float>? tell)
     {
         var update = new ResourceUpdate(open, GameConfigs.DownloadFolder);
-        return Insist(() => Task.Run(update.RunAsync), changed => HasNewTables = changed.Contains(ExcelData.AssetName.ToLowerInvariant()), () => tell(update.Progress));
+        return Insist(
+            () => Task.Run(update.RunAsync),
+            changed => HasNewTables = changed.Contains(ExcelData.AssetName.ToLowerInvariant()),
+            () => tell?.Invoke(update.Progress));
     }
 
     /// <summary>Does work beside the game. When it fails, the player decides when to try again.</summary>

@@ -12,6 +12,8 @@ public sealed class TestLauncher : Component, IMsgReceiver
 {
     const string Unpacked = "msg_UnpackFinish", LoggedIn = "Msg_Login", Downloaded = "Msg_DownloadFinish", RoleDone = "Msg_RoleAndStoryFinish";
 
+    public LoginWindow title = null!;
+
     ClientSettings settings = null!;
     ServedPackages? packages;
     StartAssets? assets;
@@ -47,29 +49,28 @@ public sealed class TestLauncher : Component, IMsgReceiver
     {
         if (settings.Resources != "")
         {
-            packages = new ServedPackages(settings.Resources, done => Tell("startDownloadText", 0.1f + done / 2));
-            World.SetService(packages);
-            Tell("startVersionText", 0.05f);
+            packages = new ServedPackages(settings.Resources);
+            Tell("startVersionText", 0.02f);
             yield return packages.CheckVersion();
             if (packages.IsOutdated)
             {
                 AskForUpdate();
                 yield break;
             }
-            yield return packages.Unpack();
+            yield return packages.Unpack(done => Tell("startUnpackText", 0.02f + 0.18f * done));
         }
         else
         {
             // What came with the program will not change any more, so it can load while the player logs in.
             assets = new StartAssets();
         }
-        Tell("startConnectText", 0.1f);
+        Tell("startConnectText", 0.2f);
         Bus.Fire(Unpacked);
     }
 
     IEnumerator Download()
     {
-        if (packages != null) yield return packages.Download();
+        if (packages != null) yield return packages.Download(done => Tell("startDownloadText", 0.25f + 0.35f * done));
         Bus.Fire(Downloaded, packages is { HasNewTables: true });
     }
 
@@ -91,6 +92,7 @@ public sealed class TestLauncher : Component, IMsgReceiver
         }
         Tell("startReadyText", 1);
         yield return Wait.Until(() => !isRoleOpen);
+        title.StayOver();
         level.AllowActivation = true;
     }
 

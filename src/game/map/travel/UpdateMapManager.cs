@@ -16,7 +16,7 @@ public static class UpdateMapManager
         if (GameConfigs.LoadMode == AssetLoadMode.Bundle && !HasLevel(mapId))
         {
             LoadingHubWindow.Show();
-            yield return new ServedPackages(World.Current.Service<ClientSettings>().Resources, static _ => { }).Download();
+            yield return new ServedPackages(World.Current.Service<ClientSettings>().Resources).Download();
             LoadingHubWindow.Hide();
         }
         if (HasLevel(mapId)) UpdateFinish(mapId);
