@@ -5,9 +5,7 @@ var benches = new Dictionary<string, Action>
     ["engine"] = EngineBench.Run,
     ["people"] = PeopleBench.Run,
     ["player"] = PlayerBench.Run,
-    ["player"] = PlayerBench.Run,
     ["windows"] = WindowsBench.Run,
-    ["drawing"] = DrawingBench.Run,
     ["drawing"] = DrawingBench.Run,
     ["server"] = () => ServerLoad.Run(args[Math.Min(1, args.Length)..]),
 };

@@ -70,6 +70,20 @@ public sealed class NetStartTests : IDisposable
         Assert.DoesNotContain("msg_UnpackFinish", told);
     }
 
+    [Fact]
+    public void A_sign_in_that_does_not_work_can_be_tried_again()
+    {
+        client.Start(new ClientSettings { SignIn = "http://127.0.0.1:1/login" });
+        for (var tries = 1; tries < 3; tries++)
+        {
+            Until(() => host.Calls.Count(call => call.Name == "Signin") == tries);
+            client.World.Service<HostBridge>().Receive("LoginServer", "somebody");
+            Until(() => Window<MessageBox>("MessageBox") != null);
+            Window<MessageBox>("MessageBox")!.yesButton.Click();
+        }
+        Assert.Equal(2, told.Count(message => message == "Msg_Tips"));
+    }
+
     /// <summary>Serves changed tables and nothing else, and starts the game.</summary>
     void Start(string version, string motto)
     {

@@ -35,7 +35,7 @@ partial class AdManager
             return;
         }
         Bus.Fire("Msg_Tips", LocalizationManager.GetUIText("loginErrorText"));
-        if (responseData is "" or "0") socket.Disconnect();
+        if (responseData is "" or "0" || !socket.Connected) socket.Disconnect();
     }
 
     protected override void Awake() => World.Service<HostBridge>().On("LoginServer", guid => StartRoutine(LoginServer(guid)));
