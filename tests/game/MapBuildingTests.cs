@@ -46,6 +46,16 @@ public sealed class MapBuildingTests
     }
 
     [Fact]
+    public void The_shop_by_the_sea_follows_its_store()
+    {
+        using var game = new MapGame(2, ("local_store", 6), ("shop", 3), ("double_room_1", 2));
+        Assert.All(game.Map.MapItemDetails["shop"], item => Assert.Equal(6, item.ModelLevel));
+        Assert.NotEmpty(game.Models("double_room_1"));
+        Assert.False(game.Find("VQ2_G_dizuo/VQ2_G_wuding/VQ3_DCF_wuding001")!.IsActive);
+        Assert.Equal(("local_store", true, false), (game.Venue.SpecialAreaName(), game.Venue.IsOrderArea("shop"), game.Venue.IsSpecialArea("kitchen")));
+    }
+
+    [Fact]
     public void A_region_opens_when_its_time_is_over_and_not_before()
     {
         using var game = new MapGame(("room_2", 0));

@@ -7,7 +7,7 @@ using Quarnel.Rules;
 
 namespace Quarnel.Game.Tests;
 
-/// <summary>The real game with its server on the first map, without a window.</summary>
+/// <summary>The real game with its server on one of its maps, without a window.</summary>
 public sealed class MapGame : IDisposable, IMsgReceiver
 {
     static readonly Lazy<AssetPlaces> assets = new(() => AllContent.Prepare());
@@ -15,18 +15,25 @@ public sealed class MapGame : IDisposable, IMsgReceiver
     readonly string folder = Directory.CreateTempSubdirectory("quarnel-map-").FullName;
     readonly Session session;
 
-    public MapGame() : this([]) { }
-
     /// <param name="areas">What the player has built besides the areas of the start, with the level of all that stands there; level 0 is
     /// still being built, for a minute.</param>
-    public MapGame(params (string Name, int Level)[] areas)
+    public MapGame(params (string Name, int Level)[] areas) : this(1, areas) { }
+
+    public MapGame(int map, params (string Name, int Level)[] areas)
     {
         session = new Session(folder, 1080, 1920, inWindow: false, assets.Value);
         while (session.Account == "" || !GlobalDataManater.Instance.GetCurMapData().RegionDatas.Any()) session.Frame();
         var player = JsonNode.Parse(session.Server.WritePlayer(session.Account))!.AsObject();
         player["HasRole"] = true;
         var now = GlobalDataManater.Instance.GetCurServerTimeStamp();
-        foreach (var (name, level) in areas) Build(player["Venues"]![0]!["Areas"]!.AsArray(), name, level, level == 0 ? now + 60 : 0);
+        var venue = player["Venues"]![0]!;
+        if (map > 1)
+        {
+            player["Venues"]!.AsArray().Add(venue = venue.DeepClone());
+            venue["Id"] = map;
+            player["CurrentMap"] = map;
+        }
+        foreach (var (name, level) in areas) Build(venue["Areas"]!.AsArray(), map, name, level, level == 0 ? now + 60 : 0);
         session.Restart(player: player.ToJsonString());
         MsgDispatcher.GetInstance().Subscribe("Msg_LoadingMapFinish", this);
         while (!IsLoaded) session.Frame();
@@ -80,10 +87,10 @@ public sealed class MapGame : IDisposable, IMsgReceiver
         Directory.Delete(folder, recursive: true);
     }
 
-    static void Build(JsonArray areas, string name, int level, int buildEnd)
+    static void Build(JsonArray areas, int map, string name, int level, int buildEnd)
     {
         var tables = ExcelDataHelper.Instance.Data;
-        var id = tables.Rows("SceneArea", "area_id", name).First(area => area.GetValue("scene_id") == "1").id;
+        var id = tables.Rows("SceneArea", "area_id", name).First(area => area.Int("scene_id") == map).id;
         if (areas.FirstOrDefault(area => $"{area!["Id"]}" == id) is not JsonObject area)
         {
             area = areas[0]!.DeepClone().AsObject();
