@@ -52,7 +52,9 @@ public sealed class MapBuildingTests
         Assert.All(game.Map.MapItemDetails["shop"], item => Assert.Equal(6, item.ModelLevel));
         Assert.NotEmpty(game.Models("double_room_1"));
         Assert.False(game.Find("VQ2_G_dizuo/VQ2_G_wuding/VQ3_DCF_wuding001")!.IsActive);
-        Assert.Equal(("local_store", true, false), (game.Venue.SpecialAreaName(), game.Venue.IsOrderArea("shop"), game.Venue.IsSpecialArea("kitchen")));
+        Assert.Equal("local_store", game.Venue.SpecialAreaName());
+        Assert.True(game.Venue.IsOrderArea("shop"));
+        Assert.False(game.Venue.IsSpecialArea("kitchen"));
     }
 
     [Fact]

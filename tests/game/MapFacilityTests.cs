@@ -28,8 +28,8 @@ public sealed class MapFacilityTests
         Assert.Null(made.yanwu);
         Assert.True(made.Get<MeshCollider>()!.Enabled);
 
-        List<(string, Vector3)> Places() =>
-            [.. made.Object.GetAllBelow<MeshRenderer>(includeInactive: true).Select(part => (part.Transform.Path, part.Transform.Position))];
+        List<(string, Vector3)> Places() => [.. made.Object.GetAllBelow<MeshRenderer>(includeInactive: true)
+            .Select(part => (part.Transform.Path, part.Transform.Position))];
     }
 
     [Fact]
@@ -39,7 +39,8 @@ public sealed class MapFacilityTests
         var item = game.Item("front_desk", "LobbySofa");
         DataManager.Instance.GetModelUpgradeID(item, upgrade: false, 1, doAnim: false);
         Assert.Contains("LobbySofa", game.Kinds("front_desk"));
-        Assert.True(game.Models("front_desk").Single(model => model.Kind == "LobbySofa").Get<MeshRenderer>()!.SharedMaterials[0].Color.A < 1);
+        var ghost = game.Models("front_desk").Single(model => model.Kind == "LobbySofa");
+        Assert.True(ghost.Get<MeshRenderer>()!.SharedMaterials[0].Color.A < 1);
         Utils.SceneHelper.Instance.DisableHightLight();
         Assert.DoesNotContain("LobbySofa", game.Kinds("front_desk"));
         Assert.Equal(0, game.Item("front_desk", "LobbySofa").ModelLevel);
@@ -70,9 +71,11 @@ public sealed class MapFacilityTests
                 RegionName = "restaurant",
             });
         DataManager.Instance.GetRelationItem(table, addMovePoint: true, isLock: false, doAnim: true);
-        Assert.Equal(["VQ1_G_gaojiaodeng02(Clone)"], game.Models("restaurant").Where(model => model.RelationID == key).Select(model => model.Name).Distinct());
+        var seats = game.Models("restaurant").Where(model => model.RelationID == key);
+        Assert.Equal(["VQ1_G_gaojiaodeng02(Clone)"], seats.Select(model => model.Name).Distinct());
         var shift = ModelManager.GetMapShiftPos();
-        var points = game.Map.MovePointDetails["restaurant"].Where(point => point.ModelType == (int)NPCPointType.BarChairPoint && point.RelationID == key);
+        var points = game.Map.MovePointDetails["restaurant"]
+            .Where(point => point.ModelType == (int)NPCPointType.BarChairPoint && point.RelationID == key);
         Assert.Contains(points, point => point.StartPosition[0] == new Vector3(20, 0, 40) - shift);
         Assert.Contains(points, point => point.StartPosition[0] == new Vector3(21, 0, 40) - shift);
         Assert.DoesNotContain(points, point => point.StartPosition[0] == new Vector3(20.05f, 0, 40) - shift);
@@ -82,7 +85,7 @@ public sealed class MapFacilityTests
     public void Facilities_are_found_by_each_of_their_numbers()
     {
         using var game = new MapGame(("room_1", 1));
-        var place = game.Map.MapItemDetails["room_1"].FindIndex(item => item.ModelKeyID == game.Item("room_1", "Desk").ModelKeyID);
+        var place = game.Map.MapItemDetails["room_1"].IndexOf(game.Item("room_1", "Desk"));
         var (id, item) = (1011 * 100 + place, game.Map.MapItemDetails["room_1"][place]);
         var model = game.Venue.GetModelBySceneAreaFacilityID(id)!;
         Assert.Equal("Desk", model.Get<Model>()!.Kind);

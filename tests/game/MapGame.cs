@@ -15,8 +15,8 @@ public sealed class MapGame : IDisposable, IMsgReceiver
     readonly string folder = Directory.CreateTempSubdirectory("quarnel-map-").FullName;
     readonly Session session;
 
-    /// <param name="areas">What the player has built besides the areas of the start, with the level of all that stands there; level 0 is
-    /// still being built, for a minute.</param>
+    /// <param name="areas">What the player has built besides the areas of the start, with the level of all that stands there;
+    /// level 0 is still being built, for a minute.</param>
     public MapGame(params (string Name, int Level)[] areas) : this(1, areas) { }
 
     public MapGame(int map, params (string Name, int Level)[] areas)
@@ -68,8 +68,8 @@ public sealed class MapGame : IDisposable, IMsgReceiver
     public IEnumerable<string> Kinds(string region) => Models(region).Select(model => model.Kind).Distinct().Order();
 
     /// <summary>The shown facilities of a region.</summary>
-    public Model[] Models(string region) =>
-        [.. Venue.EquipParent.Object.GetAllBelow<Model>().Where(model => model.RegionName == region && !model.Object.IsDestroyed)];
+    public Model[] Models(string region) => [.. Venue.EquipParent.Object.GetAllBelow<Model>()
+        .Where(model => model.RegionName == region && !model.Object.IsDestroyed)];
 
     /// <summary>A facility as the lists have it.</summary>
     public ItemDetails Item(string region, string kind) => Map.MapItemDetails[region]

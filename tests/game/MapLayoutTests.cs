@@ -15,9 +15,11 @@ public sealed class MapLayoutTests : IDisposable
     {
         Table("SceneArea\tid scene_id area_id show_level showInUI", "1015 1 bar 4 1", "1020 1 parking_area 2 1");
         Table("SceneAreaNumber\tid open_type", "1015 1", "1020 0");
-        Table("Model\tid index model type", "1 1 Table01 4", "2 2 Table02 4", "3 3 Lamp01 0", "4 4 Seat01 5", "5 5 VQ1_TC_langani01 0");
+        Table("Model\tid index model type",
+            "1 1 Table01 4", "2 2 Table02 4", "3 3 Lamp01 0", "4 4 Seat01 5", "5 5 VQ1_TC_langani01 0");
         Table("SceneAreaItem\tid list_id icon_sort", "101 1 5", "201 2 9");
-        Table("SceneAreaItemLvModel\tid item_id list_id lv model_id", "101 101 1 1 1", "102 102 1 2 2", "201 201 2 1 3", "301 301 3 1 4", "501 501 5 1 5");
+        Table("SceneAreaItemLvModel\tid item_id list_id lv model_id",
+            "101 101 1 1 1", "102 102 1 2 2", "201 201 2 1 3", "301 301 3 1 4", "501 501 5 1 5");
         ExcelDataHelper.Instance.Data = tables;
         _ = new SceneObject("EquipParent", new SceneObject("AllItem").Transform);
         new SceneObject("ModelManager").Add<ModelManager>();
@@ -41,8 +43,16 @@ public sealed class MapLayoutTests : IDisposable
         return DataManager.Instance.LoadMapItemData(file, isExportExcel: true);
     }
 
-    static ItemInfo Item(int model, int item, int line, int level, string place, string? owner = null) =>
-        new() { ModelType = model, ItemID = item, ModelKeyID = line, ModelLevel = level, StartPosition = place, RelationID = owner, RegionName = "bar" };
+    static ItemInfo Item(int model, int item, int line, int level, string place, string? owner = null) => new()
+    {
+        ModelType = model,
+        ItemID = item,
+        ModelKeyID = line,
+        ModelLevel = level,
+        StartPosition = place,
+        RelationID = owner,
+        RegionName = "bar",
+    };
 
     [Fact]
     public void A_layout_file_becomes_the_lists_of_the_map()
@@ -56,7 +66,11 @@ public sealed class MapLayoutTests : IDisposable
                     RegionName = "bar",
                     Look = true,
                     ShowLevel = 4,
-                    MapItemData = [Item(1, 101, 1, 0, "1,0,1"), Item(4, 301, 3, 1, "1.5,0,1", "101"), Item(3, 201, 2, 0, "2,0,1"), Item(1, 102, 1, 0, "3,0,1")],
+                    MapItemData =
+                    [
+                        Item(1, 101, 1, 0, "1,0,1"), Item(4, 301, 3, 1, "1.5,0,1", "101"),
+                        Item(3, 201, 2, 0, "2,0,1"), Item(1, 102, 1, 0, "3,0,1"),
+                    ],
                     MovePointData = [Item(900018, 0, 7, 3, "1,2,3|4,5,6")],
                 },
                 new() { RegionName = "other" },
@@ -81,7 +95,8 @@ public sealed class MapLayoutTests : IDisposable
         Read(new() { SaveRegionInfo = [new() { RegionName = "bar" }] });
         var data = DataManager.Instance;
         var shift = ModelManager.GetMapShiftPos();
-        foreach (var x in (float[])[5, 5.05f, 5.2f]) data.CreatPoint("12", "bar", new Vector3(x, 0, 0) + shift, Quaternion.Identity, "12.7,0.5,-3.2");
+        foreach (var x in (float[])[5, 5.05f, 5.2f])
+            data.CreatPoint("12", "bar", new Vector3(x, 0, 0) + shift, Quaternion.Identity, "12.7,0.5,-3.2");
         var points = data.MapDetails.MovePointDetails["bar"];
         Assert.Equal([5, 5.2f], points.Select(point => point.StartPosition[0].X), (a, b) => MathF.Abs(a - b) < 1e-4f);
         Assert.Equal(("120-3", 12), (points[0].RelationID, points[0].ModelType));
@@ -131,13 +146,17 @@ public sealed class MapLayoutTests : IDisposable
         Directory.CreateDirectory("Assets/Resources/Stage");
         var grid = new SaveMeshData();
         foreach (var name in (string[])["bar", "pool", "bar"])
-            grid.AddSaveAreaMeshData(new() { saveName = name, areaMeshData = [new() { x = 1, z = 2, name = name }] }, new(1.5f, 0, -2));
+        {
+            var region = new MeshData { saveName = name, areaMeshData = [new() { x = 1, z = 2, name = name }] };
+            grid.AddSaveAreaMeshData(region, new(1.5f, 0, -2));
+        }
         Assert.True(files.SerializeObjectToJson(grid, grid.mapId));
         var read = files.DecodeStreamToObject("Assets/Resources/Stage/0.json");
         Assert.Equal(["pool", "bar"], read.meshDataList.Select(region => region.saveName));
         Assert.Equal(new(1.5f, 0, -2), read.Parse(read.parentVec));
 
-        foreach (var name in (string[])["../../x", "", "a/b", "a.b", "c:\\x"]) Assert.False(files.SerializeObjectToJson(grid, name));
+        foreach (var name in (string[])["../../x", "", "a/b", "a.b", "c:\\x"])
+            Assert.False(files.SerializeObjectToJson(grid, name));
         Assert.Throws<FileNotFoundException>(() => files.GetMapData("Map77"));
     }
 

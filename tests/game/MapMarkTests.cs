@@ -10,6 +10,8 @@ public sealed class MapMarkTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
+    static Transform ShownBelow(Transform holder) => holder.Children.Single(child => child.Object.ActiveSelf);
+
     SceneObject Region(string name) => game.Venue.GetRegionColliderByName(name)!;
 
     [Fact]
@@ -27,14 +29,14 @@ public sealed class MapMarkTests : IDisposable
         game.Venue.CreatTips("nowhere", TipsType.Hire, true);
         Assert.Null(Region("restaurant").Transform.Find("Tips"));
 
-        string Shown(string region) => Region(region).Transform.Find("Tips")!.Children.Single(kind => kind.Object.ActiveSelf).Name;
+        string Shown(string region) => ShownBelow(Region(region).Transform.Find("Tips")!).Name;
     }
 
     [Fact]
     public void A_mini_game_is_offered_by_a_figure_that_names_it()
     {
         var mark = game.Venue.CreatTips(new(100, 0, -200), TipsType.Play, "restaurant", "2")!;
-        var figure = mark.Transform.Find("XY_youxi")!.Children.Single(child => child.Object.IsActive).Object;
+        var figure = ShownBelow(mark.Transform.Find("XY_youxi")!).Object;
         Assert.Equal(("restaurant|2", Layers.Find("SmallGame")), (figure.Name, figure.Layer));
         Assert.NotNull(figure.Get<Collider>());
 
@@ -42,7 +44,7 @@ public sealed class MapMarkTests : IDisposable
         var first = game.Venue.LastGameTip!;
         game.Venue.ShowSmallGameInScene();
         Assert.False(first.IsAlive());
-        var area = game.Venue.LastGameTip!.Transform.Find("XY_youxi")!.Children.Single(child => child.Object.IsActive).Name.Split('|')[0];
+        var area = ShownBelow(game.Venue.LastGameTip!.Transform.Find("XY_youxi")!).Name.Split('|')[0];
         Assert.True(Vector3.Distance(Region(area).Transform.Position, game.Venue.LastGameTip.Transform.Position) < 12);
         game.Venue.SmallGameFinish();
         Assert.Null(game.Venue.LastGameTip);
@@ -82,7 +84,8 @@ public sealed class MapMarkTests : IDisposable
 
         public void WarehouseInterfaceInit() { }
 
-        public void DiamondOrGreenBackEffectInit(int iType, Vector3 startPos, Vector3 endPos, int earningsVal, int effectLayer, bool isGreenBackUp) =>
+        public void DiamondOrGreenBackEffectInit(
+            int iType, Vector3 startPos, Vector3 endPos, int earningsVal, int effectLayer, bool isGreenBackUp) =>
             Gained += earningsVal;
     }
 }

@@ -28,13 +28,16 @@ public sealed class FileSystemManager
         _ => "Assets/Resources/configs/skills/StreamData/",
     };
 
-    /// <summary>Writes an object as text; false when it cannot be written, or its name is more than letters, digits, "_" and "-".</summary>
+    /// <summary>
+    /// Writes an object as text; false when it cannot be written, or its name is more than letters, digits, "_" and "-".
+    /// </summary>
     public bool SerializeObjectToJson(object Data, string FileName) =>
         Write(FileType.FILE_JSON, FileName, JsonSerializer.Serialize(Data, json));
 
     /// <summary>Reads the grid of regions out of a file.</summary>
     public SaveMeshData DecodeStreamToObject(string Path) =>
-        JsonSerializer.Deserialize<SaveMeshData>(File.ReadAllText(Path), json) ?? throw new FormatException($"{Path} holds no grid");
+        JsonSerializer.Deserialize<SaveMeshData>(File.ReadAllText(Path), json)
+            ?? throw new FormatException($"{Path} holds no grid");
 
     /// <summary>The layout of a map, "Map1", or of a file.</summary>
     public MapInfo GetMapData(string Path) =>

@@ -4,7 +4,9 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>The regions of a map as they were drawn on the grid. The fields have the names and the order that they have in the file.</summary>
+/// <summary>
+/// The regions of a map as they were drawn on the grid. The fields have the names and the order that they have in the file.
+/// </summary>
 public sealed class SaveMeshData
 {
     public string mapId = "0";

@@ -3,7 +3,9 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>Tries out the ground of a map: a right click sends the agent of this object there, and its way is drawn with dots.</summary>
+/// <summary>
+/// Tries out the ground of a map: a right click sends the agent of this object there, and its way is drawn with dots.
+/// </summary>
 public sealed class Findpath : Component, IUpdate, IBillboards
 {
     const float Step = 0.5f;
@@ -41,7 +43,8 @@ public sealed class Findpath : Component, IUpdate, IBillboards
         for (var i = 1; i < corners.Length; i++)
         {
             var (from, way) = (corners[i - 1] + Vector3.UnitY, corners[i] - corners[i - 1]);
-            for (var at = 0f; at < way.Length(); at += Step) dots.Add(new(from + Vector3.Normalize(way) * at, new(0.2f), 0, Color.White));
+            for (var at = 0f; at < way.Length(); at += Step)
+                dots.Add(new(from + Vector3.Normalize(way) * at, new(0.2f), 0, Color.White));
         }
         LogUtil_qbt.LogInfo("当前的总下标为：" + corners.Length);
     }

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Quarnel;
 
-/// <summary>What sets the maps apart for the code: where a scene keeps things, and which regions work in a way of their own.</summary>
+/// <summary>
+/// What sets the maps apart for the code: where a scene keeps things, and which regions work in a way of their own.
+/// </summary>
 sealed record MapTraits
 {
     static readonly Dictionary<string, MapTraits> maps = new()
@@ -37,7 +39,11 @@ sealed record MapTraits
         },
         ["4"] = new() { Shift = new(ModelConfig.Map4XShift, 0, ModelConfig.Map4ZShift), BuildSites = ModelConfig.Map4RoofPath },
         ["5"] = new() { Shift = new(ModelConfig.Map5XShift, 0, ModelConfig.Map5ZShift), BuildSites = ModelConfig.Map5RoofPath },
-        ["101"] = new() { Shift = new(ModelConfig.Map101XShift, 0, ModelConfig.Map101ZShift), Roofs = ModelConfig.Map101RoofPath },
+        ["101"] = new()
+        {
+            Shift = new(ModelConfig.Map101XShift, 0, ModelConfig.Map101ZShift),
+            Roofs = ModelConfig.Map101RoofPath,
+        },
     };
 
     static readonly MapTraits none = new();

@@ -7,11 +7,13 @@ public static class ModelConfig
 
     // Tags.
     public const string
-        EditorTagModel = "Model", EditorTagMapGrid = "Map", EditorTagMovePoint = "MovePoint", EditorTagDrawMesh = "Mesh", EditorTagRegion = "Region";
+        EditorTagModel = "Model", EditorTagMapGrid = "Map", EditorTagMovePoint = "MovePoint", EditorTagDrawMesh = "Mesh",
+        EditorTagRegion = "Region";
 
     // Objects right below "AllItem".
     public const string
-        MapTypeSelect = "SelectParent", MapTypeEquip = "EquipParent", MapTypeMove = "MoveParent", MapTypeGrid = "GridParent", MapTypeMesh = "MeshParent";
+        MapTypeSelect = "SelectParent", MapTypeEquip = "EquipParent", MapTypeMove = "MoveParent", MapTypeGrid = "GridParent",
+        MapTypeMesh = "MeshParent";
 
     // What a map shows of its regions while they are locked, built, dirty or closed, below "AllItem".
     public const string

@@ -16,7 +16,9 @@ public sealed partial class ModelManager
     readonly List<Model> facilities = [];
     readonly Dictionary<string, Accents?> accents = [];
 
-    /// <summary>The templates of the facilities by the "index" of "Model"; those of the map come before the shared ones.</summary>
+    /// <summary>
+    /// The templates of the facilities by the "index" of "Model"; those of the map come before the shared ones.
+    /// </summary>
     public Template?[] Models { get; private set; } = [];
 
     /// <summary>Gets the templates and builds the map from its layout.</summary>
@@ -53,14 +55,16 @@ public sealed partial class ModelManager
         var collider = box.Add<BoxCollider>();
         collider.Size = new(isTrack ? 2 * (right - left) : right - left + 1, 1, far - near + 1);
         collider.IsTrigger = true;
-        box.Transform.LocalPosition = new Vector3((left + right) * 0.5f, RegionHeight.Of(Player.m_mapId, name), (near + far) * 0.5f) - GetMapShiftPos();
+        var middle = new Vector3((left + right) * 0.5f, RegionHeight.Of(Player.m_mapId, name), (near + far) * 0.5f);
+        box.Transform.LocalPosition = middle - GetMapShiftPos();
         box.SetActive(!isLock);
         regionBoxes[name] = box;
     }
 
     /// <summary>Puts a facility into the venue; null when there is no model for it.</summary>
     /// <param name="isLock">It stays hidden until its region opens.</param>
-    /// <param name="addMovePoint">People may use it: its parts named "AddPoint(8" become move points of that kind.</param>
+    /// <param name="addMovePoint">It is there for people: they walk round it, and its parts named "AddPoint(8" become move
+    /// points of that kind.</param>
     public SceneObject? CreatItem(ItemInfo itemInfo, bool doAnim, string? regionName, bool isLock, bool addMovePoint)
     {
         var row = MapTables.Model(itemInfo.ModelType);
@@ -74,7 +78,7 @@ public sealed partial class ModelManager
         {
             var made = template.Create(EquipParent);
             Place(made, itemInfo, regionName);
-            made.Add<NavObstacle>();
+            if (addMovePoint) made.Add<NavObstacle>();
             if (row.Int("type") != 5) made.GetOrAdd<MeshCollider>();
             if (IsOutdoors(itemInfo.RegionName)) PutOutdoors(made);
             made.SetActive(!isLock);
@@ -110,8 +114,9 @@ public sealed partial class ModelManager
         (made.Transform.LocalPosition, made.Transform.Rotation) = (model.StartPosition, model.StartRotation);
     }
 
-    bool IsOutdoors(string? region) =>
-        region is "parking_area" or "ski_resort" or "swim_pool" or "dive_area" or "surf_area" || region == "bar" && Player.m_mapId == "2";
+    static bool IsOutdoors(string? region) =>
+        region is "parking_area" or "ski_resort" or "swim_pool" or "dive_area" or "surf_area"
+        || region == "bar" && Player.m_mapId == "2";
 
     static void PutOutdoors(SceneObject thing)
     {

@@ -22,20 +22,24 @@ public sealed partial class ModelManager
     public void ShowDropMoney()
     {
         var (map, hud) = (MapTraits.Current, Hud);
-        if (hud == null || Facilities(map.OrderArea).LastOrDefault(model => model.Kind == Machine)?.Transform is not { } machine) return;
+        var machine = Facilities(map.OrderArea).LastOrDefault(model => model.Kind == Machine)?.Transform;
+        if (hud == null || machine == null) return;
         moneyObj = AssetManager.Instance.CreateObj(GameConfigs.GetUIPath("DropMoneyCount"));
         if (moneyObj == null) return;
         moneyObj.Name = MachineButton;
         moneyObj.Transform.Find("Image/Text")?.Object.SetActive(false);
         moneyObj.Transform.SetParent(hud.Transform, keepWorld: false);
-        moneyObj.Transform.Position = SceneHelper.Instance.WorldToUIPos(machine.Position + machine.Forward * 0.45f + new Vector3(0, 2.4f, 0));
+        var place = machine.Position + machine.Forward * 0.45f + new Vector3(0, 2.4f, 0);
+        moneyObj.Transform.Position = SceneHelper.Instance.WorldToUIPos(place);
         moneyObj.Transform.LocalPosition += new Vector3(0, 20, 0);
         moneyObj.Transform.LocalScale *= 0.7f;
         moneyObj.GetBelow<Button>()?.Clicked +=
             () => World.ServiceOrNull<IRequestSender>()?.SendMsg([SocketMessage.Net_OrderAreaDropMoney, "2", map.DrinksArea]);
     }
 
-    /// <summary>Everything in the HUD that stands for the machine is there while the player works in the area and it is full.</summary>
+    /// <summary>
+    /// Everything in the HUD that stands for the machine is there while the player works in the area and it is full.
+    /// </summary>
     void CheckDrinksMoney()
     {
         var isFull = Player.IsInProduct && !Player.IsForceTutorial
@@ -52,8 +56,8 @@ public sealed partial class ModelManager
     void TakeDrinksMoney(string answers)
     {
         if (answers != SocketMessage.Net_OrderAreaDropMoney || !moneyObj.IsAlive()) return;
-        if (Hud is { } hud)
-            hud.DiamondOrGreenBackEffectInit(0, moneyObj.Transform.Position, hud.CashCounter, (int)Player.GetCurMapData().TempCash, 2, true);
+        var cash = (int)Player.GetCurMapData().TempCash;
+        if (Hud is { } hud) hud.DiamondOrGreenBackEffectInit(0, moneyObj.Transform.Position, hud.CashCounter, cash, 2, true);
         moneyObj.Destroy();
         moneyObj = null;
     }

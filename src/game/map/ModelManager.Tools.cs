@@ -7,8 +7,6 @@ namespace Quarnel;
 /// <summary>What the layout tools and testers use.</summary>
 public sealed partial class ModelManager
 {
-    SceneObject[] storehouse = [];
-
     /// <summary>Puts the model of an item in place of the thing that was chosen last.</summary>
     public void CreatItem(int itemID)
     {
@@ -48,13 +46,6 @@ public sealed partial class ModelManager
         thing.GetOrAdd<MeshCollider>();
         thing.GetOrAdd<CheckGravity>();
         return thing.GetOrAdd<Model>();
-    }
-
-    /// <summary>The scene's own things belong to the storehouse and come with it.</summary>
-    void ShowStorehouse()
-    {
-        var isOpen = Hud is { isThreeLvUnlock: true };
-        foreach (var thing in storehouse) thing.SetActive(isOpen);
     }
 
     /// <summary>Z raises the order area, X and C clean the ground and make it dirty.</summary>

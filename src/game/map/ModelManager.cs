@@ -1,5 +1,3 @@
-using Manager;
-using Quarnel.Asset;
 using Quarnel.Engine;
 using Quarnel.Rules;
 
@@ -14,7 +12,8 @@ public sealed partial class ModelManager : Component, IUpdate, IMsgReceiver, IRe
     static readonly Dictionary<string, Action<ModelManager, object[]>> handlers = new()
     {
         ["Msg_DayNightChange"] = static (venue, args) => venue.DayNightChange((WorkType)args[0]),
-        ["Msg_InteractWithModel"] = static (venue, args) => venue.UseFacility((PointRecord)args[0], (Transform)args[1], $"{args[2]}"),
+        ["Msg_InteractWithModel"] =
+            static (venue, args) => venue.UseFacility((PointRecord)args[0], (Transform)args[1], $"{args[2]}"),
         ["Msg_MoveToVehicle"] = static (venue, args) => venue.QueueForCableCar($"{args[0]}"),
         ["Msg_RegionOpenState"] = static (venue, args) => venue.ShowOpening((string)args[0], (bool)args[1]),
         ["Msg_ChangeSceneMaterial"] = static (venue, args) => venue.ShowGround(isOld: $"{args[0]}" == "1"),
@@ -60,7 +59,8 @@ public sealed partial class ModelManager : Component, IUpdate, IMsgReceiver, IRe
     public void InitItemManager()
     {
         AllModel = World.Scenes.Find("AllItem") ?? throw new InvalidOperationException("The level has no \"AllItem\"");
-        EquipParent = AllModel.Transform.Find(ModelConfig.MapTypeEquip) ?? new SceneObject(ModelConfig.MapTypeEquip, AllModel.Transform).Transform;
+        EquipParent = AllModel.Transform.Find(ModelConfig.MapTypeEquip)
+            ?? new SceneObject(ModelConfig.MapTypeEquip, AllModel.Transform).Transform;
         art = new RegionArt(AllModel.Transform);
         storehouse = [.. EquipParent.Children.Take(2).Select(thing => thing.Object)];
     }

@@ -20,10 +20,13 @@ public interface IVenueHud
     /// <summary>Opens the window of the storehouse.</summary>
     void WarehouseInterfaceInit();
 
-    void DiamondOrGreenBackEffectInit(int iType, Vector3 startPos, Vector3 endPos, int earningsVal, int effectLayer, bool isGreenBackUp);
+    void DiamondOrGreenBackEffectInit(
+        int iType, Vector3 startPos, Vector3 endPos, int earningsVal, int effectLayer, bool isGreenBackUp);
 }
 
-/// <summary>Counts a rise of the earnings up before the player's eyes, and then sets <see cref="ModelManager.StartChangeEarnings"/> again.</summary>
+/// <summary>
+/// Counts a rise of the earnings up before the player's eyes. Then it sets <see cref="ModelManager.StartChangeEarnings"/>.
+/// </summary>
 public interface IEarningsChange
 {
     float NowEarnings { set; }

@@ -1,5 +1,4 @@
 using Quarnel.Engine;
-using Quarnel.Rules;
 
 namespace Quarnel;
 
@@ -7,7 +6,8 @@ namespace Quarnel;
 public sealed partial class DataManager
 {
     /// <summary>Reads a layout and lets the venue be built from it.</summary>
-    /// <param name="mapName">A map, "Map1", or the path of a layout file; null lets the user of the layout editor choose one.</param>
+    /// <param name="mapName">A map, "Map1", or the path of a layout file; null lets the user of the layout editor choose
+    /// one.</param>
     /// <param name="isExportExcel">Only the lists are wanted, not the regions of the scene.</param>
     public MapDetails LoadMapItemData(string? mapName, bool isExportExcel)
     {

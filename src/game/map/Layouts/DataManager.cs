@@ -78,7 +78,8 @@ public sealed partial class DataManager : Singleton<DataManager>
     /// <param name="position">As the layout counts.</param>
     /// <param name="relationPosition">Where the facility stands, as its layout says.</param>
     public void CreatPoint(string printType, string regionName, Vector3 position, Quaternion rotation, string relationPosition) =>
-        AddPoint((NPCPointType)printType.ToInt(), regionName, position, rotation, LayoutText.RelationKey(LayoutText.Vector(relationPosition)));
+        AddPoint((NPCPointType)printType.ToInt(), regionName, position, rotation,
+            LayoutText.RelationKey(LayoutText.Vector(relationPosition)));
 
     /// <summary>Adds a move point beside a thing of the layout.</summary>
     public void CreatPoint(ItemInfo itemInfo, NPCPointType pointType, int count, Vector3 shiftPos, Vector3 shiftRot)
@@ -95,7 +96,8 @@ public sealed partial class DataManager : Singleton<DataManager>
     void AddPoint(NPCPointType type, string regionName, Vector3 position, Quaternion rotation, string owner)
     {
         var place = position - ModelManager.GetMapShiftPos();
-        if (!MapDetails.MovePointDetails.TryGetValue(regionName, out var points)) MapDetails.MovePointDetails[regionName] = points = [];
+        if (!MapDetails.MovePointDetails.TryGetValue(regionName, out var points))
+            MapDetails.MovePointDetails[regionName] = points = [];
         if (points.Exists(point => Vector3.Distance(point.StartPosition[0], place) <= SamePlace)) return;
         points.Add(new()
         {

@@ -12,8 +12,12 @@ sealed class LayoutReader(DataManager data, ILayoutEditor? editor, bool hasRegio
     public void Read(MapInfo layout)
     {
         foreach (var region in layout.SaveRegionInfo) Read(region);
-        editor?.ShowRegions([.. layout.SaveRegionInfo.Select(region =>
-            new MeshData { saveName = region.RegionName, levelId = region.RegionLevel.ToString(), areaMeshData = region.AreaMeshData })]);
+        editor?.ShowRegions([.. layout.SaveRegionInfo.Select(region => new MeshData
+        {
+            saveName = region.RegionName,
+            levelId = region.RegionLevel.ToString(),
+            areaMeshData = region.AreaMeshData,
+        })]);
     }
 
     void Read(RegionSaveInfo region)

@@ -22,8 +22,8 @@ sealed class LayoutWriter
 
     public LayoutWriter(string mapId, IEnumerable<MeshData> grid)
     {
-        foreach (var region in grid.Where(region => region.saveName != RegionSaveInfo.Other)) layout.SaveRegionInfo.Add(Region(mapId, region));
-        layout.SaveRegionInfo.Add(new() { RegionName = RegionSaveInfo.Other });
+        var drawn = grid.Where(region => region.saveName != RegionSaveInfo.Other).Select(region => Region(mapId, region));
+        layout.SaveRegionInfo = [.. drawn, new() { RegionName = RegionSaveInfo.Other }];
     }
 
     /// <summary>Null when a thing that must belong to another stands all alone.</summary>
@@ -45,14 +45,16 @@ sealed class LayoutWriter
             item.StartRotation = LayoutText.Write(child.LocalRotation);
             item.StartScale = LayoutText.Write(model.StartScale);
             item.RegionName = model.RegionName;
-            foreach (var region in RegionsOf(item, child.LocalPosition)) (isPoint ? region.MovePointData : region.MapItemData).Add(item);
+            foreach (var region in RegionsOf(item, child.LocalPosition))
+                (isPoint ? region.MovePointData : region.MapItemData).Add(item);
         }
         return layout;
     }
 
     static RegionSaveInfo Region(string mapId, MeshData region)
     {
-        var area = GlobalDataManater.Tables.Rows("SceneArea", "area_id", region.saveName).FirstOrDefault(area => area.GetValue("scene_id") == mapId);
+        var area = GlobalDataManater.Tables.Rows("SceneArea", "area_id", region.saveName)
+            .FirstOrDefault(area => area.GetValue("scene_id") == mapId);
         return new()
         {
             RegionName = region.saveName,
@@ -64,8 +66,13 @@ sealed class LayoutWriter
         };
     }
 
-    static ItemInfo Point(Model model) =>
-        new() { ModelType = model.ModelType, ItemID = model.ItemID, ModelKeyID = model.ModelKeyID, ModelLevel = model.ModelLevel };
+    static ItemInfo Point(Model model) => new()
+    {
+        ModelType = model.ModelType,
+        ItemID = model.ItemID,
+        ModelKeyID = model.ModelKeyID,
+        ModelLevel = model.ModelLevel,
+    };
 
     static ItemInfo Facility(Model model)
     {
@@ -87,8 +94,8 @@ sealed class LayoutWriter
     /// <summary>Tells what a thing can belong to; null when it belongs to none.</summary>
     static Func<Model, bool>? OwnerTest(Model model, bool isPoint)
     {
-        if (isPoint)
-            return model.ModelType == ItemInfo.MovePoint + (int)NPCPointType.CarCheckInPoint ? other => other.Kind == Barrier : null;
+        const int CarCheckIn = ItemInfo.MovePoint + (int)NPCPointType.CarCheckInPoint;
+        if (isPoint) return model.ModelType == CarCheckIn ? other => other.Kind == Barrier : null;
         return MapTables.Model(model.ModelType).Int("type") == Seat
             ? other => MapTables.Model(other.ModelType).Int("type") == Table : null;
     }

@@ -70,7 +70,9 @@ public sealed record ItemDetails
     /// <summary>The "type" of its model.</summary>
     public int FunctionType { get; init; }
 
-    /// <summary>Names the facility that a point belongs to by where it stands; see <see cref="LayoutText.RelationKey"/>.</summary>
+    /// <summary>
+    /// Names the facility that a point belongs to by where it stands; see <see cref="LayoutText.RelationKey"/>.
+    /// </summary>
     public string RelationID { get; init; } = "";
 
     /// <summary>The part of the map and the storey of a move point.</summary>

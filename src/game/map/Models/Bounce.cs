@@ -41,13 +41,15 @@ sealed class Bounce
         .SelectMany(part => PartsOf(part).Prepend(part))
         .Where(part => part.Object.Get<MeshRenderer>() != null);
 
+    readonly record struct Pose(Vector3 Position, Quaternion Rotation, Vector3 Scale);
+
     /// <summary>A part and where it belongs.</summary>
     sealed class Hung(Transform part)
     {
         readonly Transform? parent = part.Parent;
         readonly int place = part.SiblingIndex;
-        readonly (Vector3 Position, Quaternion Rotation, Vector3 Scale) own = (part.LocalPosition, part.LocalRotation, part.LocalScale);
-        readonly (Vector3 Position, Quaternion Rotation, Vector3 Scale) seen = (part.Position, part.Rotation, part.WorldScale);
+        readonly Pose own = new(part.LocalPosition, part.LocalRotation, part.LocalScale);
+        readonly Pose seen = new(part.Position, part.Rotation, part.WorldScale);
 
         public Transform Transform => part;
 
@@ -64,7 +66,7 @@ sealed class Bounce
         {
             part.SetParent(parent, keepWorld: false);
             part.SiblingIndex = place;
-            (part.LocalPosition, part.LocalRotation, part.LocalScale) = own;
+            (part.LocalPosition, part.LocalRotation, part.LocalScale) = (own.Position, own.Rotation, own.Scale);
         }
     }
 }

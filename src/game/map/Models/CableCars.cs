@@ -28,8 +28,11 @@ public sealed class CableCars : Component, IUpdate, IMsgReceiver
 {
     const string Round = "VQ1_lanche", Working = "Msg_MakeVehicleWorking", EnterOrLeave = "Msg_CanEnterOrLeaveVehicle";
 
-    /// <summary>Where on the way a car sets off, lets its guest off, and stands in the queue as third, second and first.</summary>
-    const float SetOff = 0.015f, Top = 0.5f, ThirdPlace = 0.905f, QueueBegin = 0.93f, SecondPlace = 0.94f, SecondStop = 0.95f, FirstPlace = 0.99f;
+    /// <summary>
+    /// Where on the way a car sets off, lets its guest off, and stands in the queue as third, second and first.
+    /// </summary>
+    const float SetOff = 0.015f, Top = 0.5f, ThirdPlace = 0.905f, QueueBegin = 0.93f,
+        SecondPlace = 0.94f, SecondStop = 0.95f, FirstPlace = 0.99f;
 
     Animator[] cars = [];
 

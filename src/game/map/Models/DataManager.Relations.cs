@@ -24,8 +24,8 @@ public sealed partial class DataManager
             foreach (var item in region.MapItemData.Where(item => item.RelationID == key))
             {
                 Follow(item, itemInfo.ModelLevel);
-                if (ModelManager.Instance.CreatItem(item, doAnim, region.RegionName, isLock, addMovePoint)?.Get<Model>() is not { } model) continue;
-                if (!addMovePoint) continue;
+                var made = ModelManager.Instance.CreatItem(item, doAnim, region.RegionName, isLock, addMovePoint);
+                if (!addMovePoint || made?.Get<Model>() is not { } model) continue;
                 AddPoint(seats.GetValueOrDefault(model.Kind, NPCPointType.TableChairPoint), item.RegionName ?? "",
                     model.Transform.Position, model.Transform.Rotation, key);
                 if (!doAnim) model.UpgradeItemEff(childAnim: true);
@@ -42,6 +42,7 @@ public sealed partial class DataManager
     {
         if (item.ModelLevel == level) return;
         item.ModelLevel = level;
-        item.ModelType = (MapTables.Level(item.ModelKeyID, Math.Max(level, 1)) ?? MapTables.Level(item.ModelKeyID, 1)).Int("model_id");
+        var row = MapTables.Level(item.ModelKeyID, Math.Max(level, 1)) ?? MapTables.Level(item.ModelKeyID, 1);
+        item.ModelType = row.Int("model_id");
     }
 }

@@ -5,8 +5,8 @@ using Quarnel.Rules;
 namespace Quarnel;
 
 /// <summary>
-/// Finds facilities by their numbers. A facility id is the row of its area in "SceneArea" × 100 and its place among the facilities
-/// there; a relation id is where it stands, as <see cref="LayoutText.RelationKey"/> writes it.
+/// Finds facilities by their numbers. A facility id is the row of its area in "SceneArea" × 100 and its place among the
+/// facilities there; a relation id is where it stands, as <see cref="LayoutText.RelationKey"/> writes it.
 /// </summary>
 public sealed partial class ModelManager
 {
@@ -28,8 +28,10 @@ public sealed partial class ModelManager
     public SceneObject? GetNextPointBySceneAreaFacilityID(int sceneAreaFacilityID) =>
         GetModelBySceneAreaFacilityID(sceneAreaFacilityID)?.Transform.Children.LastOrDefault()?.Object;
 
-    public int GetSceneAreaFacilityID(Transform modelTransform, string regionName) => modelTransform.Object.Get<Model>() is { } model
-        ? FacilityId(regionName, model.RegionName, item => item.StartPosition[0] == model.StartPosition) : 0;
+    public int GetSceneAreaFacilityID(Transform modelTransform, string regionName) =>
+        modelTransform.Object.Get<Model>() is { } model
+            ? FacilityId(regionName, model.RegionName, item => item.StartPosition[0] == model.StartPosition)
+            : 0;
 
     public int GetSceneAreaFacilityID(ItemDetails itemDetails) =>
         FacilityId(itemDetails.RegionName, itemDetails.RegionName, item => item.StartPosition[0] == itemDetails.StartPosition[0]);
@@ -57,7 +59,8 @@ public sealed partial class ModelManager
         return place < 0 ? 0 : MapTables.Area(IsOrderArea(owner) ? SpecialAreaName() : regionName).Int("id") * 100 + place;
     }
 
-    static int PlaceOf(string regionName, Predicate<ItemDetails> isIt) => Map.MapItemDetails.GetValueOrDefault(regionName)?.FindLastIndex(isIt) ?? -1;
+    static int PlaceOf(string regionName, Predicate<ItemDetails> isIt) =>
+        Map.MapItemDetails.GetValueOrDefault(regionName)?.FindLastIndex(isIt) ?? -1;
 
     static ItemDetails? FindItem(int facility)
     {

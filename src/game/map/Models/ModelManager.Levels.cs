@@ -11,12 +11,13 @@ public sealed partial class ModelManager
     const int AnyItem = 999;
 
     /// <summary>Kinds that bounce in one piece.</summary>
-    static readonly HashSet<string> inOnePiece = ["VQ1_HX_lanchezuhe", "VQ1_G_qizi", "VQ1_K_xishutaii", "VQ1_K_yushi", "VQ1_G_qigang"];
+    static readonly HashSet<string> inOnePiece =
+        ["VQ1_HX_lanchezuhe", "VQ1_G_qizi", "VQ1_K_xishutaii", "VQ1_K_yushi", "VQ1_G_qigang"];
 
     /// <summary>What does not glow with a facility: lamps, effects and globes, by the first part of their names.</summary>
     static readonly HashSet<string> withoutGlow = ["DG", "BXWP", "EFF", "diqiuguang01", "diqiuguang02", "diqiu01", "diqiu02"];
 
-    /// <summary>Puts the model of another level in place of a facility's present one, or lets the player see a level before it is bought.</summary>
+    /// <summary>Shows a facility at another level, or lets the player see a level before it is bought.</summary>
     /// <param name="itemInfo">What the facility becomes.</param>
     /// <param name="itemDetails">What it is now.</param>
     public void UpgradeItem(ItemInfo itemInfo, ItemDetails itemDetails, bool upgrade, bool doAnim)
@@ -44,8 +45,8 @@ public sealed partial class ModelManager
     {
         var list = new List<SceneObject>();
         if (subject.Object.Get<Model>() is { } model)
-            foreach (var other in facilities.Where(other => other.IsAlive() && other.RelationID == model.Key))
-                Add(other.Transform);
+            foreach (var belonging in BelongingTo(model))
+                Add(belonging.Transform);
         Add(subject);
         return list;
 
@@ -57,7 +58,8 @@ public sealed partial class ModelManager
         }
     }
 
-    void Highlight(SceneObject model, ItemInfo item) => SceneHelper.Instance.EnableHighLight(GetHighLightModelList(model.Transform), item.ModelType);
+    void Highlight(SceneObject model, ItemInfo item) =>
+        SceneHelper.Instance.EnableHighLight(GetHighLightModelList(model.Transform), item.ModelType);
 
     /// <summary>What is seen of a facility now.</summary>
     Model[] Standing(ItemDetails item) => item.ModelLevel == 0 ? [] :
@@ -71,7 +73,9 @@ public sealed partial class ModelManager
         if (old.Get<CableCars>() is { } cars) made.Get<CableCars>()?.TakeOver(cars);
         // Who rides on it just now stays.
         foreach (var point in old.Object.GetAllBelow<PointRecord>()) point.Transform.SetParent(EquipParent);
-        foreach (var belonging in facilities.Where(other => other.IsAlive() && other.RelationID == old.Key)) belonging.Object.Destroy();
+        foreach (var belonging in BelongingTo(old)) belonging.Object.Destroy();
         old.Object.Destroy();
     }
+
+    IEnumerable<Model> BelongingTo(Model owner) => facilities.Where(model => model.IsAlive() && model.RelationID == owner.Key);
 }

@@ -8,10 +8,13 @@ namespace Quarnel;
 /// <summary>The area where goods are made and the one that sells them: their facilities and walls rise together.</summary>
 public sealed partial class ModelManager
 {
-    /// <summary>Seconds that the walls need, that each facility gets for itself, and that everything stays to be looked at.</summary>
+    /// <summary>
+    /// Seconds that the walls need, that each facility gets for itself, and that everything stays to be looked at.
+    /// </summary>
     const float WallTime = 0.3f, EachTime = 0.15f, ShowTime = 1.2f;
 
-    public bool IsSpecialArea(string regionName) => regionName != "" && (IsOrderArea(regionName) || regionName == SpecialAreaName());
+    public bool IsSpecialArea(string regionName) =>
+        IsOrderArea(regionName) || regionName != "" && regionName == SpecialAreaName();
 
     public bool IsOrderArea(string regionName) => regionName != "" && regionName == MapTraits.Current.OrderArea;
 
@@ -68,6 +71,7 @@ public sealed partial class ModelManager
 
     static void Paint(Transform wall, Material look)
     {
-        if (wall.Object.Get<MeshRenderer>() is { } renderer) renderer.SharedMaterials = [look, .. renderer.SharedMaterials.Skip(1)];
+        if (wall.Object.Get<MeshRenderer>() is { } renderer)
+            renderer.SharedMaterials = [look, .. renderer.SharedMaterials.Skip(1)];
     }
 }

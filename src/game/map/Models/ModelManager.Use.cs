@@ -18,8 +18,8 @@ public sealed partial class ModelManager
         {
             switch ((NPCPointType)pointType)
             {
-                case NPCPointType.HammockPoint or NPCPointType.CarouselPoint or NPCPointType.SeesawPoint or NPCPointType.TurntablePoint
-                    or NPCPointType.SwingPoint:
+                case NPCPointType.HammockPoint or NPCPointType.CarouselPoint or NPCPointType.SeesawPoint
+                    or NPCPointType.TurntablePoint or NPCPointType.SwingPoint:
                     StartRoutine(Ride(model.Transform, modelTransform, time));
                     break;
                 case NPCPointType.CarCheckInPoint:
@@ -42,7 +42,9 @@ public sealed partial class ModelManager
 
         void Show(bool areOn)
         {
-            foreach (var effect in model.Children.Where(child => child.Name.Split('_')[0] == "EFF")) effect.Object.SetActive(areOn);
+            foreach (var part in model.Children)
+                if (part.Name.Split('_')[0] == "EFF")
+                    part.Object.SetActive(areOn);
         }
     }
 
@@ -61,7 +63,8 @@ public sealed partial class ModelManager
             LogUtil_qbt.LogError($"--------未找到关联ID 无法做对应特效----------pathId: {point.pathId}  regionName {point.regionName}");
             return;
         }
-        FindHaveEffOrAnimatorModel(point.relationID, point.regionName, point.pointType, value.ToFloat(), place, value is "True" or "False" ? value : "");
+        var animSwitch = value is "True" or "False" ? value : "";
+        FindHaveEffOrAnimatorModel(point.relationID, point.regionName, point.pointType, value.ToFloat(), place, animSwitch);
     }
 
     /// <summary>Carries a point on a free seat, and brings it back when the ride is over.</summary>
@@ -84,7 +87,8 @@ public sealed partial class ModelManager
     /// <summary>An arm that is on its way goes back from where it is.</summary>
     static void OpenBarrier(Transform barrier)
     {
-        if (barrier.Children.Select(child => child.Object.Get<Animator>()).FirstOrDefault(arm => arm != null) is not { } arm) return;
+        if (barrier.Children.Select(child => child.Object.Get<Animator>()).FirstOrDefault(part => part != null) is not { } arm)
+            return;
         var time = arm.Current.Name == BarrierArm ? arm.Current.NormalizedTime : 0;
         arm.Enabled = true;
         arm.Play(BarrierArm, time is > 0 and < 1 ? 1 - time : 0);

@@ -1,5 +1,3 @@
-using Quarnel.Rules;
-
 namespace Quarnel;
 
 /// <summary>Brings regions to the state that the player has saved.</summary>
@@ -31,13 +29,12 @@ public sealed partial class DataManager
     public void CheckRegionDateByServer(string regionName)
     {
         if (GlobalDataManater.Instance.GetRegion(regionName) is not { } region) return;
+        if (!MapDetails.MapItemDetails.TryGetValue(regionName, out var items)) return;
         foreach (var saved in region.ItemDatas)
         {
-            if (FindFacility(saved) is not { } item || item.ModelLevel >= saved.Level) continue;
-            GetModelUpgradeID(item, upgrade: true, saved.Level - item.ModelLevel, doAnim: true);
+            var place = saved.Id.ToInt() - 100 * region.RegionId.ToInt();
+            if (items.ElementAtOrDefault(place) is { } item && item.ModelLevel < saved.Level)
+                GetModelUpgradeID(item, upgrade: true, saved.Level - item.ModelLevel, doAnim: true);
         }
-
-        ItemDetails? FindFacility(ItemData saved) =>
-            MapDetails.MapItemDetails.GetValueOrDefault(regionName)?.ElementAtOrDefault(saved.Id.ToInt() - 100 * region.RegionId.ToInt());
     }
 }

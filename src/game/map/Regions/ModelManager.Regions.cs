@@ -8,6 +8,7 @@ public sealed partial class ModelManager
 {
     readonly Dictionary<string, SceneObject> regionBoxes = [];
     RegionArt art = null!;
+    SceneObject[] storehouse = [];
 
     /// <summary>"Open" or "Close" as the bar of the hotel was last told, for the moment when it is built.</summary>
     public string isBarRegionOpen { get; private set; } = "";
@@ -23,13 +24,16 @@ public sealed partial class ModelManager
         return path;
     }
 
-    public void ChangeRegionBuildType(string regionName, RegionBuildType regionBuildType) => art.ShowSite(regionName, regionBuildType);
+    public void ChangeRegionBuildType(string regionName, RegionBuildType regionBuildType) =>
+        art.ShowSite(regionName, regionBuildType);
 
     /// <summary>The building site of a region in one of its states, shown or not; null when the map has none.</summary>
-    public SceneObject? GetRegionBuildTypeGameObject(string regionName, RegionBuildType regionBuildType) => art.Site(regionName, regionBuildType);
+    public SceneObject? GetRegionBuildTypeGameObject(string regionName, RegionBuildType regionBuildType) =>
+        art.Site(regionName, regionBuildType);
 
     /// <inheritdoc cref="GetRegionBuildTypeGameObject"/>
-    public SceneObject? GetRegionBuildTypeObject(string regionName, RegionBuildType regionBuildType) => art.Site(regionName, regionBuildType);
+    public SceneObject? GetRegionBuildTypeObject(string regionName, RegionBuildType regionBuildType) =>
+        art.Site(regionName, regionBuildType);
 
     /// <param name="isRegionOpen">"Open" or "Close"; anything else takes both signs away.</param>
     public void ChangeRegionOpenType(string regionName, string isRegionOpen) => art.ShowOpening(regionName, isRegionOpen);
@@ -47,15 +51,24 @@ public sealed partial class ModelManager
     }
 
     /// <summary>What stands for a region when it is looked at: what closes it, or its box once it is open.</summary>
-    public SceneObject? GetRegionColliderByName(string regionName) => art.Outline(regionName) ?? regionBoxes.GetValueOrDefault(regionName);
+    public SceneObject? GetRegionColliderByName(string regionName) =>
+        art.Outline(regionName) ?? regionBoxes.GetValueOrDefault(regionName);
 
     /// <summary>The middle of a region in the world.</summary>
-    public Vector3 GetRegionCentreByName(string regionName) => regionBoxes.GetValueOrDefault(regionName)?.Transform.Position ?? default;
+    public Vector3 GetRegionCentreByName(string regionName) =>
+        regionBoxes.GetValueOrDefault(regionName)?.Transform.Position ?? default;
 
     void ShowOpening(string regionName, bool isOpen)
     {
         var state = isOpen ? "Open" : "Close";
         if (Player.m_mapId == "1" && regionName == "bar") isBarRegionOpen = state;
         ChangeRegionOpenType(regionName, state);
+    }
+
+    /// <summary>The scene's own things belong to the storehouse and come with it.</summary>
+    void ShowStorehouse()
+    {
+        var isOpen = Hud is { isThreeLvUnlock: true };
+        foreach (var thing in storehouse) thing.SetActive(isOpen);
     }
 }

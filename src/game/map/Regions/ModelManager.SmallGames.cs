@@ -24,7 +24,7 @@ public sealed partial class ModelManager
     /// <summary>Offers a game in an area that has some.</summary>
     public void ShowSmallGameInScene()
     {
-        RowData[] areas = [.. Tables.Rows("SceneAreaNumber", "scene", Player.m_mapId).Where(area => area.Int("game_group") > 0 && IsBuilt(area.id))];
+        RowData[] areas = [.. Tables.Rows("SceneAreaNumber", "scene", Player.m_mapId).Where(HasGame)];
         if (areas.Length == 0)
         {
             LogUtil_qbt.LogError("所有开放区域中找不到有小游戏的区域");
@@ -34,12 +34,14 @@ public sealed partial class ModelManager
         var games = Tables.Rows("GameGroup", "group", area.Int("game_group"));
         if (games.Count == 0) return;
         var name = Tables.Row("SceneArea", area.id)!.GetValue("area_id");
-        var place = DataManager.Instance.MapDetails.MovePointDetails.GetValueOrDefault(name)?
-            .FindLast(point => point.ModelType == (int)NPCPointType.SmallGameTipPoint)?.StartPosition[0] ?? GetRegionCentreByName(name);
+        var point = DataManager.Instance.MapDetails.MovePointDetails.GetValueOrDefault(name)?
+            .FindLast(point => point.ModelType == (int)NPCPointType.SmallGameTipPoint);
+        var place = point?.StartPosition[0] ?? GetRegionCentreByName(name);
         LastGameTip?.Destroy();
         LastGameTip = CreatTips(place, TipsType.Play, name, games[World.Random.Next(games.Count)].GetValue("gameid"));
 
-        static bool IsBuilt(string id) => Player.GetCurMapData().FindRegionById(id) is { IsBuilded: true, SurplusBuildTime: <= 0 };
+        static bool HasGame(RowData area) => area.Int("game_group") > 0
+            && Player.GetCurMapData().FindRegionById(area.id) is { IsBuilded: true, SurplusBuildTime: <= 0 };
     }
 
     /// <summary>An offer has been taken to its end.</summary>

@@ -22,7 +22,8 @@ public sealed partial class ModelManager
     /// <summary>A mark of that kind; null when there is none.</summary>
     public SceneObject? CreatTipsModel(TipsType tipsType, string? gameID = null)
     {
-        if (!marks.TryGetValue(tipsType, out var kind) || DataManager.Instance.Find<Template>("tips") is not { } template) return null;
+        if (!marks.TryGetValue(tipsType, out var kind)) return null;
+        if (DataManager.Instance.Find<Template>("tips") is not { } template) return null;
         var mark = template.Make(Mark);
         mark.Transform.Find(kind)?.Object.SetActive(true);
         return mark;
