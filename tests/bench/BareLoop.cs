@@ -6,7 +6,9 @@ using Mesh = Quarnel.Engine.Mesh;
 
 namespace Quarnel.Bench;
 
-/// <summary>Draws every triangle of a world's venue as it stands, in as few meshes as the library allows, with its own plain shader.</summary>
+/// <summary>
+/// Draws every triangle of a world's venue as it stands, in as few meshes as the library allows, with its own plain shader.
+/// </summary>
 sealed unsafe class BareLoop : IDisposable
 {
     const int MostCorners = 65535;

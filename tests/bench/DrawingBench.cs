@@ -11,8 +11,8 @@ using Transform = Quarnel.Engine.Transform;
 namespace Quarnel.Bench;
 
 /// <summary>
-/// The busy hotel with 200 walking people: what its frames cost at each quality, against a bare loop that draws the same triangles
-/// with the same library and nothing else.
+/// The busy hotel with 200 walking people: what its frames cost at each quality, against a bare loop that draws the same
+/// triangles with the same library and nothing else.
 /// </summary>
 static class DrawingBench
 {
@@ -56,8 +56,10 @@ static class DrawingBench
         var own = Median(() => window.Frame(1 / 30f));
         using var bare = new BareLoop(world);
         var loop = Median(bare.Draw);
-        Console.WriteLine($"{bare.TriangleCount:N0} triangles: game {own:0.0} ms, bare loop {loop:0.0} ms, ratio {own / loop:0.00} (aim: 1.5)");
-        Console.WriteLine($"the frame's own work with {People} people: {Median(() => LiveThrough(world), isDrawing: false):0.00} ms (aim: 2)");
+        var life = Median(() => LiveThrough(world), isDrawing: false);
+        Console.WriteLine(
+            $"{bare.TriangleCount:N0} triangles: game {own:0.0} ms, bare loop {loop:0.0} ms, ratio {own / loop:0.00} (aim: 1.5)");
+        Console.WriteLine($"the frame's own work with {People} people: {life:0.00} ms (aim: 2)");
     }
 
     static void FillWithPeople(World world)

@@ -35,8 +35,9 @@ sealed class CameraPicture : IDisposable
         still = new(quality, width, height);
         shade = new(quality, width, height);
         grading = new(quality, width, height);
-        light = new(width * quality.Samples, height * quality.Samples, true, PixelFormat.UncompressedR16G16B16A16);
-        moving = ShaderProgram.Of("moving", "moving", [.. PoseSheet.Defines, "SEARCH_POINTS 4", "BLUR_POINTS 4", .. quality.LightsCorners ? ["BY_CORNER"] : Array.Empty<string>()]);
+        light = new(width * quality.Samples, height * quality.Samples, true, Target.Light);
+        moving = ShaderProgram.Of("moving", "moving",
+            [.. PoseSheet.Defines, "SEARCH_POINTS 4", "BLUR_POINTS 4", quality.LightsCorners ? "BY_CORNER" : "BY_PIXEL"]);
     }
 
     public bool Fits(Quality wanted, Vector2 size) => wanted == quality && size == new Vector2(width, height);
@@ -69,7 +70,7 @@ sealed class CameraPicture : IDisposable
         Rlgl.DisableDepthTest();
         if (camera.Target is { } target)
         {
-            output ??= new Target(width, height, false, PixelFormat.UncompressedR8G8B8A8).Smooth();
+            output ??= new Target(width, height, false, Target.Color).Smooth();
             target.Handle = output[0];
         }
         grading.Draw(light, view, hour, camera.Background, output, place);
@@ -99,7 +100,9 @@ sealed class CameraPicture : IDisposable
         return view;
     }
 
-    /// <summary>The box in which a resting thing changes the picture when it comes or goes, with its shadow and the shade near it.</summary>
+    /// <summary>
+    /// The box in which a resting thing changes the picture when it comes or goes, with its shadow and the shade near it.
+    /// </summary>
     Box Around(in Box box)
     {
         var toGround = shadow.ToSun * ((box.Size.Y + 1) / MathF.Max(shadow.ToSun.Y, 0.3f));

@@ -23,7 +23,7 @@ sealed class Grading : IDisposable
         spreading = Small().Smooth();
         glow.Begin().Clear();
 
-        Target Small() => new(Math.Max(1, width / 4), Math.Max(1, height / 4), false, PixelFormat.UncompressedR16G16B16A16);
+        Target Small() => new(Math.Max(1, width / 4), Math.Max(1, height / 4), false, Target.Light);
     }
 
     /// <param name="output">Gets the finished picture; none puts it into the window, at <paramref name="place"/>.</param>
@@ -35,8 +35,8 @@ sealed class Grading : IDisposable
         output?.Begin();
         view.Tell(grade.Use());
         grade.SetTexture("picture", light[0]).SetTexture("depth", light.Depth).SetTexture("bloom", glow[0])
-            .Set("exposure", hour.Exposure).Set("bloomStrength", hour.Bloom).Set("saturation", hour.Saturation).Set("night", hour.Night)
-            .Set("background", background);
+            .Set("exposure", hour.Exposure).Set("bloomStrength", hour.Bloom).Set("saturation", hour.Saturation)
+            .Set("night", hour.Night).Set("background", background);
         FullPicture.Draw();
     }
 
@@ -48,7 +48,8 @@ sealed class Grading : IDisposable
     void FindGlow(Target light, in DayLight hour)
     {
         glow.Begin();
-        bright.Use().SetTexture("picture", light[0]).Set("texel", new Vector2(2) / light.Size).Set("threshold", float.Lerp(0.98f, 0.75f, hour.Night));
+        bright.Use().SetTexture("picture", light[0]).Set("texel", new Vector2(2) / light.Size)
+            .Set("threshold", float.Lerp(0.98f, 0.75f, hour.Night));
         FullPicture.Draw();
         for (var i = 0; i < 3; i++)
         {

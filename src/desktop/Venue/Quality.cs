@@ -8,29 +8,32 @@ sealed record Quality
     [
         new()
         {
-            Name = "plain", StillSamples = 2, QuickSamples = 1, Samples = 1, ShadowSize = 2048, BlurPoints = 8, ShadePoints = (8, 5),
-            PixelsAtOnce = 80_000, ZoomSlack = 1.25f, HasBloom = false, IsLight = true, LightsCorners = true, HasRoundShadows = true,
+            Name = "plain", StillSamples = 2, QuickSamples = 1, Samples = 1, ShadowSize = 2048,
+            BlurPoints = 8, ShadePoints = (8, 5), PixelsAtOnce = 80_000, ZoomSlack = 1.25f, HasBloom = false, IsLight = true,
+            LightsCorners = true, HasRoundShadows = true,
         },
         new()
         {
-            Name = "light", StillSamples = 2, QuickSamples = 1, Samples = 1, ShadowSize = 2048, BlurPoints = 10, ShadePoints = (12, 8),
-            PixelsAtOnce = 500_000, ZoomSlack = 1.1f, HasBloom = true, IsLight = true,
+            Name = "light", StillSamples = 2, QuickSamples = 1, Samples = 1, ShadowSize = 2048,
+            BlurPoints = 10, ShadePoints = (12, 8), PixelsAtOnce = 500_000, ZoomSlack = 1.1f, HasBloom = true, IsLight = true,
         },
         new()
         {
-            Name = "good", StillSamples = 2, QuickSamples = 2, Samples = 1, ShadowSize = 4096, BlurPoints = 12, ShadePoints = (16, 10),
-            PixelsAtOnce = int.MaxValue, ZoomSlack = 1, HasBloom = true, IsLight = true,
+            Name = "good", StillSamples = 2, QuickSamples = 2, Samples = 1, ShadowSize = 4096,
+            BlurPoints = 12, ShadePoints = (16, 10), PixelsAtOnce = int.MaxValue, ZoomSlack = 1, HasBloom = true, IsLight = true,
         },
         new()
         {
-            Name = "full", StillSamples = 2, QuickSamples = 2, Samples = 2, ShadowSize = 4096, BlurPoints = 20, ShadePoints = (20, 12),
-            PixelsAtOnce = int.MaxValue, ZoomSlack = 1, HasBloom = true, IsLight = false,
+            Name = "full", StillSamples = 2, QuickSamples = 2, Samples = 2, ShadowSize = 4096,
+            BlurPoints = 20, ShadePoints = (20, 12), PixelsAtOnce = int.MaxValue, ZoomSlack = 1, HasBloom = true, IsLight = false,
         },
     ];
 
     public required string Name { get; init; }
 
-    /// <summary>Samples along each side of a pixel for what rests. It is drawn once and kept, so many of them cost little.</summary>
+    /// <summary>
+    /// Samples along each side of a pixel for what rests. It is drawn once and kept, so many of them cost little.
+    /// </summary>
     public required int StillSamples { get; init; }
 
     /// <summary>The same for parts that have just come into view.</summary>

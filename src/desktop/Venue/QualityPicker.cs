@@ -3,8 +3,8 @@ using Quarnel.Engine;
 namespace Quarnel.Desktop.Venue;
 
 /// <summary>
-/// Finds the finest pictures that come fast enough. It begins plainly, tries the next finer step when frames have been fast for some
-/// seconds, and goes back when they are slow; a step that proved too slow is left alone for four times as long each time.
+/// Finds the finest pictures that come fast enough. It begins plainly, tries the next finer step when frames have been fast for
+/// some seconds, and goes back when they are slow; a step that proved too slow is left alone for four times as long each time.
 /// </summary>
 sealed class QualityPicker
 {
@@ -30,10 +30,11 @@ sealed class QualityPicker
     /// <summary>Stays at the step of that name; none lets it choose again.</summary>
     public void Keep(string? name)
     {
-        var wanted = Array.FindIndex(Quality.Steps, quality => quality.Name == name);
+        string[] names = [.. Quality.Steps.Select(quality => quality.Name)];
+        var wanted = Array.IndexOf(names, name);
         isKept = wanted >= 0;
         if (isKept) step = wanted;
-        else if (name != null) Log.Error($"There is no quality \"{name}\", only {string.Join(", ", Quality.Steps.Select(quality => quality.Name))}");
+        else if (name != null) Log.Error($"There is no picture quality \"{name}\", only {string.Join(", ", names)}");
     }
 
     /// <summary>Takes up how long the last frame took.</summary>

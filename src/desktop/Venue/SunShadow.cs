@@ -55,7 +55,8 @@ sealed class SunShadow : IDisposable
 
     public void Tell(ShaderProgram program) => program
         .SetTexture("stillShadow", still.Depth).SetTexture("movingShadow", moving.Depth)
-        .Set("toSun", Frame.ToClip).Set("sunWay", sun).Set("sunTexel", new Vector2(0.5f) / Frame.Spread).Set("sunReach", Frame.Depth.Y);
+        .Set("toSun", Frame.ToClip).Set("sunWay", sun)
+        .Set("sunTexel", new Vector2(0.5f) / Frame.Spread).Set("sunReach", Frame.Depth.Y);
 
     public void Dispose()
     {
@@ -68,7 +69,8 @@ sealed class SunShadow : IDisposable
         var margin = (max - min) * 0.15f;
         (low, high) = (min - margin, max + margin);
         var (middle, half) = ((low + high) / 2, (high - low) / 2);
-        Frame = ViewFrame.Flat(right, up, -sun, right * middle.X + up * middle.Y + sun * middle.Z, new(half.X, half.Y), half.Z + Before);
+        var at = right * middle.X + up * middle.Y + sun * middle.Z;
+        Frame = ViewFrame.Flat(right, up, -sun, at, new(half.X, half.Y), half.Z + Before);
     }
 
     void DrawChanges(StillScene scene, int layers)
@@ -98,7 +100,9 @@ sealed class SunShadow : IDisposable
         Rlgl.DisableScissorTest();
     }
 
-    /// <summary>The box, along the axes of the sun's picture, of all that the view shows between the lowest and the highest floor.</summary>
+    /// <summary>
+    /// The box, along the axes of the sun's picture, of all that the view shows between the lowest and the highest floor.
+    /// </summary>
     (Vector3 Min, Vector3 Max) Ground(in ViewFrame view)
     {
         const float Lowest = -2, Highest = 13, Farthest = 90;

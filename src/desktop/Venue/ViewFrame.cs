@@ -4,12 +4,16 @@ using Quarnel.Engine;
 namespace Quarnel.Desktop.Venue;
 
 /// <summary>
-/// What a picture shows of the world, whether flat or with perspective: the point at (x, y), each from −1 to 1, and at a distance d
-/// lies at <c>Eye + Right·x·(Spread + Fan·d) + Up·y·(Spread + Fan·d) + Forward·d</c>. Shaders know it through <c>view.glsl</c>.
+/// What a picture shows of the world, whether flat or with perspective: the point at (x, y), each from −1 to 1, and at a
+/// distance d lies at <c>Eye + Right·x·(Spread + Fan·d) + Up·y·(Spread + Fan·d) + Forward·d</c>. Shaders know it through
+/// <c>view.glsl</c>.
 /// </summary>
-readonly record struct ViewFrame(Vector3 Eye, Vector3 Right, Vector3 Up, Vector3 Forward, Vector2 Spread, Vector2 Fan, Matrix4x4 ToClip, Vector4 Depth)
+readonly record struct ViewFrame(
+    Vector3 Eye, Vector3 Right, Vector3 Up, Vector3 Forward, Vector2 Spread, Vector2 Fan, Matrix4x4 ToClip, Vector4 Depth)
 {
-    /// <summary>Flat views count distance from the plane through the world's middle, so that it stays when the camera slides.</summary>
+    /// <summary>
+    /// Flat views count distance from the plane through the world's middle, so that it stays when the camera slides.
+    /// </summary>
     const float Reach = 600;
 
     public static ViewFrame Of(Camera camera, Vector2 size)
@@ -17,7 +21,10 @@ readonly record struct ViewFrame(Vector3 Eye, Vector3 Right, Vector3 Up, Vector3
         var (right, up, forward) = (camera.Transform.Right, camera.Transform.Up, camera.Transform.Forward);
         var (eye, aspect) = (camera.Transform.Position, size.X / size.Y);
         if (camera.IsOrthographic)
-            return Flat(right, up, forward, eye - forward * Vector3.Dot(eye, forward), new(camera.Size * aspect, camera.Size), Reach);
+        {
+            var middle = eye - forward * Vector3.Dot(eye, forward);
+            return Flat(right, up, forward, middle, new(camera.Size * aspect, camera.Size), Reach);
+        }
 
         var fan = MathF.Tan(camera.FieldOfView * Angles.ToRadians / 2);
         var (near, far) = (camera.Near, camera.Far);

@@ -71,7 +71,8 @@ public sealed class Camera : Component
         if (IsOrthographic)
             return new(origin + Transform.Right * (at.X * Size * Aspect) + Transform.Up * (at.Y * Size), forward);
         var reach = MathF.Tan(FieldOfView * Angles.ToRadians / 2);
-        return new(origin, Vector3.Normalize(forward + Transform.Right * (at.X * reach * Aspect) + Transform.Up * (at.Y * reach)));
+        var way = forward + Transform.Right * (at.X * reach * Aspect) + Transform.Up * (at.Y * reach);
+        return new(origin, Vector3.Normalize(way));
     }
 
     protected override void OnEnable() => World.Service<DrawList>().Add(this);

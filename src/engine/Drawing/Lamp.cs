@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>A light that shines as far as <see cref="Radius"/> and never out of the <see cref="LampRoom"/> it stands in.</summary>
+/// <summary>
+/// A light that shines as far as <see cref="Radius"/> and never out of the <see cref="LampRoom"/> it stands in.
+/// </summary>
 public sealed class Lamp : Component
 {
     public Color Color { get; set; } = Color.Parse("FFC078");

@@ -47,8 +47,9 @@ public struct MeshVertex
     /// <summary>The bone that carries this corner; 0 where nothing bends.</summary>
     public byte Bone;
 
-    public MeshVertex(Vector3 position, Vector3 normal, Color color, Surface surface = Surface.Plain, byte value = 0, byte bone = 0,
-        byte slot = 0)
+    public MeshVertex(
+        Vector3 position, Vector3 normal, Color color, Surface surface = Surface.Plain, byte value = 0,
+        byte bone = 0, byte slot = 0)
     {
         Position = position;
         Normal = normal;

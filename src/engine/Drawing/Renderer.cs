@@ -8,7 +8,9 @@ public abstract class Renderer : Component
 
     public bool CastsShadow { get; set; } = true;
 
-    /// <summary>The materials by slot, shared with everything that wears them. A slot without one shows the mesh's own colours.</summary>
+    /// <summary>
+    /// The materials by slot, shared with everything that wears them. A slot without one shows the mesh's own colours.
+    /// </summary>
     public Material[] SharedMaterials
     {
         get => materials;
@@ -52,7 +54,8 @@ public sealed class MeshRenderer : Renderer
         set => (mesh, Version) = (value, Version + 1);
     }
 
-    public override Box Bounds => mesh == null ? new Box(Transform.Position, Transform.Position) : mesh.Bounds.In(Transform.LocalToWorld);
+    public override Box Bounds =>
+        mesh == null ? new Box(Transform.Position, Transform.Position) : mesh.Bounds.In(Transform.LocalToWorld);
 
     protected override void OnEnable() => World.Service<DrawList>().Meshes.Add(this);
 

@@ -26,7 +26,7 @@ sealed class FlatPictures : IDisposable
                 Add(source, view);
         AddSparkles(lamps, list.Light.Lamps, view);
         if (batches.Count == 0) return;
-        batches.Sort(static (a, b) => a.IsAdditive == b.IsAdditive ? b.Distance.CompareTo(a.Distance) : a.IsAdditive.CompareTo(b.IsAdditive));
+        batches.Sort(static (a, b) => (a.IsAdditive, b.Distance).CompareTo((b.IsAdditive, a.Distance)));
         buffer.Fill(CollectionsMarshal.AsSpan(numbers));
         Rlgl.DisableDepthMask();
         foreach (var batch in batches) Draw(batch, view);

@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Quarnel.Desktop.Venue;
 
-/// <summary>The pictures that stand in the venue as textures, each drawn once at the size in which a near camera shows it.</summary>
+/// <summary>
+/// The pictures that stand in the venue as textures, each drawn once at the size in which a near camera shows it.
+/// </summary>
 sealed unsafe class PictureTextures : IDisposable
 {
     const int Longer = 160;
@@ -40,9 +42,9 @@ sealed unsafe class PictureTextures : IDisposable
         using var canvas = new SKCanvas(pixels);
         draw(canvas);
         canvas.Flush();
-        var texture = Rlgl.LoadTexture((void*)pixels.GetPixels(), pixels.Width, pixels.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        var texture = Rlgl.LoadTexture((void*)pixels.GetPixels(), pixels.Width, pixels.Height, Target.Color, 1);
         int levels;
-        Rlgl.GenTextureMipmaps(texture, pixels.Width, pixels.Height, PixelFormat.UncompressedR8G8B8A8, &levels);
+        Rlgl.GenTextureMipmaps(texture, pixels.Width, pixels.Height, Target.Color, &levels);
         Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_MIP_LINEAR);
         Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(texture, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
@@ -54,7 +56,8 @@ sealed unsafe class PictureTextures : IDisposable
     {
         using var paint = new SKPaint
         {
-            Shader = SKShader.CreateRadialGradient(new(32, 32), 32, [SKColors.White, SKColors.White.WithAlpha(90), SKColors.White.WithAlpha(0)],
+            Shader = SKShader.CreateRadialGradient(new(32, 32), 32,
+                [SKColors.White, SKColors.White.WithAlpha(90), SKColors.White.WithAlpha(0)],
                 [0, 0.4f, 1], SKShaderTileMode.Clamp),
         };
         canvas.DrawRect(0, 0, 64, 64, paint);

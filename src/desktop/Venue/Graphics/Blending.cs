@@ -2,7 +2,9 @@ using Raylib_cs;
 
 namespace Quarnel.Desktop.Venue;
 
-/// <summary>How what is drawn joins what is there. To be set before the program that draws, as the library lets go of that here.</summary>
+/// <summary>
+/// How what is drawn joins what is there. To be set before the program that draws, as the library lets go of that here.
+/// </summary>
 static class Blending
 {
     /// <summary>The new takes the place of the old.</summary>

@@ -32,7 +32,8 @@ sealed unsafe class FloatBuffer : IDisposable
         Rlgl.EnableVertexBuffer(Id);
         for (var i = 0; i < vectors; i++)
         {
-            Rlgl.SetVertexAttribute((uint)i, 4, Rlgl.FLOAT, false, vectors * sizeof(Vector4), (firstCopy * vectors + i) * sizeof(Vector4));
+            var first = (firstCopy * vectors + i) * sizeof(Vector4);
+            Rlgl.SetVertexAttribute((uint)i, 4, Rlgl.FLOAT, false, vectors * sizeof(Vector4), first);
             Rlgl.EnableVertexAttribute((uint)i);
             Rlgl.SetVertexAttributeDivisor((uint)i, 1);
         }

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Quarnel.Desktop.Venue;
 
 /// <summary>
-/// Where no graphics card draws, the processor does, and takes and frees many megabytes in every frame. By default the C library gives
-/// them back to the system each time, which costs more than all of the drawing; this has it keep them.
+/// Where no graphics card draws, the processor does, and takes and frees many megabytes in every frame. By default the C
+/// library gives them back to the system each time, which costs more than all of the drawing; this has it keep them.
 /// </summary>
 static partial class MemoryHabits
 {

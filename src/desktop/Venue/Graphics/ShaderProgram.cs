@@ -21,7 +21,8 @@ sealed unsafe partial class ShaderProgram
         foreach (var define in defines) head.Append("#define ").Append(define).Append('\n');
         var (vertexCode, fragmentCode) = (Bytes(head + Load(vertex + ".vert")), Bytes(head + Load(fragment + ".frag")));
         fixed (byte* a = vertexCode, b = fragmentCode) id = Rlgl.LoadShaderCode((sbyte*)a, (sbyte*)b);
-        if (id == 0 || id == Rlgl.GetShaderIdDefault()) throw new InvalidOperationException($"The shader {vertex}, {fragment} does not compile");
+        if (id == 0 || id == Rlgl.GetShaderIdDefault())
+            throw new InvalidOperationException($"The shader {vertex}, {fragment} does not compile");
     }
 
     /// <summary>The program of two files, compiled when it is first asked for.</summary>

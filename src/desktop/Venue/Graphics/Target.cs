@@ -6,6 +6,15 @@ namespace Quarnel.Desktop.Venue;
 /// <summary>One or more textures of the same size to draw into.</summary>
 sealed unsafe class Target : IDisposable
 {
+    /// <summary>Four parts from 0 to 1.</summary>
+    public const PixelFormat Color = PixelFormat.UncompressedR8G8B8A8;
+
+    /// <summary>Four parts that may be brighter than 1.</summary>
+    public const PixelFormat Light = PixelFormat.UncompressedR16G16B16A16;
+
+    /// <summary>One exact number.</summary>
+    public const PixelFormat Number = PixelFormat.UncompressedR32;
+
     readonly uint frame;
     readonly uint[] textures;
     int usedWidth, usedHeight;

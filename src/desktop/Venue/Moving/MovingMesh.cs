@@ -45,7 +45,11 @@ sealed class MovingMesh : IDisposable
     public void Draw(uint rows) => buffer.Draw(0, solid, rows, FirstWearer, Wearers.Count);
 
     /// <summary>Draws the transparent part, or all of it, for one wearer.</summary>
-    public void DrawGlass(uint rows, int wearer, bool all) => buffer.Draw(all ? 0 : solid, all ? buffer.Count : buffer.Count - solid, rows, wearer, 1);
+    public void DrawGlass(uint rows, int wearer, bool all)
+    {
+        var first = all ? 0 : solid;
+        buffer.Draw(first, buffer.Count - first, rows, wearer, 1);
+    }
 
     public void Dispose()
     {

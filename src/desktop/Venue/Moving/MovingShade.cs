@@ -5,8 +5,8 @@ using Raylib_cs;
 namespace Quarnel.Desktop.Venue;
 
 /// <summary>
-/// What moving things take from the light of the still picture: the sun by their shadows, the sky where they stand close. Only the
-/// places around them are worked on.
+/// What moving things take from the light of the still picture: the sun by their shadows, the sky where they stand close. Only
+/// the places around them are worked on.
 /// </summary>
 sealed class MovingShade : IDisposable
 {
@@ -18,8 +18,9 @@ sealed class MovingShade : IDisposable
 
     public MovingShade(Quality quality, int width, int height)
     {
-        target = new Target(width, height, false, PixelFormat.UncompressedR8G8B8A8).Smooth();
-        program = ShaderProgram.Of("spot", "spot", "SEARCH_POINTS 6", $"BLUR_POINTS {quality.BlurPoints}", quality.HasRoundShadows ? "ROUND_SHADOWS" : "SHAPED_SHADOWS");
+        target = new Target(width, height, false, Target.Color).Smooth();
+        program = ShaderProgram.Of("spot", "spot", "SEARCH_POINTS 6", $"BLUR_POINTS {quality.BlurPoints}",
+            quality.HasRoundShadows ? "ROUND_SHADOWS" : "SHAPED_SHADOWS");
     }
 
     /// <summary>Red: how much sun is left; green: how much of the sky.</summary>
@@ -54,7 +55,8 @@ sealed class MovingShade : IDisposable
         var box = thing.Bounds;
         var shadow = toSun * (box.Size.Y / MathF.Max(toSun.Y, 0.3f));
         var reach = new Vector3(0.5f);
-        var (min, max) = view.Cover(box.Join(new(box.Min - shadow, box.Max - shadow)) is var all ? new(all.Min - reach, all.Max + reach) : box);
+        var all = box.Join(new(box.Min - shadow, box.Max - shadow));
+        var (min, max) = view.Cover(new(all.Min - reach, all.Max + reach));
         numbers.Add(new(min, max.X, max.Y));
         numbers.Add(new(thing.Centre, thing.Turn.X));
         numbers.Add(new(thing.Half, thing.Turn.Y));

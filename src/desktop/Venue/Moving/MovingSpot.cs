@@ -7,7 +7,15 @@ namespace Quarnel.Desktop.Venue;
 /// <param name="Turn">Cosine and sine of its turn about the upright axis.</param>
 readonly record struct MovingSpot(Vector3 Centre, Vector3 Half, Vector2 Turn)
 {
-    public Box Bounds => new(Centre - new Vector3(Half.X + Half.Z, Half.Y, Half.X + Half.Z), Centre + new Vector3(Half.X + Half.Z, Half.Y, Half.X + Half.Z));
+    /// <summary>A box that holds it however it is turned.</summary>
+    public Box Bounds
+    {
+        get
+        {
+            var reach = new Vector3(Half.X + Half.Z, Half.Y, Half.X + Half.Z);
+            return new(Centre - reach, Centre + reach);
+        }
+    }
 
     public static MovingSpot Of(FigureRenderer figure)
     {

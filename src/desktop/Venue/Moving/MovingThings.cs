@@ -6,7 +6,10 @@ using Mesh = Quarnel.Engine.Mesh;
 
 namespace Quarnel.Desktop.Venue;
 
-/// <summary>People, vehicles and everything else that does not rest: gathered in every frame and drawn mesh by mesh, all wearers at once.</summary>
+/// <summary>
+/// People, vehicles and everything else that does not rest: gathered in every frame and drawn mesh by mesh, all wearers at
+/// once.
+/// </summary>
 sealed class MovingThings : IDisposable
 {
     /// <summary>Frames after which a mesh that nothing wears leaves the graphics card.</summary>

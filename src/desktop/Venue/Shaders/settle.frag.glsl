@@ -38,7 +38,8 @@ void main() {
     float open = taken.x * mix(1.0, taken.y, 0.75);
     float sun = facing(here.kind, dot(here.face, sunWay));
     if (sun > 0.0) {
-      float through = sunThrough(stillShadow, sunPlace(here.at, here.face), SEARCH_POINTS, BLUR_POINTS, turn, i, SAMPLES * SAMPLES);
+      vec3 place = sunPlace(here.at, here.face);
+      float through = sunThrough(stillShadow, place, SEARCH_POINTS, BLUR_POINTS, turn, i, SAMPLES * SAMPLES);
       sun *= here.kind == LEAVES ? mix(through, 1.0, 0.12) : through;
     }
     float across = pow(1.0 - max(dot(here.face, toViewer), 0.0), 3.0);

@@ -14,7 +14,8 @@ void main() {
     vec2 there = uv + way * float(i);
     vec3 face = texture(noteFace, inNotes(there)).xyz * 2.0 - 1.0;
     float distance = notedDistance(there);
-    float weight = exp(-float(i * i) / 14.0) * step(abs(distance - here.distance), 0.35) * pow(max(dot(face, here.face), 0.0), 6.0) + 1e-4;
+    float alike = step(abs(distance - here.distance), 0.35) * pow(max(dot(face, here.face), 0.0), 6.0);
+    float weight = exp(-float(i * i) / 14.0) * alike + 1e-4;
     sum += texture(shade, inNotes(there)).rg * weight;
     weights += weight;
   }

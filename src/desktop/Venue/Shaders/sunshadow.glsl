@@ -16,8 +16,8 @@ vec2 discPoint(int i, int n, float turn) {
   return vec2(cos(angle), sin(angle)) * sqrt((float(i) + 0.5) / float(n));
 }
 
-// Soft by the distance to what casts the shadow: a few points find that, more of them blur. Several samples of one pixel share the
-// points of one disc, each taking its part.
+// Soft by the distance to what casts the shadow: a few points find that, more of them blur. Several samples of one pixel
+// share the points of one disc, each taking its part.
 float sunThrough(sampler2D shadow, vec3 place, int search, int points, float turn, int part, int parts) {
   if (any(greaterThan(abs(place.xy - 0.5), vec2(0.499)))) return 1.0;
   float before = 0.0, found = 0.0, bias = 0.03 / sunReach;

@@ -30,6 +30,6 @@ vec3 seaColor(vec2 at, float shore, float time) {
   color = mix(color, vec3(0.97, 0.99, 0.97), clamp(white, 0.0, 1.0));
   vec2 p = at * 0.5;
   float glint = sin(p.x * 3.1 + sin(p.y * 2.3) * 1.5 + time * 0.25) * sin(p.y * 3.7 + sin(p.x * 1.9) * 1.7 - time * 0.2);
-  float patches = smoothstep(-0.2, 0.7, sin(at.x * 0.17 + sin(at.y * 0.13) * 2.1) * sin(at.y * 0.19 + sin(at.x * 0.11) * 1.7 + 1.0));
-  return color + smoothstep(0.82, 0.97, glint) * 0.10 * patches * smoothstep(2.5, 5.0, s);
+  float patches = sin(at.x * 0.17 + sin(at.y * 0.13) * 2.1) * sin(at.y * 0.19 + sin(at.x * 0.11) * 1.7 + 1.0);
+  return color + smoothstep(0.82, 0.97, glint) * 0.10 * smoothstep(-0.2, 0.7, patches) * smoothstep(2.5, 5.0, s);
 }

@@ -5,8 +5,8 @@ using Raylib_cs;
 namespace Quarnel.Desktop.Venue;
 
 /// <summary>
-/// What is seen at each point of a piece of the still picture, with the shade in corners and the light of lamps that follow from it.
-/// Pieces of any size use the lower left part of the same textures.
+/// What is seen at each point of a piece of the still picture, with the shade in corners and the light of lamps that follow
+/// from it. Pieces of any size use the lower left part of the same textures.
 /// </summary>
 sealed class Notes : IDisposable
 {
@@ -23,11 +23,12 @@ sealed class Notes : IDisposable
     public Notes(Quality quality, int samples, int width, int height)
     {
         this.samples = samples;
-        findShade = ShaderProgram.Of("screen", "shade", $"WIDE_POINTS {quality.ShadePoints.Wide}", $"NEAR_POINTS {quality.ShadePoints.Near}");
-        surfaces = new(width * samples, height * samples, true, PixelFormat.UncompressedR8G8B8A8, PixelFormat.UncompressedR8G8B8A8);
-        lamps = new(width * samples, height * samples, false, PixelFormat.UncompressedR16G16B16A16);
-        shade = new Target(width, height, false, PixelFormat.UncompressedR8G8B8A8).Smooth();
-        softened = new Target(width, height, false, PixelFormat.UncompressedR8G8B8A8).Smooth();
+        findShade = ShaderProgram.Of("screen", "shade",
+            $"WIDE_POINTS {quality.ShadePoints.Wide}", $"NEAR_POINTS {quality.ShadePoints.Near}");
+        surfaces = new(width * samples, height * samples, true, Target.Color, Target.Color);
+        lamps = new(width * samples, height * samples, false, Target.Light);
+        shade = new Target(width, height, false, Target.Color).Smooth();
+        softened = new Target(width, height, false, Target.Color).Smooth();
     }
 
     public int Height => shade.Height;

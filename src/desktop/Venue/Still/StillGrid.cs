@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Quarnel.Desktop.Venue;
 
 /// <summary>
-/// The pixels of the still picture in the world. Without perspective they stay where they are while the camera slides. While it zooms, a
-/// slow machine shows the last ones a little larger instead of drawing new ones in every frame.
+/// The pixels of the still picture in the world. Without perspective they stay where they are while the camera slides. While it
+/// zooms, a slow machine shows the last ones a little larger instead of drawing new ones in every frame.
 /// </summary>
 /// <param name="size">Pixels of the whole picture.</param>
 /// <param name="slack">How many times larger than drawn the picture may be shown; 1 is always exact.</param>
@@ -47,11 +47,13 @@ struct StillGrid(Vector2 size, float slack)
     {
         const float Tiny = 0.01f;
         var (low, high) = ((middle + min * half) / pixel + new Vector2(Tiny), (middle + max * half) / pixel - new Vector2(Tiny));
-        return PixelBox.Between((int)MathF.Floor(low.X), (int)MathF.Floor(low.Y), (int)MathF.Ceiling(high.X), (int)MathF.Ceiling(high.Y));
+        return PixelBox.Between(
+            (int)MathF.Floor(low.X), (int)MathF.Floor(low.Y), (int)MathF.Ceiling(high.X), (int)MathF.Ceiling(high.Y));
     }
 
     /// <summary>The view of some of the pixels alone.</summary>
-    public readonly ViewFrame ViewOf(PixelBox pixels) => View.Part((pixels.Middle * pixel - middle) / half, pixels.Size * pixel / 2 / half);
+    public readonly ViewFrame ViewOf(PixelBox pixels) =>
+        View.Part((pixels.Middle * pixel - middle) / half, pixels.Size * pixel / 2 / half);
 
     bool Zoom(Vector2 wanted, bool isNew)
     {

@@ -4,9 +4,10 @@ using Raylib_cs;
 namespace Quarnel.Desktop.Venue;
 
 /// <summary>
-/// The picture of everything that rests, kept from frame to frame. It holds what light finds at each pixel, not the light itself, so
-/// the hour may change at no cost. When the camera slides, only the strips that come into view are drawn; when a thing comes or goes,
-/// only the place around it. The textures go round: what leaves at one side makes room for what enters at the other.
+/// The picture of everything that rests, kept from frame to frame. It holds what light finds at each pixel, not the light
+/// itself, so the hour may change at no cost. When the camera slides, only the strips that come into view are drawn; when a
+/// thing comes or goes, only the place around it. The textures go round: what leaves at one side makes room for what enters at
+/// the other.
 /// </summary>
 sealed class StillPicture : IDisposable
 {
@@ -32,7 +33,7 @@ sealed class StillPicture : IDisposable
         grid = new StillGrid(new(width, height), quality.ZoomSlack);
         var room = new PixelBox(0, 0, width + Step, height + Step).InSteps(Step);
         kept = new Target(room.Width, room.Height, false,
-            PixelFormat.UncompressedR8G8B8A8, PixelFormat.UncompressedR8G8B8A8, PixelFormat.UncompressedR8G8B8A8, PixelFormat.UncompressedR32);
+            Target.Color, Target.Color, Target.Color, Target.Number);
         kept.Endless().Smooth(3);
         fine = Workshop(quality.StillSamples);
         quick = quality.StillSamples == quality.QuickSamples ? fine : Workshop(quality.QuickSamples);
@@ -40,7 +41,9 @@ sealed class StillPicture : IDisposable
         Lazy<StillWorkshop> Workshop(int samples) => new(() => new StillWorkshop(quality, samples, room.Width, room.Height));
     }
 
-    /// <summary>Turns to what the camera sees now. Answers the view moved to whole pixels, so that what slides does not flicker.</summary>
+    /// <summary>
+    /// Turns to what the camera sees now. Answers the view moved to whole pixels, so that what slides does not flicker.
+    /// </summary>
     public ViewFrame Follow(in ViewFrame view, int layers)
     {
         if (grid.Follow(view, layers)) drawn = default;
@@ -54,7 +57,9 @@ sealed class StillPicture : IDisposable
     /// <param name="cover">Its lower left and upper right corner in the view, from −1 to 1.</param>
     public void Spoil((Vector2 Min, Vector2 Max) cover) => Spoil(grid.PixelsOf(cover.Min, cover.Max));
 
-    /// <summary>Brings the part that is shown up to date: what has come into view at once, what is out of date little by little.</summary>
+    /// <summary>
+    /// Brings the part that is shown up to date: what has come into view at once, what is out of date little by little.
+    /// </summary>
     /// <param name="isFinal">Takes the time to draw everything as fine as it gets.</param>
     public void Update(int layers, Scenery scenery, SunShadow shadow, bool isFinal)
     {
@@ -84,7 +89,8 @@ sealed class StillPicture : IDisposable
         {
             while (!part.IsEmpty && most > 0)
             {
-                var piece = part with { Height = Math.Min(part.Height, Math.Min(workshop.MostRows, Math.Max(Step, most / part.Width))) };
+                var rows = Math.Min(workshop.MostRows, Math.Max(Step, most / part.Width));
+                var piece = part with { Height = Math.Min(part.Height, rows) };
                 workshop.Draw(piece, grid, layers, scenery, shadow, kept);
                 most -= piece.Width * piece.Height;
                 part = PixelBox.Between(part.X, piece.Top, part.Right, part.Top);

@@ -16,8 +16,10 @@ sealed class StillWorkshop : IDisposable
 
     public StillWorkshop(Quality quality, int samples, int width, int height)
     {
-        notes = new Notes(quality, samples, width + 2 * Margin, Math.Min(height, MostSamples / (samples * samples) / width) + 2 * Margin);
-        settle = ShaderProgram.Of("screen", "settle", $"SAMPLES {samples}", "SEARCH_POINTS 10", $"BLUR_POINTS {quality.BlurPoints}");
+        var rows = Math.Min(height, MostSamples / (samples * samples) / width);
+        notes = new Notes(quality, samples, width + 2 * Margin, rows + 2 * Margin);
+        settle = ShaderProgram.Of("screen", "settle",
+            $"SAMPLES {samples}", "SEARCH_POINTS 10", $"BLUR_POINTS {quality.BlurPoints}");
     }
 
     /// <summary>The highest piece that can be drawn at once.</summary>
@@ -32,8 +34,8 @@ sealed class StillWorkshop : IDisposable
         notes.Tell(settle.Use(), view, around.Size / notes.Size);
         notes.TellLight(settle);
         shadow.Tell(settle);
-        settle.Set("inner", new Vector4(new Vector2(Margin) / around.Size, piece.Width / around.Size.X, piece.Height / around.Size.Y))
-            .Set("toViewer", -Vector3.Normalize(view.Forward));
+        var (corner, inner) = (new Vector2(Margin) / around.Size, piece.Size / around.Size);
+        settle.Set("inner", new Vector4(corner, inner.X, inner.Y)).Set("toViewer", -Vector3.Normalize(view.Forward));
 
         // The textures go round, so a piece can come to lie in up to four parts.
         for (var x = Rest(piece.X, into.Width); x > -piece.Width; x -= into.Width)
