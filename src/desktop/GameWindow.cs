@@ -18,7 +18,8 @@ public sealed class GameWindow : IDisposable
     readonly SoundOutput sound;
 
     /// <param name="time">The clock; by default the real one.</param>
-    public GameWindow(string dataFolder, int width, int height, int? seed = null, AssetPlaces? assets = null, TimeProvider? time = null)
+    public GameWindow(
+        string dataFolder, int width, int height, int? seed = null, AssetPlaces? assets = null, TimeProvider? time = null)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);

@@ -10,7 +10,8 @@ public static class OwnServer
     /// <param name="dataFolder">Keeps the players.</param>
     /// <param name="isTester">Obeys tester commands.</param>
     /// <param name="time">The clock of game and server; by default the real one.</param>
-    public static GameServer Start(string dataFolder, AssetPlaces assets, bool isTester = false, TimeProvider? time = null, int? seed = null)
+    public static GameServer Start(
+        string dataFolder, AssetPlaces assets, bool isTester = false, TimeProvider? time = null, int? seed = null)
     {
         Directory.CreateDirectory(dataFolder);
         var packages = assets.Content ?? new PackageFolder(assets.Packages);

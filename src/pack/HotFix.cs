@@ -20,7 +20,8 @@ public static class HotFix
         Directory.CreateDirectory(folder);
         foreach (var (name, text) in Sign(File.ReadAllBytes(module), File.Exists(symbols) ? File.ReadAllBytes(symbols) : [], key))
             File.WriteAllText(Path.Combine(folder, name + ".txt"), text);
-        Console.WriteLine($"The module is in {folder}. Programs run it with this hot_fix_key:\n{key.ExportSubjectPublicKeyInfoPem()}");
+        Console.WriteLine($"The module is in {folder}. Programs run it with this hot_fix_key:");
+        Console.WriteLine(key.ExportSubjectPublicKeyInfoPem());
         return 0;
     }
 
@@ -36,11 +37,12 @@ public static class HotFix
     public static IReadOnlyDictionary<string, string> Sign(byte[] module, byte[] symbols, ECDsa key)
     {
         var (code, names) = (Convert.ToBase64String(module), Convert.ToBase64String(symbols));
+        var signature = key.SignData(HotManager.SignedPart(code, names), HashAlgorithmName.SHA256);
         return new Dictionary<string, string>
         {
             [HotManager.Module] = code,
             [HotManager.Symbols] = names,
-            [HotManager.Signature] = Convert.ToBase64String(key.SignData(HotManager.SignedPart(code, names), HashAlgorithmName.SHA256)),
+            [HotManager.Signature] = Convert.ToBase64String(signature),
         };
     }
 }

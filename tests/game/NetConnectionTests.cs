@@ -12,7 +12,7 @@ public sealed class NetConnectionTests
         using var game = NetGame.LoggedIn();
         var (diamonds, gold) = (game.Player.m_diamondNum, game.Player.m_goldNum);
         var brick = Manager.ExcelDataHelper.Instance.GetRow("Shop", "type", "2")!;
-        var (price, amount) = (ExtensionString.ToInt(brick.GetValue("price_English")), ExtensionString.ToInt(brick.GetValue("num")));
+        var (price, amount) = (brick.GetValue("price_English").ToInt(), brick.GetValue("num").ToInt());
 
         game.Socket.SendMsg([SocketMessage.Net_BuyGold, brick.id]);
         LoseAnswer(game);

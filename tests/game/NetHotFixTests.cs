@@ -6,7 +6,7 @@ using Quarnel.Utils;
 
 namespace hot
 {
-    /// <summary>These tests are also a hot-fix module: it notes that it was started, and knows better what a certain line is at.</summary>
+    /// <summary>These tests are also a hot-fix module: it notes its start, and knows better where a certain line is.</summary>
     static class hotApp
     {
         static void Init() => World.Current.Host.Settings.Set("hot", 1);
@@ -56,7 +56,8 @@ namespace Quarnel.Game.Tests
             unsigned.Remove(HotManager.Signature);
             using var other = ECDsa.Create();
 
-            foreach (var (texts, known) in new[] { (changed, key.ExportSubjectPublicKeyInfoPem()), (unsigned, key.ExportSubjectPublicKeyInfoPem()), (signed, other.ExportSubjectPublicKeyInfoPem()), (signed, "") })
+            var (right, wrong) = (key.ExportSubjectPublicKeyInfoPem(), other.ExportSubjectPublicKeyInfoPem());
+            foreach (var (texts, known) in new[] { (changed, right), (unsigned, right), (signed, wrong), (signed, "") })
             {
                 Offer(texts, known);
                 HotManager.InitHotModule();
@@ -64,7 +65,7 @@ namespace Quarnel.Game.Tests
             }
             Assert.NotEqual(42, SceneHelper.Instance.LinearEquation(0, 1, 0, 1, hot.BetterLine.Place));
 
-            Offer(signed, key.ExportSubjectPublicKeyInfoPem());
+            Offer(signed, right);
             HotManager.InitHotModule();
             Assert.Equal(1, host.Settings.GetInt("hot"));
             Assert.Equal(42, SceneHelper.Instance.LinearEquation(0, 1, 0, 1, hot.BetterLine.Place));

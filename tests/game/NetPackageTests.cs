@@ -68,7 +68,8 @@ public sealed class NetPackageTests : IDisposable
     {
         Serve((path, "harm"), ("good", "good"));
         Assert.Equal(["good"], await UpdateAsync());
-        Assert.DoesNotContain(Directory.GetFiles(home, "*", SearchOption.AllDirectories), file => File.ReadAllText(file) == "harm");
+        var written = Directory.GetFiles(home, "*", SearchOption.AllDirectories);
+        Assert.DoesNotContain("harm", written.Select(File.ReadAllText));
         Assert.False(File.Exists("/tmp/quarnel-escaped"));
     }
 
@@ -89,7 +90,8 @@ public sealed class NetPackageTests : IDisposable
     Task<Stream> Open(string path)
     {
         lock (asked) asked.Add(path);
-        return served.TryGetValue(path, out var file) ? Task.FromResult<Stream>(new MemoryStream(file)) : throw new IOException(path);
+        if (!served.TryGetValue(path, out var file)) throw new IOException(path);
+        return Task.FromResult<Stream>(new MemoryStream(file));
     }
 
     string Held(string path) => File.ReadAllText(Path.Combine(Folder, path));

@@ -20,7 +20,8 @@ public sealed class NetPlayTests : IDisposable
     {
         string[] steps =
         [
-            "wait object RoleSelect 10", "wait 0.5", "tap Man", "tap Head7", "tap Name", "type Theo", "tap Done", "wait Msg_RoleAndStoryFinish 5",
+            "wait object RoleSelect 10", "wait 0.5", "tap Man", "tap Head7", "tap Name", "type Theo", "tap Done",
+            "wait Msg_RoleAndStoryFinish 5",
             "server AddDiamond||50", "expect state m_diamondNum = 250", "expect sent 7002 Theo 1 7", "save SAVE",
             "restart", "wait Msg_Login 10", "expect state m_userName = Theo", "expect state m_diamondNum = 250",
             "server AddDiamond||50", "cut", "wait 1", "offline 3600", "wait Msg_Login 10", "clock 600", "save LATER",
@@ -36,7 +37,8 @@ public sealed class NetPlayTests : IDisposable
     {
         var home = Directory.CreateDirectory(Path.Combine(folder, name)).FullName;
         using var log = new StringWriter();
-        using (var player = new Player(() => new Session(home, 1080, 1920, inWindow: false, AllContent.Prepare()), TextWriter.Null, log))
+        var assets = AllContent.Prepare();
+        using (var player = new Player(() => new Session(home, 1080, 1920, inWindow: false, assets), TextWriter.Null, log))
             foreach (var step in steps)
                 player.Do(step.Replace("SAVE", Path.Combine(home, "save")).Replace("LATER", Path.Combine(home, "later")));
         return log + File.ReadAllText(Path.Combine(home, "save")) + File.ReadAllText(Path.Combine(home, "later"));

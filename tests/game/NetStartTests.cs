@@ -99,7 +99,12 @@ public sealed class NetStartTests : IDisposable
         File.WriteAllText(Path.Combine(packages, ResourceFiles.List), AssetInfo.Of("excelasset", package.ToArray()) + "\n");
 
         server = GameServer.Start(new ServerSettings { Files = served, Saves = "" }.OnFreePorts(), tables);
-        client.Start(new ClientSettings { SignIn = server.SignInUrl, Resources = server.ResourceUrl, StorePage = "https://example.com/store" });
+        client.Start(new ClientSettings
+        {
+            SignIn = server.SignInUrl,
+            Resources = server.ResourceUrl,
+            StorePage = "https://example.com/store",
+        });
     }
 
     T? Window<T>(string name) where T : Component => client.World.Scenes.Find(name + "(Clone)")?.Get<T>();
@@ -108,7 +113,8 @@ public sealed class NetStartTests : IDisposable
     {
         for (var since = Stopwatch.GetTimestamp(); !isSo(); Thread.Sleep(1))
         {
-            Assert.True(Stopwatch.GetElapsedTime(since).TotalSeconds < 20, "It does not come after " + string.Join(' ', told.TakeLast(9)));
+            var isPatient = Stopwatch.GetElapsedTime(since).TotalSeconds < 20;
+            Assert.True(isPatient, "It does not come after " + string.Join(' ', told.TakeLast(9)));
             client.World.Frame(0.01f);
         }
     }

@@ -29,13 +29,13 @@ public sealed class Player : IDisposable
         ["expect log"] = static (player, words) => player.ExpectCleanLog(words),
         ["print text"] = static (player, words) => player.output.WriteLine(player.finder.TextOf(string.Join(' ', words))),
         ["print tree"] = static (player, words) => player.output.WriteLine(player.finder.Tree(string.Join(' ', words))),
-        ["print sent"] = static (player, _) => player.output.WriteLine(string.Join('\n', player.watcher.Sent.Select(sent => string.Join(' ', sent)))),
+        ["print sent"] = static (player, _) => player.PrintSent(),
         ["restart"] = static (player, _) => player.Restart(),
         ["offline"] = static (player, words) => player.Restart(away: Number(Only(words))),
         ["clock"] = static (player, words) => player.session.Pass(Number(Only(words))),
         ["server"] = static (player, words) => player.Command(string.Join(' ', words)),
         ["player"] = static (player, words) => player.Restart(saved: File.ReadAllText(string.Join(' ', words))),
-        ["save"] = static (player, words) => File.WriteAllText(string.Join(' ', words), player.session.Server.WritePlayer(player.session.Account)),
+        ["save"] = static (player, words) => File.WriteAllText(string.Join(' ', words), player.session.SavePlayer()),
         ["cut"] = static (player, _) => player.Cut(),
         ["open"] = static (player, words) => player.Open(string.Join(' ', words)),
         ["shot"] = static (player, words) => player.session.SavePicture(string.Join(' ', words)),
@@ -147,16 +147,21 @@ public sealed class Player : IDisposable
 
     void ExpectText(string check)
     {
-        var (path, wanted) = check.Split(" = ", 2) is [var name, var text] ? (name, text) : throw new PlayException("expect text wants PATH = TEXT");
+        var (path, wanted) = Pair(check);
         var shown = finder.TextOf(path);
         if (shown != wanted) throw new PlayException($"{path} says \"{shown}\"");
     }
 
     static void ExpectState(string check)
     {
-        var (field, wanted) = check.Split(" = ", 2) is [var name, var text] ? (name, text) : throw new PlayException("expect state wants FIELD = VALUE");
+        var (field, wanted) = Pair(check);
         var value = PlayerState.Read(field);
         if (value != wanted) throw new PlayException($"{field} is {value}");
+    }
+
+    void PrintSent()
+    {
+        foreach (var request in watcher.Sent) output.WriteLine(string.Join(' ', request));
     }
 
     void ExpectHidden(string path)
@@ -183,7 +188,12 @@ public sealed class Player : IDisposable
 
     static string Only(string[] words) => words is [var only] ? only : throw new PlayException("it wants one word");
 
-    static float Number(string text) => TryNumber(text, out var number) ? number : throw new PlayException($"{text} is no number");
+    static (string What, string Wanted) Pair(string check) =>
+        check.Split(" = ", 2) is [var what, var wanted] ? (what, wanted) : throw new PlayException("it wants WHAT = VALUE");
 
-    static bool TryNumber(string text, out float number) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
+    static float Number(string text) =>
+        TryNumber(text, out var number) ? number : throw new PlayException($"{text} is no number");
+
+    static bool TryNumber(string text, out float number) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
 }

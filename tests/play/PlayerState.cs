@@ -25,8 +25,8 @@ static class PlayerState
     static object? Step(object? from, string name) => from switch
     {
         null => throw new PlayException($"there is nothing to look for {name} in"),
-        IDictionary map => map.Contains(name) ? map[name] : throw new PlayException($"there is no {name}"),
-        IList list => int.TryParse(name, out var place) && place < list.Count ? list[place] : throw new PlayException($"there is no {name}"),
+        IDictionary map when map.Contains(name) => map[name],
+        IList list when int.TryParse(name, out var place) && place < list.Count => list[place],
         _ => Find(from, name) switch
         {
             FieldInfo field => field.GetValue(from),

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quarnel.Pack;
 using Quarnel.Play;
 
@@ -9,13 +8,14 @@ if (args is not [.. { Length: > 0 } words] || words.FirstOrDefault(word => !word
 }
 var lines = File.ReadAllLines(file).Select(line => line.Split('#')[0].Trim()).ToArray();
 var size = lines.FirstOrDefault(line => line.StartsWith("size "))?.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-var (width, height) = size is [_, var x, var y] ? (int.Parse(x, CultureInfo.InvariantCulture), int.Parse(y, CultureInfo.InvariantCulture)) : (1080, 1920);
+var (width, height) = size is [_, var x, var y] ? (int.Parse(x), int.Parse(y)) : (1080, 1920);
 var assets = AllContent.Prepare();
 var folder = Directory.CreateTempSubdirectory("quarnel-play-");
 try
 {
     using var log = new StreamWriter(Path.Combine(folder.FullName, "log.txt"));
-    using var player = new Player(() => new Session(folder.FullName, width, height, args.Contains("--window"), assets), logFile: log);
+    var inWindow = args.Contains("--window");
+    using var player = new Player(() => new Session(folder.FullName, width, height, inWindow, assets), logFile: log);
     for (var i = 0; i < lines.Length; i++)
     {
         if (lines[i] == "" || lines[i].StartsWith("size ")) continue;

@@ -31,7 +31,9 @@ public sealed class Session : IDisposable
     public Session(string folder, int width, int height, bool inWindow, AssetPlaces assets)
     {
         (this.folder, this.assets) = (folder, assets);
-        open = inWindow ? () => new Window(folder, width, height, assets, clock) : () => new Silence(folder, width, height, assets, clock);
+        open = () => inWindow
+            ? new WindowScreen(folder, width, height, assets, clock)
+            : new SilentScreen(folder, width, height, assets, clock);
         Server = StartServer();
         screen = StartGame();
     }
@@ -81,6 +83,9 @@ public sealed class Session : IDisposable
         SocketManager.instance.Disconnect();
     }
 
+    /// <summary>The player as the server keeps him, to begin with another time.</summary>
+    public string SavePlayer() => Server.WritePlayer(Account);
+
     public void SavePicture(string path) => screen.SavePicture(path);
 
     public void Dispose()
@@ -126,52 +131,6 @@ public sealed class Session : IDisposable
         {
             if (Stopwatch.GetElapsedTime(since) > Patience) throw new PlayException("the server does not answer");
             Thread.Yield();
-        }
-    }
-
-    /// <summary>Where the game is seen, if it is.</summary>
-    interface IScreen : IDisposable
-    {
-        GameClient Client { get; }
-
-        void Frame(float seconds);
-
-        void SavePicture(string path);
-    }
-
-    sealed class Window(string folder, int width, int height, AssetPlaces assets, TimeProvider clock) : IScreen
-    {
-        readonly GameWindow window = new(folder, width, height, seed: 1, assets, time: clock);
-
-        public GameClient Client => window.Client;
-
-        public void Frame(float seconds) => window.Frame(seconds);
-
-        public void SavePicture(string path) => window.SavePicture(path);
-
-        public void Dispose() => window.Dispose();
-    }
-
-    sealed class Silence : IScreen
-    {
-        readonly SilentHost host;
-
-        public Silence(string folder, int width, int height, AssetPlaces assets, TimeProvider clock)
-        {
-            host = new(folder) { ScreenSize = new(width, height), Clock = clock, Settings = new(Path.Combine(folder, "settings.json")) };
-            Client = new GameClient(host, seed: 1, assets);
-        }
-
-        public GameClient Client { get; }
-
-        public void Frame(float seconds) => Client.World.Frame(seconds);
-
-        public void SavePicture(string path) => throw new PlayException("pictures need --window");
-
-        public void Dispose()
-        {
-            host.Settings.Save();
-            Client.Dispose();
         }
     }
 }

@@ -53,7 +53,7 @@ public static class HotManager
 
     static void Run(byte[] module, byte[] symbols)
     {
-        var code = new AssemblyLoadContext(Id).LoadFromStream(new MemoryStream(module), symbols.Length > 0 ? new MemoryStream(symbols) : null);
+        var code = new AssemblyLoadContext(Id).LoadFromStream(Read(module), symbols.Length > 0 ? Read(symbols) : null);
         var harmony = new Harmony(Id);
         harmony.UnpatchAll(Id);
         Init(code.GetType("hot.hotApp"));
@@ -63,5 +63,8 @@ public static class HotManager
                 Init(type);
     }
 
-    static void Init(Type? type) => type?.GetMethod("Init", BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic, [])?.Invoke(null, null);
+    static MemoryStream Read(byte[] bytes) => new(bytes);
+
+    static void Init(Type? type) =>
+        type?.GetMethod("Init", BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic, [])?.Invoke(null, null);
 }

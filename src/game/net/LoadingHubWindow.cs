@@ -20,7 +20,8 @@ public sealed class LoadingHubWindow : Component
 
     public Image wheel = null!, bell = null!;
 
-    public static void Show() => (TopWindow.Find<LoadingHubWindow>(Template) ?? TopWindow.Open<LoadingHubWindow>(Template))?.Object.SetActive(true);
+    public static void Show() =>
+        (TopWindow.Find<LoadingHubWindow>(Template) ?? TopWindow.Open<LoadingHubWindow>(Template))?.Object.SetActive(true);
 
     public static void Hide() => TopWindow.Find<LoadingHubWindow>(Template)?.Object.SetActive(false);
 

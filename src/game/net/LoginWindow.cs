@@ -43,7 +43,7 @@ public sealed class LoginWindow : Component, IMsgReceiver
 
     protected override void Awake()
     {
-        foreach (var message in (string[])[Step, Unpacked, LoggedIn, LevelStands]) MsgDispatcher.GetInstance().Subscribe(message, this);
+        Bus.Subscribe(this, Step, Unpacked, LoggedIn, LevelStands);
         signIn.SetActive(false);
         guestButton.Clicked = () => AdManager.Instance.Login(SocketManager.UserType.Guest);
         accountButton.Clicked = () => AdManager.Instance.Login(SocketManager.UserType.Account);

@@ -27,10 +27,19 @@ sealed class PackageStore(string folder)
     }
 
     /// <summary>Whether a file of that path would stay inside the folder and leave its list alone.</summary>
-    public bool Takes(string path) =>
-        path != "" && !path.Contains('\0') && PlaceOf(path) is var place && place.StartsWith(root, StringComparison.Ordinal) && place != List;
+    public bool Takes(string path)
+    {
+        if (path == "" || path.Contains('\0')) return false;
+        var place = PlaceOf(path);
+        return place.StartsWith(root, StringComparison.Ordinal) && place != List;
+    }
 
-    public bool Has(AssetInfo file) => held.GetValueOrDefault(file.Path) == file && IsAsLong(PlaceOf(file.Path), file) || IsCopy(PlaceOf(file.Path), file);
+    /// <summary>Whether a package is there. What the list does not know is still known by its content.</summary>
+    public bool Has(AssetInfo file)
+    {
+        var place = PlaceOf(file.Path);
+        return held.GetValueOrDefault(file.Path) == file && IsAsLong(place, file) || IsCopy(place, file);
+    }
 
     /// <summary>Takes a package from a stream and keeps it aside until <see cref="Replace"/>.</summary>
     /// <param name="progress">Hears how many bytes have come.</param>
@@ -48,9 +57,10 @@ sealed class PackageStore(string folder)
             for (var left = file.Size; left > 0;)
             {
                 patience.CancelAfter(Patience);
-                var count = await from.ReadAsync(buffer.AsMemory(0, (int)Math.Min(left, buffer.Length)), patience.Token).ConfigureAwait(false);
+                var next = buffer.AsMemory(0, (int)Math.Min(left, buffer.Length));
+                var count = await from.ReadAsync(next, patience.Token).ConfigureAwait(false);
                 if (count == 0) break;
-                await to.WriteAsync(buffer.AsMemory(0, count)).ConfigureAwait(false);
+                await to.WriteAsync(next[..count]).ConfigureAwait(false);
                 left -= count;
                 progress(count);
             }
@@ -64,7 +74,8 @@ sealed class PackageStore(string folder)
 
     string PlaceOf(string path) => Path.GetFullPath(Path.Combine(root, path));
 
-    static bool IsAsLong(string place, AssetInfo file) => new FileInfo(place) is { Exists: true } there && there.Length == file.Size;
+    static bool IsAsLong(string place, AssetInfo file) =>
+        new FileInfo(place) is { Exists: true } there && there.Length == file.Size;
 
     static bool IsCopy(string place, AssetInfo file)
     {

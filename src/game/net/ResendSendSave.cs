@@ -13,10 +13,7 @@ public sealed class ResendSendSave : IMsgReceiver
     /// <summary>From this kind on, a missing sum concerns staff, and the places and roles belong to it.</summary>
     const int FirstStaffKind = 3;
 
-    public ResendSendSave()
-    {
-        foreach (var message in (string[])[Returned, Answered, Refused]) MsgDispatcher.GetInstance().Subscribe(message, this);
-    }
+    public ResendSendSave() => Bus.Subscribe(this, Returned, Answered, Refused);
 
     /// <summary>The code of the request; empty when there is none.</summary>
     public string sendType { get; set; } = "";
@@ -50,13 +47,16 @@ public sealed class ResendSendSave : IMsgReceiver
     {
         var player = GlobalDataManater.Instance;
         var map = player.GetCurMapData();
-        return map.IsActivityScene ? BuildForActivity(map.ActivityID.ToString()) : sendType switch
+        if (map.IsActivityScene) return BuildForActivity(map.ActivityID.ToString());
+        return sendType switch
         {
-            SocketMessage.Net_MakeUpDifference => [sendType, sendParameter, makeUpDifferenceType, sendAreaId, sendItemId, .. Staff],
+            SocketMessage.Net_MakeUpDifference =>
+                [sendType, sendParameter, makeUpDifferenceType, sendAreaId, sendItemId, .. Staff],
             SocketMessage.Net_employ => [sendType, sendParameter, sendAreaId, "0", "0", "0", "0"],
             SocketMessage.Net_AtOnceFinish => [sendType, player.addId++.ToString(), "0", sendParameter, sendAreaId],
             SocketMessage.Net_QuickBuild or SocketMessage.Net_buyCardBox or SocketMessage.Net_OnlinePrize
-                or SocketMessage.Net_C_GetProductionFormula or SocketMessage.Net_GetAdDownloadAwards => [sendType, sendParameter, sendAreaId],
+                or SocketMessage.Net_C_GetProductionFormula or SocketMessage.Net_GetAdDownloadAwards =>
+                [sendType, sendParameter, sendAreaId],
             _ => [sendType, sendParameter],
         };
     }
@@ -68,5 +68,7 @@ public sealed class ResendSendSave : IMsgReceiver
         _ => [sendType, activity, sendParameter, activity],
     };
 
-    string[] Staff => ExtensionString.ToInt(makeUpDifferenceType) < FirstStaffKind ? [] : [roleIndex, roleId, displacementIndex, displacementRoleId];
+    string[] Staff => makeUpDifferenceType.ToInt() < FirstStaffKind
+        ? []
+        : [roleIndex, roleId, displacementIndex, displacementRoleId];
 }

@@ -9,8 +9,9 @@ namespace Quarnel;
 /// <param name="open">Opens a file of the other place by its path there.</param>
 public sealed class ResourceUpdate(Func<string, Task<Stream>> open, string folder)
 {
-    const int AtOnce = 4;
     const string Packages = ResourceFiles.Platform + "/";
+
+    static readonly ParallelOptions someAtOnce = new() { MaxDegreeOfParallelism = 4 };
 
     readonly PackageStore store = new(folder);
     long bytesHere, bytesMissing;
@@ -28,12 +29,16 @@ public sealed class ResourceUpdate(Func<string, Task<Stream>> open, string folde
         var offered = await ReadOfferAsync().ConfigureAwait(false);
         var missing = offered.Where(file => !store.Has(file)).ToList();
         Volatile.Write(ref bytesMissing, missing.Sum(file => file.Size));
-        await Parallel.ForEachAsync(missing, new ParallelOptions { MaxDegreeOfParallelism = AtOnce }, async (file, _) =>
-            await store.TakeAsync(file, () => open(Packages + file.Path), count => Interlocked.Add(ref bytesHere, count)).ConfigureAwait(false)).ConfigureAwait(false);
+        await Parallel.ForEachAsync(missing, someAtOnce, GetAsync).ConfigureAwait(false);
         foreach (var file in missing) store.Replace(file);
         if (missing.Count > 0) store.WriteList(offered);
         return [.. missing.Select(file => file.Path)];
     }
+
+    async ValueTask GetAsync(AssetInfo file, CancellationToken cancel) =>
+        await store.TakeAsync(file, () => open(Packages + file.Path), Count).ConfigureAwait(false);
+
+    void Count(int bytes) => Interlocked.Add(ref bytesHere, bytes);
 
     async Task<List<AssetInfo>> ReadOfferAsync()
     {

@@ -78,7 +78,7 @@ sealed class ServerLine
                 Volatile.Write(ref bytesHeard, reader.BytesTaken);
             }
         }
-        catch (Exception error) when (error is IOException or InvalidDataException or ObjectDisposedException or InvalidOperationException)
+        catch (Exception error) when (error is IOException or InvalidDataException or InvalidOperationException)
         {
             // The line broke, or the other side does not speak our language: either way this connection is over.
         }

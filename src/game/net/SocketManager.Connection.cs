@@ -34,7 +34,7 @@ partial class SocketManager
     double silentFrom;
     bool hasPlayed, isRefused;
 
-    /// <summary>No login has been answered since the start or the last loss; requests other than the login wait for that.</summary>
+    /// <summary>No login has been answered since the start or the last loss; until then nothing else can be asked for.</summary>
     bool isAway = true;
 
     /// <summary>Opens the account of the platform's sign-in once.</summary>

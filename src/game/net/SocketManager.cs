@@ -10,8 +10,11 @@ namespace Quarnel;
 /// </summary>
 public sealed partial class SocketManager : Component, IUpdate, ILateUpdate, IRequestSender
 {
-    /// <summary>Seconds between two signs of life, without any frame until the connection counts as lost, and for an answer.</summary>
-    const float HeartbeatEvery = 10, MostSilence = 30, MostPatience = 15;
+    /// <summary>Seconds between two signs of life.</summary>
+    const float HeartbeatEvery = 10;
+
+    /// <summary>Seconds without any frame, and without an awaited answer, after which the connection counts as lost.</summary>
+    const float MostSilence = 30, MostPatience = 15;
 
     readonly ConcurrentQueue<(ServerLine? Line, string Text)> arrived = new();
     readonly List<string[]> leaving = [];
@@ -28,7 +31,7 @@ public sealed partial class SocketManager : Component, IUpdate, ILateUpdate, IRe
 
     public bool Connected => line is { IsOpen: true };
 
-    /// <summary>Open connections, and the bytes sent and dealt with on them, for who wants to know whether anything is on its way.</summary>
+    /// <summary>Open connections, and the bytes sent and taken in on them, for who wants to know what is on its way.</summary>
     public (int Connections, long BytesSent, long BytesReceived) Traffic =>
         line is { IsOpen: true } open ? (1, open.BytesSent, open.BytesHeard) : default;
 

@@ -20,7 +20,8 @@ sealed class StartAssets
     }
 
     /// <summary>The name of the text for what is waited for, or null when all is there.</summary>
-    public string? Missing => parts.Find(part => !part.IsThere).Text ?? (maps.NowLoadCount < maps.AllLoadCount ? "startMapsText" : null);
+    public string? Missing =>
+        parts.Find(part => !part.IsThere).Text ?? (maps.NowLoadCount < maps.AllLoadCount ? "startMapsText" : null);
 
     /// <summary>From 0 to 1.</summary>
     public float Progress => (float)(parts.Count(part => part.IsThere) + maps.NowLoadCount) / (parts.Count + maps.AllLoadCount);

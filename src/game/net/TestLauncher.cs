@@ -10,7 +10,8 @@ namespace Quarnel;
 /// </summary>
 public sealed class TestLauncher : Component, IMsgReceiver
 {
-    const string Unpacked = "msg_UnpackFinish", LoggedIn = "Msg_Login", Downloaded = "Msg_DownloadFinish", RoleDone = "Msg_RoleAndStoryFinish";
+    const string Unpacked = "msg_UnpackFinish", LoggedIn = "Msg_Login", Downloaded = "Msg_DownloadFinish";
+    const string RoleDone = "Msg_RoleAndStoryFinish";
 
     public LoginWindow title = null!;
 
@@ -31,7 +32,7 @@ public sealed class TestLauncher : Component, IMsgReceiver
     {
         settings = World.Service<ClientSettings>();
         LogUtil_qbt.IsOn = settings.Log;
-        foreach (var message in (string[])[LoggedIn, Downloaded, RoleDone]) MsgDispatcher.GetInstance().Subscribe(message, this);
+        Bus.Subscribe(this, LoggedIn, Downloaded, RoleDone);
     }
 
     protected override void OnDestroy() => MsgDispatcher.GetInstance().UnSubscribe(this);

@@ -2,10 +2,9 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>Shows the text of "Msg_Tips" for a moment: one line that rises over everything else.</summary>
+/// <summary>Shows a tip, or a warning of the server, for a moment: one line that rises over everything else.</summary>
 public sealed class TextTips : Component, IMsgReceiver
 {
-    const string Message = "Msg_Tips";
     const float Rise = 100, MoveTime = 0.5f, StayTime = 1;
 
     readonly List<Tween> tweens = [];
@@ -13,17 +12,17 @@ public sealed class TextTips : Component, IMsgReceiver
 
     public bool OnMsgHandler(string msgName, object[] args)
     {
-        if (msgName == Message && args is [string { Length: > 0 } text, ..]) Show(text);
+        if (args is [string { Length: > 0 } text, ..]) Show(text);
         return false;
     }
 
     protected override void Awake()
     {
         World.Scenes.Keep(Object);
-        MsgDispatcher.GetInstance().Subscribe(Message, this);
+        Bus.Subscribe(this, "Msg_Tips", "Msg_WarningTips");
     }
 
-    protected override void OnDestroy() => MsgDispatcher.GetInstance().UnSubscribe(Message, this);
+    protected override void OnDestroy() => MsgDispatcher.GetInstance().UnSubscribe(this);
 
     void Show(string text)
     {

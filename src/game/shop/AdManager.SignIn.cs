@@ -6,7 +6,7 @@ using Quarnel.Utils;
 
 namespace Quarnel;
 
-/// <summary>Signing in: the platform names the player, and a page on the web gives the game server's address and a token.</summary>
+/// <summary>Signing in: the platform names the player, and a web page gives the game server's address and a token.</summary>
 partial class AdManager
 {
     const string GuidKey = "GUID";

@@ -16,7 +16,11 @@ public sealed class TextImporter : IImporter
         yield return new(path, module, [.. module.Select(file => ("text", ContentFolder.NameOf(file)))], sources =>
         {
             var package = new Package(path);
-            foreach (var file in module) package.Add(ContentFolder.NameOf(file), new TextAsset(ContentFolder.NameOf(file), sources.Text(file)));
+            foreach (var file in module)
+            {
+                var name = ContentFolder.NameOf(file);
+                package.Add(name, new TextAsset(name, sources.Text(file)));
+            }
             return package;
         });
     }
