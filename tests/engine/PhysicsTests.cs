@@ -36,6 +36,10 @@ public sealed class PhysicsTests : IDisposable
         Assert.Equal(["near", "turned", "ball"], physics.RayCastAll(ray).Select(each => each.Object.Name));
         Assert.Equal(18, physics.RayCastAll(ray)[2].Distance, 0.001f);
         Assert.False(physics.RayCast(ray, out _, reach: 4));
+        ball.Transform.Position = new(0, 20, 20);
+        Assert.Equal(2, physics.RayCastAll(ray).Count);
+        ball.Center = new(0, -5, 0);
+        Assert.Equal("ball", physics.RayCastAll(ray)[^1].Object.Name);
         turned.Position = new(9, 0, 0);
         Assert.Equal(["turned"], physics.OverlapSphere(new(9, 3, 0), 2.1f).Select(each => each.Name));
     }

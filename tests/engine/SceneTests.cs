@@ -159,4 +159,78 @@ public sealed class SceneTests : IDisposable
         Assert.Same(kept, world.Scenes.Find("kept"));
         Assert.NotNull(world.Scenes.Find("in Level1"));
     }
+
+    sealed class Shy : Component, IUpdate
+    {
+        public bool HidesItself;
+        public int Updates;
+
+        protected override void Awake()
+        {
+            if (HidesItself) Object.SetActive(false);
+            else Enabled = false;
+        }
+
+        public void Update() => Updates++;
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_switches_itself_off_while_it_awakes_does_not_work(bool hidesItself)
+    {
+        var shy = (Shy)new SceneObject("shy").Add(new Shy { HidesItself = hidesItself });
+        world.Frame(0.1f);
+        Assert.Equal((false, 0), (shy.IsWorking, shy.Updates));
+        shy.Enabled = true;
+        shy.Object.SetActive(true);
+        world.Frame(0.1f);
+        Assert.Equal((true, 1), (shy.IsWorking, shy.Updates));
+    }
+
+    sealed class Clumsy : Component, IFrameWork
+    {
+        public Phase Phase => Phase.Input;
+
+        protected override void Awake() => throw new InvalidOperationException();
+        protected override void OnDestroy() => throw new InvalidOperationException();
+        public void RunFrame(World world) => throw new InvalidOperationException();
+    }
+
+    [Fact]
+    public void An_error_in_one_place_stops_neither_the_frame_nor_the_others()
+    {
+        Diary.Lines.Clear();
+        world.Scenes.Builder = (_, _) => () => world.BuildAll(() =>
+        {
+            var (first, second) = (new SceneObject("first"), new SceneObject("second"));
+            world.SetService(first.Add<Clumsy>());
+            second.Add<Diary>();
+            return [first, second];
+        });
+        world.Scenes.Load("Level1");
+        world.Frame(0.1f);
+        world.Scenes.Load("Level2");
+        world.Frame(0.1f);
+        Assert.Equal(["second awakes", "second starts", "second works", "second rests", "second goes"], Diary.Lines.Take(5));
+    }
+
+    [Fact]
+    public void A_routine_that_waits_for_something_unknown_ends_instead_of_running_on()
+    {
+        var rounds = 0;
+        world.Routines.Start(Steps(0.5));
+        world.Routines.Start(Steps("tomorrow"));
+        world.RunFor(0.9f);
+        Assert.Equal(3, rounds);
+
+        IEnumerator Steps(object wait)
+        {
+            while (rounds < 100)
+            {
+                rounds++;
+                yield return wait;
+            }
+        }
+    }
 }

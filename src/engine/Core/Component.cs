@@ -64,20 +64,23 @@ public abstract class Component : EngineObject
         if (working && !hasAwoken)
         {
             hasAwoken = true;
-            Awake();
+            // Half awake it would fail again in every frame.
+            if (!Try(static self => self.Awake())) enabled = false;
             if (IsDestroyed) return;
+            // It may have switched itself or its object off.
+            working = enabled && Object.IsActive;
         }
         if (IsWorking == working) return;
         IsWorking = working;
         if (working)
         {
             World.Register(this);
-            OnEnable();
+            Try(static self => self.OnEnable());
         }
         else
         {
             World.Unregister(this);
-            OnDisable();
+            Try(static self => self.OnDisable());
         }
     }
 
@@ -91,18 +94,25 @@ public abstract class Component : EngineObject
     internal void End()
     {
         if (IsDestroyed) return;
-        SetWorkingQuietly();
+        if (IsWorking) SetWorking(false);
         IsDestroyed = true;
         World.Routines.StopAll(this);
-        if (hasAwoken) OnDestroy();
+        if (hasAwoken) Try(static self => self.OnDestroy());
     }
 
-    void SetWorkingQuietly()
+    /// <summary>An error in one component must not keep the others from their work.</summary>
+    bool Try(Action<Component> step)
     {
-        if (!IsWorking) return;
-        IsWorking = false;
-        World.Unregister(this);
-        OnDisable();
+        try
+        {
+            step(this);
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Error($"{this}: {error}");
+            return false;
+        }
     }
 }
 

@@ -57,7 +57,7 @@ sealed class ObjectCopy
     {
         if (value == null) return null;
         if (copies.TryGetValue(value, out var twin)) return twin;
-        if (value is not IList list || value is string) return value;
+        if (value is not IList list) return value;
         var copy = value is Array ? Array.CreateInstance(value.GetType().GetElementType()!, list.Count)
             : (IList)Activator.CreateInstance(value.GetType())!;
         for (var i = 0; i < list.Count; i++)

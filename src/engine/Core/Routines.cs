@@ -71,12 +71,13 @@ public sealed class Routine
     internal void Advance(GameTime time)
     {
         if (Owner is { IsDestroyed: true }) Stop();
-        while (!IsDone && !IsWaiting(time))
+        while (!IsDone)
         {
-            waitingFor = null;
             bool more;
             try
             {
+                if (IsWaiting(time)) return;
+                waitingFor = null;
                 more = steps.Peek().MoveNext();
             }
             catch (Exception error)
@@ -96,9 +97,14 @@ public sealed class Routine
                 case null: waitingFor = Wait.Frame; return;
                 case IEnumerator inner: steps.Push(inner); break;
                 case float seconds: WaitUntil(time.Now + seconds); break;
+                case double seconds: WaitUntil(time.Now + seconds); break;
                 case int seconds: WaitUntil(time.Now + seconds); break;
                 case Wait.Real real: WaitUntil(time.RealNow + real.Seconds, RealSeconds); break;
-                case var other: waitingFor = other; break;
+                case Wait or Routine: waitingFor = steps.Peek().Current; break;
+                case var other:
+                    Log.Error($"A timed routine of {Owner} cannot wait for {other}");
+                    Stop();
+                    break;
             }
         }
     }

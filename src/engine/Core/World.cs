@@ -95,7 +95,7 @@ public sealed class World : IDisposable
         Run(Phase.Sound);
     }
 
-    /// <summary>Runs frames until that many game seconds have passed.</summary>
+    /// <summary>Runs frames until that many seconds have passed, whatever the time scale is.</summary>
     public void RunFor(float seconds, float frame = 1 / 30f)
     {
         for (var end = Time.RealNow + seconds - 1e-4; Time.RealNow < end;) Frame(frame);
@@ -166,7 +166,18 @@ public sealed class World : IDisposable
     void Run(Phase phase)
     {
         var work = frameWork[(int)phase];
-        for (var i = 0; i < work.Count; i++) work[i].RunFrame(this);
+        for (var i = 0; i < work.Count; i++)
+        {
+            var service = work[i];
+            try
+            {
+                service.RunFrame(this);
+            }
+            catch (Exception error)
+            {
+                Log.Error($"{service.GetType().Name}: {error}");
+            }
+        }
     }
 }
 

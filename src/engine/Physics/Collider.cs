@@ -89,9 +89,18 @@ public sealed class BoxCollider : Collider
 
 public sealed class SphereCollider : Collider
 {
+    Vector3 center;
     float radius = 0.5f;
 
-    public Vector3 Center { get; set; }
+    public Vector3 Center
+    {
+        get => center;
+        set
+        {
+            center = value;
+            ShapeChanged();
+        }
+    }
 
     public float Radius
     {
@@ -103,11 +112,11 @@ public sealed class SphereCollider : Collider
         }
     }
 
-    protected override Box Local => new(Center - new Vector3(radius), Center + new Vector3(radius));
+    protected override Box Local => new(center - new Vector3(radius), center + new Vector3(radius));
 
     protected override bool Hit(Vector3 origin, Vector3 way, out float distance, out Vector3 normal)
     {
-        var from = origin - Center;
+        var from = origin - center;
         var (a, b, c) = (way.LengthSquared(), Vector3.Dot(from, way), from.LengthSquared() - radius * radius);
         var root = b * b - a * c;
         distance = root < 0 ? -1 : (-b - MathF.Sqrt(root)) / a;

@@ -90,23 +90,24 @@ public sealed class RigidBody : Component
                 if (other.Body != this && reach.Touches(other.Bounds))
                     touching.Add(other);
         }
-        foreach (var other in touching.Except(touched).ToArray()) Tell(other, static (listener, contact) => listener.OnContactBegin(contact));
-        foreach (var other in touched.Except(touching).ToArray()) Tell(other, static (listener, contact) => listener.OnContactEnd(contact));
+        foreach (var other in touching)
+            if (!touched.Contains(other))
+                Tell(other, static (listener, contact) => listener.OnContactBegin(contact));
+        foreach (var other in touched)
+            if (!touching.Contains(other))
+                Tell(other, static (listener, contact) => listener.OnContactEnd(contact));
         touched.Clear();
-        touched.UnionWith(touching.Where(static other => other.IsAlive()));
+        foreach (var other in touching)
+            if (other.IsAlive())
+                touched.Add(other);
     }
 
     void Tell(Collider other, Action<IContactListener, Contact> call)
     {
         if (own.Count == 0) return;
         var isTrigger = other.IsTrigger || own.TrueForAll(static collider => collider.IsTrigger);
-        foreach (var component in Object.Components.ToArray())
-            if (component is IContactListener listener)
-                call(listener, new(other, isTrigger));
-        if (other.Body != null) return;
-        foreach (var component in other.Object.Components.ToArray())
-            if (component is IContactListener listener)
-                call(listener, new(own[0], isTrigger));
+        Handlers.Tell(Object, new Contact(other, isTrigger), call);
+        if (other.Body == null) Handlers.Tell(other.Object, new Contact(own[0], isTrigger), call);
     }
 }
 
