@@ -23,7 +23,15 @@ public static class AllContent
 
     public static string ProgramVersion { get; } = typeof(AllContent).Assembly.GetName().Version!.ToString(2);
 
-    public static List<Recipe> Plan(ContentFolder content) => [.. importers.SelectMany(importer => importer.Plan(content))];
+    public static List<Recipe> Plan(ContentFolder content)
+    {
+        var first = new Dictionary<string, Recipe>();
+        return
+        [
+            .. from recipe in importers.SelectMany(importer => importer.Plan(content))
+               select first.TryAdd(recipe.Path, recipe) ? recipe : Recipe.Twice(recipe.Path, recipe.Files[0], first[recipe.Path].Files[0]),
+        ];
+    }
 
     /// <summary>
     /// Packs what has changed in the content folder near the program, tells what is wrong there, and says where the game

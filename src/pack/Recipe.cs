@@ -16,6 +16,10 @@ public sealed record Recipe(string Path, IReadOnlyList<string> Files, IReadOnlyL
     /// <summary>Stands for a file that cannot be read, and tells so when it is made.</summary>
     public static Recipe Broken(string path, string file, Exception error) => new(path, [file], [], _ => throw error);
 
+    /// <summary>Stands for a file that wants a name which an earlier one has.</summary>
+    public static Recipe Twice(string name, string file, string first) =>
+        Broken($"{name} of {file}", file, new InvalidDataException($"the name {name} is taken by content/{first}"));
+
     /// <summary>A package with one asset out of one file.</summary>
     public static Recipe ForFile(string folder, string file, string kind, Func<Sources, string, object> make)
     {

@@ -110,7 +110,14 @@ public sealed class AssetsTests : IDisposable
         Write("windows/Bad.xml", "<object>\n  <object style='small'/>\n</object>");
         Write("materials/bad.xml", "<materials>\n<material name='Ice' color='cold'/></materials>");
         Write("sounds/bad.xml", "<sounds><sound name='Bang'>\n<line voice='drum' plays='x'/></sound></sounds>");
-        string[] places = ["content/materials/bad.xml(2)", "content/sounds/bad.xml(2)", "content/windows/Bad.xml(2)"];
+        Write("skins/bad.xml", "<skins>\n<skin name='Paper' sink='deep'/></skins>");
+        Write("effects/tips.xml", "<object/>");
+        Write("materials/more.xml", "<materials><material name='LAVA'/></materials>");
+        string[] places =
+        [
+            "content/effects/tips.xml", "content/materials/bad.xml(2)", "content/materials/more.xml", "content/skins/bad.xml(2)",
+            "content/sounds/bad.xml(2)", "content/windows/Bad.xml(2)",
+        ];
         Assert.Equal(places, Pack().Errors.Select(error => error.Split(": ")[0]));
         Assert.NotNull(new PackageFolder(Path.Combine(Packages, "Android")).Load("prefabs/tips"));
 

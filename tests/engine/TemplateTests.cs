@@ -86,4 +86,19 @@ public sealed class TemplateTests : IDisposable
     [InlineData("<object>\n<object style=\"lost\"/></object>", 2)]
     public void Broken_files_name_their_line_when_they_are_read(string text, int line) =>
         Assert.Equal(line, Assert.Throws<TemplateException>(() => reader.Read(text, "street.xml")).Place.Line);
+
+    [Theory]
+    [InlineData("<style tag='Lamp' name='strong' power='1'/>", "two styles \"strong\" for <Lamp>")]
+    [InlineData("<style tag='Lamp' power='1'/>", "two styles \"\" for <Lamp>")]
+    [InlineData("<part name='pair'><object/></part>", "two parts \"pair\"")]
+    [InlineData("<color name='teal' value='208080'/>", "two colours \"teal\"")]
+    public void What_is_shared_has_a_name_of_its_own(string element, string says)
+    {
+        reader.Add(new ShapeBaker());
+        reader.AddSharedFile($"<shared>\n\n{element}</shared>", "first.xml");
+        var error = Assert.Throws<TemplateException>(() => reader.AddSharedFile($"<shared>\n{element}</shared>", "second.xml"));
+        Assert.Equal(new TextPlace("second.xml", 2), error.Place);
+        Assert.Contains(says, error.Message);
+        Assert.Contains("first.xml(3)", error.Message);
+    }
 }

@@ -33,6 +33,7 @@ public sealed class ShapeBaker(string tag = "model") : IBaker
     const float LightRoundness = 0.6f;
 
     readonly ConcurrentDictionary<string, Mesh> made = [];
+    readonly Dictionary<string, TemplateNode> colors = [];
 
     public string Tag => tag;
 
@@ -42,10 +43,9 @@ public sealed class ShapeBaker(string tag = "model") : IBaker
     public bool Learn(TemplateNode node)
     {
         if (node.Tag != "color") return false;
-        Palette.Add(
-            node["name"] ?? throw node.Error("a colour needs a name"),
-            node["value"] ?? throw node.Error("a colour needs a value"),
-            byte.Parse(node["slot"] ?? "0"));
+        var name = node["name"] ?? throw node.Error("a colour needs a name");
+        if (!colors.TryAdd(name, node)) throw node.Clash($"colours \"{name}\"", colors[name]);
+        Palette.Add(name, node["value"] ?? throw node.Error("a colour needs a value"), (byte)node.Read("slot", 0));
         return true;
     }
 

@@ -50,6 +50,10 @@ public sealed class TemplateNode(string tag, TextPlace place)
     }
 
     public TemplateException Error(string text) => new(Place, text);
+
+    /// <summary>The mistake of a name that another element has already.</summary>
+    /// <param name="what">Both of them: "parts named price".</param>
+    public TemplateException Clash(string what, TemplateNode first) => Error($"there are two {what}, the other one at {first.Place}");
 }
 
 /// <summary>Where something stands in a text file.</summary>

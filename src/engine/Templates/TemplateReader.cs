@@ -35,7 +35,7 @@ public sealed partial class TemplateReader
 
     public void Add(IBaker baker) => bakers[baker.Tag] = baker;
 
-    /// <summary>Takes up the styles and parts of a file; what comes later wins.</summary>
+    /// <summary>Takes up the styles and parts of a file.</summary>
     public void AddSharedFile(string text, string file)
     {
         foreach (var node in Parse(text, file).Children)
@@ -46,8 +46,8 @@ public sealed partial class TemplateReader
     /// <summary>Takes up one style, part or whatever a baker learns from; false when the element is none of them.</summary>
     public bool AddShared(TemplateNode node)
     {
-        if (node.Tag == "style") styles[(node["tag"] ?? throw node.Error("a style needs the tag that it is for"), node["name"] ?? "")] = node;
-        else if (node.Tag == "part") parts[node["name"] ?? throw node.Error("a part needs a name")] = node;
+        if (node.Tag == "style") AddStyle(node);
+        else if (node.Tag == "part") AddPart(node);
         else return bakers.Values.Any(baker => baker.Learn(node));
         return true;
     }
@@ -77,6 +77,18 @@ public sealed partial class TemplateReader
             foreach (var child in element.Elements()) node.Children.Add(Node(child));
             return node;
         }
+    }
+
+    void AddStyle(TemplateNode style)
+    {
+        var key = (Tag: style["tag"] ?? throw style.Error("a style needs the tag that it is for"), Name: style["name"] ?? "");
+        if (!styles.TryAdd(key, style)) throw style.Clash($"styles \"{key.Name}\" for <{key.Tag}>", styles[key]);
+    }
+
+    void AddPart(TemplateNode part)
+    {
+        var name = part["name"] ?? throw part.Error("a part needs a name");
+        if (!parts.TryAdd(name, part)) throw part.Clash($"parts \"{name}\"", parts[name]);
     }
 
     TemplateNode Finish(TemplateNode node, int depth)

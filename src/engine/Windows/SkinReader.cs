@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 
 namespace Quarnel.Engine;
@@ -23,20 +22,19 @@ public static class SkinReader
     {
         if (node.Tag != "skin") throw node.Error($"<{node.Tag}> is neither a skin nor a part that holds one");
         var name = node["name"] ?? throw node.Error("a skin needs a name");
-        return new Skin(name, node, Size())
+        var size = node.Read("size", Vector2.Zero);
+        return new Skin(name, node, size)
         {
             Pressed = Face("pressed"),
             Disabled = Face("disabled"),
-            Sink = float.Parse(node["sink"] ?? "0", CultureInfo.InvariantCulture),
+            Sink = node.Read("sink", 0f),
         };
 
         Skin? Face(string state)
         {
             if (node.Children.Find(child => child.Tag == state) is not { } layers) return null;
             node.Children.Remove(layers);
-            return new Skin($"{name} ({state})", layers, Size());
+            return new Skin($"{name} ({state})", layers, size);
         }
-
-        Vector2 Size() => node["size"] is { } text ? (Vector2)TemplateValues.Read(typeof(Vector2), text)! : default;
     }
 }

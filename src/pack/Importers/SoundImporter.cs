@@ -44,12 +44,16 @@ public sealed class SoundImporter : IImporter
 
     static (Studio, TemplateReader) Open(IEnumerable<TemplateNode> shared)
     {
-        var (parts, voices) = (new TemplateReader(), new Dictionary<string, Instrument>());
+        var (parts, voices) = (new TemplateReader(), new Dictionary<string, TemplateNode>());
         foreach (var node in shared)
         {
-            if (node.Tag == "voice") voices[node["name"] ?? throw node.Error("a voice needs a name")] = new(node);
+            if (node.Tag == "voice")
+            {
+                var name = node["name"] ?? throw node.Error("a voice needs a name");
+                if (!voices.TryAdd(name, node)) throw node.Clash($"voices \"{name}\"", voices[name]);
+            }
             else if (!parts.AddShared(node)) throw node.Error($"<{node.Tag}> is no sound, voice or part");
         }
-        return (new Studio(voices), parts);
+        return (new Studio(voices.ToDictionary(voice => voice.Key, voice => new Instrument(voice.Value))), parts);
     }
 }

@@ -16,19 +16,20 @@ public sealed class TemplateImporter : IImporter
     public IEnumerable<Recipe> Plan(ContentFolder content)
     {
         var library = new TemplateLibrary(content);
-        foreach (var file in singles.SelectMany(folder => content.Files(folder, ".xml")))
+        foreach (var file in singles.SelectMany(library.Files))
             yield return Recipe.ForFile("prefabs", file, "template", (sources, name) => library.Read(file, sources));
-        foreach (var file in content.Files("scenes", ".xml"))
+        foreach (var file in library.Files("scenes"))
         {
             var name = ContentFolder.NameOf(file);
             var folder = name.StartsWith("Level") ? name : "scenes";
             yield return Recipe.ForFile(folder, file, "template", (sources, _) => library.Read(file, sources));
         }
-        foreach (var models in content.Files("models", ".xml").GroupBy(FolderOf))
+        foreach (var models in library.Files("models").GroupBy(FolderOf))
             yield return Models(library, models.Key, [.. models]);
-        foreach (var file in content.Files("layouts", ".xml").Where(LayoutMaker.IsMap))
+        foreach (var file in library.Files("layouts").Where(LayoutMaker.IsMap))
             yield return Recipe.ForFile("json", file, "text", (sources, name) => new TextAsset(name,
                 LayoutMaker.Make(name, library.ReadNodes(file, sources), TablesOf(content, sources)).Write()));
+        foreach (var (name, file, first) in library.Twice) yield return Recipe.Twice(name, file, first);
     }
 
     static ExcelData TablesOf(ContentFolder content, Sources sources)
@@ -59,18 +60,26 @@ sealed class TemplateLibrary
     static readonly string[] folders = ["windows", "people", "effects", "models", "scenes", "layouts"];
 
     readonly ContentFolder content;
-    readonly Dictionary<string, string> files;
+    readonly Dictionary<string, string> files = new(StringComparer.OrdinalIgnoreCase);
+    readonly List<(string Name, string File, string First)> twice = [];
     readonly string[] styles;
     readonly Lazy<TemplateReader> reader;
 
     public TemplateLibrary(ContentFolder content)
     {
         this.content = content;
-        files = folders.SelectMany(folder => content.Files(folder, ".xml"))
-            .DistinctBy(ContentFolder.NameOf).ToDictionary(ContentFolder.NameOf, StringComparer.OrdinalIgnoreCase);
+        foreach (var file in folders.SelectMany(folder => content.Files(folder, ".xml")))
+            if (!files.TryAdd(ContentFolder.NameOf(file), file))
+                twice.Add((ContentFolder.NameOf(file), file, files[ContentFolder.NameOf(file)]));
         styles = [.. content.Files("styles", ".xml")];
         reader = new(ReadStyles);
     }
+
+    /// <summary>Files whose name an earlier one has. Templates are found by their bare names, so there is no room for both.</summary>
+    public IReadOnlyList<(string Name, string File, string First)> Twice => twice;
+
+    /// <summary>The templates below a folder.</summary>
+    public IEnumerable<string> Files(string folder) => content.Files(folder, ".xml").Except(twice.Select(each => each.File));
 
     /// <summary>A template, or what a file is baked into that holds no object, such as motions.</summary>
     public object Read(string file, Sources sources)
