@@ -89,6 +89,19 @@ public sealed class FrameworkAssetTests : IDisposable
         Assert.Equal("at once Tips", came[^1]);
     }
 
+    [Fact]
+    public void A_damaged_package_counts_as_missing()
+    {
+        var (assets, path, came) = (AssetManager.Instance, GameConfigs.GetUIPath("Tips"), new List<string>());
+        File.WriteAllBytes(path, File.ReadAllBytes(path)[..20]);
+        Assert.Null(assets.LoadAsset<Template>(path));
+        assets.LoadAssetAsync<Template>(path, template => came.Add("first " + template?.Name));
+        assets.LoadAssetAsync<Template>(path, _ => throw new InvalidOperationException());
+        assets.LoadAssetAsync<Template>(path, template => came.Add("third " + template?.Name));
+        world.Frame(0.1f);
+        Assert.Equal(["first ", "third "], came);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -94,15 +94,8 @@ public sealed class AssetManager : SceneSingleton<AssetManager>, IAssetFinder, I
             var (path, work, steps) = loading[i];
             if (!work.IsCompleted) continue;
             loading.RemoveAt(i--);
-            try
-            {
-                work.GetAwaiter().GetResult();
-                foreach (var step in steps) step();
-            }
-            catch (Exception error)
-            {
-                LogUtil_qbt.LogError($"After loading {path}: {error}");
-            }
+            if (work.Exception is { } failure) LogUtil_qbt.LogError($"While loading {path}: {failure.InnerException}");
+            foreach (var step in steps) Take(step, path);
         }
     }
 
@@ -119,6 +112,18 @@ public sealed class AssetManager : SceneSingleton<AssetManager>, IAssetFinder, I
         var work = new Task(load);
         work.RunSynchronously();
         return work;
+    }
+
+    static void Take(Action step, string path)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception error)
+        {
+            LogUtil_qbt.LogError($"After loading {path}: {error}");
+        }
     }
 
     void Prepare(Package? package)

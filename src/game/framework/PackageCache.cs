@@ -37,15 +37,12 @@ sealed class PackageCache(IPackageSource source)
                 version = source.Version;
                 entries.Clear();
             }
-            if (!entries.TryGetValue(path, out entry!)) entries[path] = entry = new Entry(() => source.Load(path));
+            if (!entries.TryGetValue(path, out entry!)) entries[path] = entry = new Entry(() => Load(path));
             entry.LastUse = Time;
         }
         if (entry.Package is { } package) return package;
-        lock (gate)
-        {
-            entries.Remove(path);
-            if (reported.Add(path)) LogUtil_qbt.LogError("There is no asset " + path);
-        }
+        lock (gate) entries.Remove(path);
+        Report(path, "There is no asset " + path);
         return null;
     }
 
@@ -69,5 +66,27 @@ sealed class PackageCache(IPackageSource source)
         string[] unused;
         lock (gate) unused = [.. entries.Where(entry => entry.Value.LastUse < time && entry.Value.IsRead).Select(entry => entry.Key)];
         foreach (var path in unused) Drop(path);
+    }
+
+    /// <summary>A file that was damaged on its way can fail anywhere; it counts as none.</summary>
+    Package? Load(string path)
+    {
+        try
+        {
+            return source.Load(path);
+        }
+        catch (Exception error)
+        {
+            Report(path, $"The package {path} cannot be read: {error.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>Says once what is wrong with a path.</summary>
+    void Report(string path, string problem)
+    {
+        bool isNew;
+        lock (gate) isNew = reported.Add(path);
+        if (isNew) LogUtil_qbt.LogError(problem);
     }
 }
