@@ -26,8 +26,10 @@ sealed class PartMover(Transform root) : IClipTarget
 
     public void Show(Clip clip, float time, float mix)
     {
-        foreach (var track in ((PartClip)clip).Tracks)
+        var tracks = ((PartClip)clip).Tracks;
+        for (var i = 0; i < tracks.Count; i++)
         {
+            var track = tracks[i];
             if (Find(track.Path) is not { } part) continue;
             if (track.At is { } at)
                 part.Transform.LocalPosition = Vector3.Lerp(part.FadePlace, part.Place + at[time], mix);
