@@ -84,6 +84,22 @@ public sealed class NetStartTests : IDisposable
         Assert.Equal(2, told.Count(message => message == "Msg_Tips"));
     }
 
+    /// <summary>Among the settings is what the server knows the player by.</summary>
+    [Theory]
+    [InlineData("{\"DeviceId\":\"abc")]
+    [InlineData("")]
+    public void A_settings_file_that_was_cut_off_costs_nobody_his_hotel(string rest)
+    {
+        var file = Path.Combine(folder, "settings.json");
+        var settings = new SettingsStore(file);
+        settings.Set("DeviceId", "somebody");
+        settings.Save();
+        settings.Set("Volume", 3);
+        settings.Save();
+        File.WriteAllText(file, rest);
+        Assert.Equal("somebody", new SettingsStore(file).GetText("DeviceId"));
+    }
+
     /// <summary>Serves changed tables and nothing else, and starts the game.</summary>
     void Start(string version, string motto)
     {

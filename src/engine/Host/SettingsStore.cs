@@ -4,26 +4,20 @@ namespace Quarnel.Engine;
 
 /// <summary>
 /// Texts and whole numbers by key that outlive a run. With a file, every change is written by <see cref="Save"/>, which the
-/// program calls now and then and at its end; the file is replaced whole or not at all.
+/// program calls now and then and at its end; the file is replaced whole or not at all, and the one before it is kept.
 /// </summary>
 public sealed class SettingsStore
 {
+    const string Before = ".old";
+
     readonly string? path;
-    readonly Dictionary<string, string> values = [];
+    readonly Dictionary<string, string> values;
     bool isChanged;
 
     public SettingsStore(string? path = null)
     {
         this.path = path;
-        if (path == null || !File.Exists(path)) return;
-        try
-        {
-            values = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(path)) ?? [];
-        }
-        catch (JsonException error)
-        {
-            Log.Error($"The settings in {path} cannot be read and start anew: {error.Message}");
-        }
+        values = path == null ? [] : Read(path) ?? Read(path + Before) ?? [];
     }
 
     public bool Has(string key) => values.ContainsKey(key);
@@ -51,6 +45,21 @@ public sealed class SettingsStore
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         var next = path + ".new";
         File.WriteAllText(next, JsonSerializer.Serialize(values));
-        File.Move(next, path, overwrite: true);
+        if (File.Exists(path)) File.Replace(next, path, path + Before);
+        else File.Move(next, path);
+    }
+
+    static Dictionary<string, string>? Read(string file)
+    {
+        if (!File.Exists(file)) return null;
+        try
+        {
+            return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file));
+        }
+        catch (JsonException error)
+        {
+            Log.Error($"The settings in {file} cannot be read: {error.Message}");
+            return null;
+        }
     }
 }
