@@ -23,6 +23,7 @@ public sealed class Packer(string contentFolder, string outputFolder)
         var before = PackRecord.Read(recordFile, AllContent.CodeStamp);
         var stale = recipes.Where(recipe => !IsFresh(recipe, before.Find(recipe.Path), content)).ToList();
         if (stale.Count == 0 && before.Count == recipes.Count) return new PackReport(0, []);
+        if (stale.Count > 50) Log.Info($"Packing {stale.Count} parts of the content, which takes some seconds ...");
 
         var (made, errors) = (new ConcurrentDictionary<string, PackRecord.Entry>(), new ConcurrentBag<string>());
         Parallel.ForEach(stale, recipe =>
