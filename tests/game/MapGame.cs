@@ -22,11 +22,10 @@ public sealed class MapGame : IDisposable, IMsgReceiver
     public MapGame(int map, params (string Name, int Level)[] areas)
     {
         session = new Session(folder, 1080, 1920, inWindow: false, assets.Value);
-        while (session.Account == "" || !GlobalDataManater.Instance.GetCurMapData().RegionDatas.Any()) session.Frame();
         var player = JsonNode.Parse(session.Server.WritePlayer(session.Account))!.AsObject();
         player["HasRole"] = true;
-        var now = GlobalDataManater.Instance.GetCurServerTimeStamp();
         var venue = player["Venues"]![0]!;
+        var now = (int)venue["OpenedAt"]!;
         if (map > 1)
         {
             player["Venues"]!.AsArray().Add(venue = venue.DeepClone());
@@ -34,7 +33,7 @@ public sealed class MapGame : IDisposable, IMsgReceiver
             player["CurrentMap"] = map;
         }
         foreach (var (name, level) in areas) Build(venue["Areas"]!.AsArray(), map, name, level, level == 0 ? now + 60 : 0);
-        session.Restart(player: player.ToJsonString());
+        session.Server.ReadPlayer(session.Account, player.ToJsonString());
         MsgDispatcher.GetInstance().Subscribe("Msg_LoadingMapFinish", this);
         while (!IsLoaded) session.Frame();
         Run(0.2f);
