@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Diagnostics;
 using System.Numerics;
 using Quarnel.Engine;
@@ -25,9 +26,18 @@ sealed class DesktopHost(string dataFolder, TimeProvider time) : IHost
     public void OpenUrl(string url)
     {
         if (!Uri.TryCreate(url, UriKind.Absolute, out var page) || page.Scheme is not ("http" or "https"))
+        {
             Log.Error($"\"{url}\" is no page to open");
-        else
+            return;
+        }
+        try
+        {
             Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+        }
+        catch (Win32Exception)
+        {
+            Log.Error($"This system has no browser to open {page}");
+        }
     }
 
     public void Call(string name, params ReadOnlySpan<string> arguments)

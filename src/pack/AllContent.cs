@@ -41,9 +41,7 @@ public static class AllContent
     public static AssetPlaces Prepare(bool edit = false)
     {
         if (FindFolder() is not { } content) return AssetPlaces.OfProgram;
-        if (!edit)
-            foreach (var error in Pack().Errors)
-                Log.Error(error);
+        if (!edit) PackAndTell();
         var packages = Path.Combine(PackagesOf(content), ResourceFiles.Platform);
         return new AssetPlaces(packages, content, edit ? new ContentSource(content) : null);
     }
@@ -65,6 +63,19 @@ public static class AllContent
     };
 
     public static string NeedFolder() => FindFolder() ?? throw new DirectoryNotFoundException("There is no content folder");
+
+    /// <summary>Where nothing can be written the game makes do with the packages that are there.</summary>
+    static void PackAndTell()
+    {
+        try
+        {
+            foreach (var error in Pack().Errors) Log.Error(error);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The content cannot be packed: {error.Message}");
+        }
+    }
 
     static string PackagesOf(string content) => Path.Combine(Path.GetDirectoryName(content)!, "packages");
 

@@ -34,9 +34,9 @@ sealed class PackRecord(string code)
         return record;
     }
 
-    public void Write(string file)
+    public IEnumerable<string> ToLines()
     {
-        File.WriteAllLines(file, entries.Values.Select(Line).Prepend(code));
+        return entries.Values.Select(Line).Prepend(code);
 
         static string Line(Entry entry) =>
             string.Join('\t', entry.Sources.SelectMany(source => (string[])[source.Key, source.Value]).Prepend(entry.File.ToString()));

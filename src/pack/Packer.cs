@@ -42,7 +42,7 @@ public sealed class Packer(string contentFolder, string outputFolder)
         foreach (var entry in made.Values) after.Add(entry);
         RemoveOthers(after);
         WriteLists(recipes, after);
-        after.Write(recordFile);
+        Write(recordFile, Lines(after.ToLines()));
         return new PackReport(made.Count, [.. errors.Distinct().Order(StringComparer.Ordinal)]);
     }
 
@@ -77,9 +77,9 @@ public sealed class Packer(string contentFolder, string outputFolder)
         var files = record.Files.Append(AssetInfo.Of(AssetIndex.FileName, indexBytes));
         Write(Path.Combine(packages, ResourceFiles.List), Lines(files));
         Write(Path.Combine(outputFolder, ResourceFiles.Version), Lines([AllContent.ProgramVersion]));
-
-        static byte[] Lines<T>(IEnumerable<T> lines) => Encoding.UTF8.GetBytes(string.Join('\n', lines) + "\n");
     }
+
+    static byte[] Lines<T>(IEnumerable<T> lines) => Encoding.UTF8.GetBytes(string.Join('\n', lines) + "\n");
 
     /// <summary>Whoever reads the file meanwhile gets the old one or the new one.</summary>
     static void Write(string file, byte[] bytes)
@@ -98,11 +98,14 @@ public sealed class Packer(string contentFolder, string outputFolder)
             {
                 return File.Open(Path.Combine(outputFolder, "lock"), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
             }
-            catch (IOException)
+            catch (IOException error) when (IsTaken(error))
             {
                 Thread.Sleep(50);
             }
         }
+
+        // The number of "used by another process" on Linux, Windows and macOS.
+        static bool IsTaken(IOException error) => (error.HResult & 0xFFFF) is 11 or 32 or 35;
     }
 }
 

@@ -233,4 +233,18 @@ public sealed class SceneTests : IDisposable
             }
         }
     }
+
+    [Fact]
+    public void Settings_that_cannot_be_written_wait_for_the_next_time()
+    {
+        var folder = Path.GetTempFileName();
+        var path = Path.Combine(folder, "settings.json");
+        var settings = new SettingsStore(path);
+        settings.Set("stars", 5);
+        settings.Save();
+        File.Delete(folder);
+        settings.Save();
+        Assert.Equal(5, new SettingsStore(path).GetInt("stars"));
+        Directory.Delete(folder, recursive: true);
+    }
 }

@@ -41,12 +41,19 @@ public sealed class SettingsStore
     public void Save()
     {
         if (!isChanged || path == null) return;
-        isChanged = false;
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        var next = path + ".new";
-        File.WriteAllText(next, JsonSerializer.Serialize(values));
-        if (File.Exists(path)) File.Replace(next, path, path + Before);
-        else File.Move(next, path);
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            var next = path + ".new";
+            File.WriteAllText(next, JsonSerializer.Serialize(values));
+            if (File.Exists(path)) File.Replace(next, path, path + Before);
+            else File.Move(next, path);
+            isChanged = false;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The settings cannot be written and wait for the next time: {error.Message}");
+        }
     }
 
     static Dictionary<string, string>? Read(string file)
@@ -56,7 +63,7 @@ public sealed class SettingsStore
         {
             return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file));
         }
-        catch (JsonException error)
+        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {
             Log.Error($"The settings in {file} cannot be read: {error.Message}");
             return null;

@@ -42,7 +42,8 @@ public static class FontImporter
 
     static Dictionary<(int, int), float> Kerning(byte[] file, Dictionary<int, float> advances)
     {
-        using var blob = new Blob(Marshal.UnsafeAddrOfPinnedArrayElement(file, 0), file.Length, MemoryMode.Duplicate);
+        using var stream = new MemoryStream(file);
+        using var blob = Blob.FromStream(stream);
         using var face = new Face(blob, 0);
         using var font = new ShapingFont(face);
         var em = face.UnitsPerEm;
