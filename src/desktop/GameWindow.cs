@@ -50,7 +50,8 @@ public sealed class GameWindow : IDisposable
     /// <summary>One frame: input in, the game's own work, the picture out.</summary>
     public void Frame(float seconds)
     {
-        host.ScreenSize = Picture.Size;
+        // A window that is minimised has no size; the game keeps the last one.
+        if (Picture.Size is { X: >= 1, Y: >= 1 } size) host.ScreenSize = size;
         input.Feed(Client.World.Service<Input>(), Picture.Min);
         Client.World.Frame(seconds);
         Show(isFinal: false);
@@ -65,8 +66,11 @@ public sealed class GameWindow : IDisposable
         var place = PixelBox.Of(Picture);
         Raylib.BeginDrawing();
         Raylib.ClearBackground(new Raylib_cs.Color(11, 52, 69));
-        venue.Draw(place, isFinal);
-        canvas.Draw(place);
+        if (!place.IsEmpty)
+        {
+            venue.Draw(place, isFinal);
+            canvas.Draw(place);
+        }
         Raylib.EndDrawing();
     }
 
@@ -83,8 +87,8 @@ public sealed class GameWindow : IDisposable
     public void Dispose()
     {
         sound.Dispose();
-        host.Settings.Save();
         Client.Dispose();
+        host.Settings.Save();
         canvas.Dispose();
         venue.Dispose();
         Raylib.CloseWindow();

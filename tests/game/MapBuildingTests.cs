@@ -95,4 +95,18 @@ public sealed class MapBuildingTests
         Assert.False(game.Roofs("RegionCheckInType/room_1")!.IsActive);
         Assert.False(game.Roofs("room_1")!.IsActive);
     }
+
+    [Fact]
+    public void A_frame_in_which_nothing_happens_makes_no_garbage()
+    {
+        using var game = new MapGame();
+        var least = long.MaxValue;
+        for (var i = 0; i < 300 && least > 0; i++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            game.World.Frame(1 / 60f);
+            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+        Assert.Equal(0, least);
+    }
 }

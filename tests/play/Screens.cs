@@ -46,7 +46,7 @@ sealed class SilentScreen : IScreen
 
     public void Dispose()
     {
-        host.Settings.Save();
         Client.Dispose();
+        host.Settings.Save();
     }
 }
