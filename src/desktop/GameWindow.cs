@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quarnel.Desktop.Sound;
 using Quarnel.Desktop.Venue;
 using Quarnel.Desktop.Windows;

@@ -1,8 +1,8 @@
 using Quarnel.Engine;
 using Quarnel.Pack.Check;
 using Quarnel.Pack.Layouts;
-using Quarnel.Rules.Making;
 using Quarnel.Rules;
+using Quarnel.Rules.Making;
 
 namespace Quarnel.Pack;
 

@@ -9,10 +9,10 @@ public sealed class ContentFolder
     {
         Root = Path.GetFullPath(root);
         foreach (var file in new DirectoryInfo(Root).EnumerateFiles("*", SearchOption.AllDirectories))
-            {
-                var path = Path.GetRelativePath(Root, file.FullName).Replace('\\', '/');
-                stamps[path] = $"{file.LastWriteTimeUtc.Ticks:x}.{file.Length:x}";
-            }
+        {
+            var path = Path.GetRelativePath(Root, file.FullName).Replace('\\', '/');
+            stamps[path] = $"{file.LastWriteTimeUtc.Ticks:x}.{file.Length:x}";
+        }
     }
 
     public string Root { get; }

@@ -1,6 +1,6 @@
 using System.Runtime.InteropServices;
-using Quarnel.Rules.Making;
 using Quarnel.Rules;
+using Quarnel.Rules.Making;
 using Quarnel.Server;
 
 // Runs the server alone: dotnet run --project src/server [settings.json]

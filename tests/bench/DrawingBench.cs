@@ -5,7 +5,6 @@ using Quarnel.Engine;
 using Quarnel.Game;
 using Quarnel.Pack;
 using Raylib_cs;
-using Mesh = Quarnel.Engine.Mesh;
 using Transform = Quarnel.Engine.Transform;
 
 namespace Quarnel.Bench;

@@ -3,7 +3,6 @@ using System.Numerics;
 using Quarnel.Engine;
 using Quarnel.Game;
 using Quarnel.Pack;
-using Quarnel.Rules;
 
 namespace Quarnel.Bench;
 

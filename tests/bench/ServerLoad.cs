@@ -1,8 +1,8 @@
 using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
-using Quarnel.Rules.Making;
 using Quarnel.Rules;
+using Quarnel.Rules.Making;
 using Quarnel.Server;
 
 namespace Quarnel.Bench;

@@ -1,6 +1,6 @@
 using Quarnel.Pack.Check;
-using Quarnel.Rules.Making;
 using Quarnel.Rules;
+using Quarnel.Rules.Making;
 
 namespace Quarnel.Data.Tests;
 

@@ -1,6 +1,3 @@
-using Quarnel.Rules;
-using Xunit;
-
 namespace Quarnel.Server.Tests;
 
 public class AnyRequestTests

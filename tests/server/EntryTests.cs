@@ -1,7 +1,6 @@
 using System.Text;
 using System.Text.Json;
 using Quarnel.Rules;
-using Xunit;
 
 namespace Quarnel.Server.Tests;
 

@@ -1,5 +1,4 @@
 using Quarnel.Rules;
-using Xunit;
 using static Quarnel.Server.Tests.TestTables;
 
 namespace Quarnel.Server.Tests;

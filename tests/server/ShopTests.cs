@@ -1,5 +1,4 @@
 using Quarnel.Rules;
-using Xunit;
 
 namespace Quarnel.Server.Tests;
 

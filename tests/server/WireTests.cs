@@ -1,6 +1,5 @@
 using System.Text;
 using Quarnel.Rules;
-using Xunit;
 
 namespace Quarnel.Server.Tests;
 

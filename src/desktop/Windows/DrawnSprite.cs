@@ -26,7 +26,9 @@ sealed class DrawnSprite : IDrawing
     (int, int, Action<SKCanvas>) PlanShadow(DrawingSize wanted)
     {
         var reach = PicturePainter.ShadowReach * wanted.Softness;
-        return ((wanted.Width + 2 * reach) / 2, (wanted.Height + 2 * reach) / 2, canvas =>
+        return ((wanted.Width + 2 * reach) / 2, (wanted.Height + 2 * reach) / 2, DrawShadow);
+
+        void DrawShadow(SKCanvas canvas)
         {
             canvas.Scale(0.5f);
             canvas.Translate(reach, reach);
@@ -36,7 +38,7 @@ sealed class DrawnSprite : IDrawing
             canvas.SaveLayer(paint);
             Draw(canvas, wanted);
             canvas.Restore();
-        });
+        }
     }
 
     void Draw(SKCanvas canvas, DrawingSize wanted)

@@ -50,7 +50,11 @@ sealed class Choreography
         {
             return this with
             {
-                Turn = Turned(Turn), Shift = Moved(Shift), Height = Later(Height), At = Moved(At), Bend = Moved(Bend),
+                Turn = Turned(Turn),
+                Shift = Moved(Shift),
+                Height = Later(Height),
+                At = Moved(At),
+                Bend = Moved(Bend),
             };
 
             Motion? Later(Motion? motion) => motion == null ? null : time => motion((time + late) % 1);

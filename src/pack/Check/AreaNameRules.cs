@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Quarnel.Rules.Making;
 using Quarnel.Rules;
 
 namespace Quarnel.Pack.Check;

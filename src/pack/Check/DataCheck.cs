@@ -1,5 +1,5 @@
-using Quarnel.Rules.Making;
 using Quarnel.Rules;
+using Quarnel.Rules.Making;
 
 namespace Quarnel.Pack.Check;
 

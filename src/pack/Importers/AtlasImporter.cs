@@ -15,10 +15,10 @@ public sealed class AtlasImporter : IImporter
             {
                 var package = new Package(path);
                 foreach (var file in files)
-                    {
-                        var name = ContentFolder.NameOf(file);
-                        package.Add(name, SpriteImporter.Import(name, sources.Text(file)));
-                    }
+                {
+                    var name = ContentFolder.NameOf(file);
+                    package.Add(name, SpriteImporter.Import(name, sources.Text(file)));
+                }
                 return package;
             });
         }

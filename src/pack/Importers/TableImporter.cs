@@ -1,6 +1,6 @@
 using Quarnel.Engine;
-using Quarnel.Rules.Making;
 using Quarnel.Rules;
+using Quarnel.Rules.Making;
 
 namespace Quarnel.Pack.Importers;
 

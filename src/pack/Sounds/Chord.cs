@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quarnel.Pack.Sounds;
 
 /// <summary>Notes by number, 69 for the A of 440 Hz, and chords by name: "Dm7", "Bbmaj7", "C7sus".</summary>

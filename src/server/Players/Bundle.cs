@@ -1,5 +1,3 @@
-using Quarnel.Rules;
-
 namespace Quarnel.Server;
 
 /// <summary>What changes hands: a price or a reward.</summary>

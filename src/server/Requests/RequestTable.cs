@@ -1,5 +1,4 @@
 using System.Reflection;
-using Quarnel.Rules;
 
 namespace Quarnel.Server;
 

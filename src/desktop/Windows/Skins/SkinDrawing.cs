@@ -43,13 +43,15 @@ sealed class SkinDrawing : IDrawing
     public (int, int, Action<SKCanvas>) Plan(DrawingSize size)
     {
         var beyond = ReachInPixels(size.Detail);
-        return (size.Width + 2 * beyond, size.Height + 2 * beyond, canvas =>
+        return (size.Width + 2 * beyond, size.Height + 2 * beyond, Draw);
+
+        void Draw(SKCanvas canvas)
         {
             canvas.Translate(beyond, beyond);
             canvas.Scale(size.Detail);
             var face = new SKRect(0, 0, size.Width / size.Detail, size.Height / size.Detail);
             foreach (var layer in layers) layer.Draw(canvas, layer.Inset.Inside(face));
-        });
+        }
     }
 
     static Layer Read(TemplateNode node) =>
