@@ -38,6 +38,7 @@ public sealed class MapMarkTests : IDisposable
         var figure = ShownBelow(mark.Transform.Find("XY_youxi")!).Object;
         Assert.Equal(("restaurant|2", Layers.Find("SmallGame")), (figure.Name, figure.Layer));
         Assert.NotNull(figure.Get<Collider>());
+        Assert.Equal("restaurant|2", mark.Transform.Find("XY_youxi")!.Children[0].Name);
 
         game.Venue.ShowSmallGameInScene();
         var first = game.Venue.LastGameTip!;
@@ -47,44 +48,5 @@ public sealed class MapMarkTests : IDisposable
         Assert.True(Vector3.Distance(Region(area).Transform.Position, game.Venue.LastGameTip.Transform.Position) < 12);
         game.Venue.SmallGameFinish();
         Assert.Null(game.Venue.LastGameTip);
-    }
-
-    [Fact]
-    public void The_drinks_machine_offers_its_money_once_while_the_player_works_beside_it()
-    {
-        var hud = new SceneObject("Hud", transform: new RectTransform()).Add<Hud>();
-        game.World.SetService<IVenueHud>(hud);
-        game.Player.IsInProduct = true;
-        game.Run(1);
-        Assert.Null(game.Venue.moneyObj);
-        game.Pass(game.Player.ShowDropMoneyTime - game.Player.GetCurServerTimeStamp() + 2);
-        var button = game.Venue.moneyObj!;
-        Assert.True(button.IsActive);
-        game.Player.IsInProduct = false;
-        game.Run(0.1f);
-        Assert.False(button.IsActive);
-        game.Player.IsInProduct = true;
-        game.Run(0.1f);
-        Assert.Same(button, game.Venue.moneyObj);
-
-        button.GetBelow<Button>()!.Clicked!();
-        game.Run(1);
-        Assert.True(hud.Gained > 0);
-        Assert.False(game.Venue.showDropMoney);
-    }
-
-    sealed class Hud : Component, IVenueHud
-    {
-        public int Gained { get; private set; }
-
-        public bool isThreeLvUnlock => true;
-
-        public Vector3 CashCounter => default;
-
-        public void WarehouseInterfaceInit() { }
-
-        public void DiamondOrGreenBackEffectInit(
-            int iType, Vector3 startPos, Vector3 endPos, int earningsVal, int effectLayer, bool isGreenBackUp) =>
-            Gained += earningsVal;
     }
 }

@@ -18,6 +18,7 @@ sealed record MapTraits
             SellingArea = "restaurant",
             OrderArea = "kitchen",
             OrderWalls = "VQ_G_xinchufang0",
+            DrinksMachine = "VQ1_G_yinliaoji",
             DrinksArea = "1014",
         },
         ["2"] = new()
@@ -29,6 +30,7 @@ sealed record MapTraits
             SellingArea = "local_store",
             OrderArea = "shop",
             OrderWalls = "VQ2_LST_fangzineijing0",
+            DrinksMachine = "ShopFridge",
             DrinksArea = "2037",
         },
         ["3"] = new()
@@ -71,6 +73,9 @@ sealed record MapTraits
 
     /// <summary>What the names of the materials for the walls of the order area begin with.</summary>
     public string OrderWalls { get; private init; } = "";
+
+    /// <summary>What sells drinks in the order area; its money waits for the player.</summary>
+    public string DrinksMachine { get; private init; } = "";
 
     /// <summary>The area that the money of the drinks machine is asked for with.</summary>
     public string DrinksArea { get; private init; } = "";

@@ -9,7 +9,7 @@ namespace Quarnel;
 /// <summary>The drinks machine of the production area: when it is full, a button over it brings its money.</summary>
 public sealed partial class ModelManager
 {
-    const string Machine = "VQ1_G_yinliaoji", MachineButton = "VendingMachine";
+    const string MachineButton = "VendingMachine";
 
     bool isMachineFull;
 
@@ -22,7 +22,7 @@ public sealed partial class ModelManager
     public void ShowDropMoney()
     {
         var (map, hud) = (MapTraits.Current, Hud);
-        var machine = Facilities(map.OrderArea).LastOrDefault(model => model.Kind == Machine)?.Transform;
+        var machine = Facilities(map.OrderArea).LastOrDefault(model => model.Kind == map.DrinksMachine)?.Transform;
         if (hud == null || machine == null) return;
         moneyObj = AssetManager.Instance.CreateObj(GameConfigs.GetUIPath("DropMoneyCount"));
         if (moneyObj == null) return;

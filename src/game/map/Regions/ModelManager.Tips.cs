@@ -51,13 +51,16 @@ public sealed partial class ModelManager
         else if (CreatTipsModel(tipsType) is { } mark) Put(mark, go, Vector3.UnitY);
     }
 
-    /// <summary>Offers a mini-game near a place. The figure that is tapped tells area and game by its name.</summary>
+    /// <summary>Offers a mini-game near a place. The first figure and the one that is tapped tell area and game
+    /// by their names.</summary>
     public SceneObject? CreatTips(Vector3 go, TipsType tipsType, string area_id, string gameID)
     {
         if (CreatTipsModel(tipsType, gameID) is not { } mark) return null;
         mark.Transform.Position = go + new Vector3(Near(), 3, Near());
         FaceViewer(mark);
-        if (mark.Transform.Find(Games)?.Children.ElementAtOrDefault(gameID.ToInt() - 1)?.Object is not { } figure) return mark;
+        var figures = mark.Transform.Find(Games)?.Children ?? [];
+        if (figures is [var first, ..]) first.Object.Name = $"{area_id}|{gameID}";
+        if (figures.ElementAtOrDefault(gameID.ToInt() - 1)?.Object is not { } figure) return mark;
         figure.Name = $"{area_id}|{gameID}";
         figure.SetActive(true);
         figure.Get<NavAgent>()?.Enabled = true;
