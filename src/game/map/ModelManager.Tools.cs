@@ -10,14 +10,12 @@ public sealed partial class ModelManager
     /// <summary>Puts the model of an item in place of the thing that was chosen last.</summary>
     public void CreatItem(int itemID)
     {
-        var row = MapTables.Model(MapTables.Level(itemID).Int("model_id"));
-        if (row == null || Models[row.Int("index")] is not { } template) return;
-        var made = template.Create(EquipParent);
-        var model = SetLoose(made, ModelConfig.EditorTagModel);
-        model.ItemID = itemID;
+        var kind = MapTables.Model(MapTables.Level(itemID).Int("model_id"));
+        if (kind == null || MakeLoose(kind.Int("index"), ModelConfig.EditorTagModel) is not { } made) return;
+        made.ItemID = itemID;
         if (AllModel.Transform.Find(ModelConfig.MapTypeSelect)?.Children is not [.., var chosen]) return;
         made.Transform.Position = chosen.Position;
-        if (chosen.Object.Get<Model>() is { } old) (model.RegionName, model.StartScale) = (old.RegionName, old.StartScale);
+        if (chosen.Object.Get<Model>() is { } old) (made.RegionName, made.StartScale) = (old.RegionName, old.StartScale);
         chosen.Object.Destroy();
     }
 
@@ -28,24 +26,26 @@ public sealed partial class ModelManager
     {
         for (var i = 0; i < posList.Length; i++)
         {
-            if (Models[i + 1] is not { } template) continue;
-            var made = template.Create(EquipParent);
-            var model = SetLoose(made, ModelConfig.EditorTagMovePoint);
-            (model.ModelStateType, model.ModelLevel, model.RegionName) = (ModelStateType.Equip, i + 1, regionName ?? "");
-            (model.StartPosition, model.StartRotation) = (posList[i], made.Transform.Rotation);
+            if (MakeLoose(i + 1, ModelConfig.EditorTagMovePoint) is not { } made) continue;
+            (made.ModelStateType, made.ModelLevel, made.RegionName) = (ModelStateType.Equip, i + 1, regionName ?? "");
+            (made.StartPosition, made.StartRotation) = (posList[i], made.Transform.Rotation);
             made.Transform.LocalPosition = posList[i] with { Y = CheckGravity.DropHeight };
             made.Get<CheckGravity>()!.Release();
         }
     }
 
-    /// <summary>Lets a thing fall to the ground when it is let go.</summary>
-    static Model SetLoose(SceneObject thing, string tag)
+    /// <summary>Makes a model that falls to the ground when it is let go; null when there is none of that number.</summary>
+    Model? MakeLoose(int index, string tag)
     {
-        thing.Tag = tag;
-        foreach (var part in thing.GetAllBelow<Renderer>()) part.Object.Layer = Layers.Find("Model");
-        thing.GetOrAdd<MeshCollider>();
-        thing.GetOrAdd<CheckGravity>();
-        return thing.GetOrAdd<Model>();
+        if (Models.ElementAtOrDefault(index) is not { } template) return null;
+        var made = template.Create(EquipParent);
+        made.Tag = tag;
+        foreach (var part in made.GetAllBelow<Renderer>()) part.Object.Layer = Layers.Find("Model");
+        made.GetOrAdd<MeshCollider>();
+        made.GetOrAdd<CheckGravity>();
+        var model = made.GetOrAdd<Model>();
+        model.ModelType = Tables.Rows("Model", "model", template.Name)[0].Int("id");
+        return model;
     }
 
     /// <summary>Z raises the order area, X and C clean the ground and make it dirty.</summary>

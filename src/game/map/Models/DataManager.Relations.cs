@@ -26,13 +26,13 @@ public sealed partial class DataManager
                 Follow(item, itemInfo.ModelLevel);
                 var made = ModelManager.Instance.CreatItem(item, doAnim, region.RegionName, isLock, addMovePoint);
                 if (!addMovePoint || made?.Get<Model>() is not { } model) continue;
-                AddPoint(seats.GetValueOrDefault(model.Kind, NPCPointType.TableChairPoint), item.RegionName ?? "",
+                AddPoint(seats.GetValueOrDefault(model.Kind, NPCPointType.TableChairPoint), region.RegionName,
                     model.Transform.Position, model.Transform.Rotation, key);
                 if (!doAnim) model.UpgradeItemEff(childAnim: true);
             }
             if (!addMovePoint) continue;
             foreach (var point in region.MovePointData.Where(point => point.RelationID == key))
-                AddPoint(point.PointType, point.RegionName ?? "",
+                AddPoint(point.PointType, region.RegionName,
                     LayoutText.Vector(point.StartPosition), LayoutText.Rotation(point.StartRotation), key);
         }
     }
