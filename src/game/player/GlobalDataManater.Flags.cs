@@ -24,7 +24,11 @@ public sealed partial class GlobalDataManater
     public bool isOfflineProduction { get; set; }
 
     /// <summary>The roulette is open; the sounds of the main game are mute. Its window writes it.</summary>
-    public bool IsOpenLittleGame { get; set; }
+    public bool IsOpenLittleGame
+    {
+        get;
+        set => AudioMannager.Instance.IsMainGameMute = field = value;
+    }
 
     /// <summary>A mini-game is on offer or being played.</summary>
     public bool IsOpenSmallGame { get; internal set; }
