@@ -23,6 +23,9 @@ public sealed record ClientSettings
     /// <summary>The public key, as PEM, for which hot-fix modules must be signed. Without it none is run.</summary>
     public string HotFixKey { get; init; } = "";
 
+    /// <summary>Guides new players through their first steps.</summary>
+    public bool ShowTutorial { get; init; }
+
     /// <summary>Writes a log.</summary>
     public bool Log { get; init; } = true;
 

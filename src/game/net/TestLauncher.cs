@@ -1,6 +1,7 @@
 using System.Collections;
 using Manager;
 using Quarnel.Engine;
+using Tutorial;
 
 namespace Quarnel;
 
@@ -32,6 +33,7 @@ public sealed class TestLauncher : Component, IMsgReceiver
     {
         settings = World.Service<ClientSettings>();
         LogUtil_qbt.IsOn = settings.Log;
+        TutorialManager.EnableTutorial = settings.ShowTutorial;
         Bus.Subscribe(this, LoggedIn, Downloaded, RoleDone);
     }
 
