@@ -123,6 +123,8 @@ public sealed partial class GameManager : Component, IUpdate, IMsgReceiver
         var now = World.Host.Now;
         var gap = (now - lastFrame).TotalSeconds - World.Time.RealDelta;
         lastFrame = now;
-        if (gap > Pause) Bus.Fire("Msg_AppPauseTime", (float)gap);
+        if (gap <= Pause) return;
+        Bus.Fire("Msg_AppPauseTime", (float)gap);
+        AdManager.Instance.Resume();
     }
 }

@@ -3,8 +3,22 @@ namespace Quarnel;
 /// <summary>The door to the platform that the game runs on: sign-in, and what the platform likes to count.</summary>
 public sealed partial class AdManager : SceneSingleton<AdManager>
 {
+    /// <summary>An advertisement was shown, so the next pause of the program is its doing.</summary>
+    public bool ShowAd { get; set; }
+
     /// <summary>Shows an advertisement between two parts of the game, where the platform has one.</summary>
-    public void ShowInterstitialAd() => World.Host.Call("ShowInterstitialAd");
+    public void ShowInterstitialAd()
+    {
+        ShowAd = true;
+        World.Host.Call("ShowInterstitialAd");
+    }
+
+    /// <summary>The player is back in the program. Who comes from an advertisement sees no other one.</summary>
+    public void Resume()
+    {
+        if (ShowAd) ShowAd = false;
+        else ShowInterstitialAd();
+    }
 
     public void TrackEvent(string name, string data) => World.Host.Call("TrackEvent", name, data);
 
