@@ -9,6 +9,9 @@ namespace Quarnel;
 /// </summary>
 public sealed class MiniMap : Component, ILateUpdate
 {
+    /// <summary>What hints of the HUD call the small map.</summary>
+    const int HudItem = 1;
+
     static readonly Dictionary<string, Sheet> sheets = new()
     {
         ["1"] = new() { Place = new(-20, -6) },
@@ -47,9 +50,10 @@ public sealed class MiniMap : Component, ILateUpdate
         Object.GetOrAdd<Button>().Clicked = OpenFacilitiesManagementPage;
     }
 
-    static void OpenFacilitiesManagementPage()
+    void OpenFacilitiesManagementPage()
     {
         ServiceUpManage.instance?.AudioPlay(isOpen: true);
         ServiceUpManage.instance?.FacilitiesManagementNewInit();
+        World.ServiceOrNull<IHudView>()?.SetFingersHide(HudItem);
     }
 }

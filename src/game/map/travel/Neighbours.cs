@@ -8,6 +8,9 @@ public interface IHudView
 {
     /// <summary>Puts the upper row behind a page that opens, out of reach of fingers, and back again.</summary>
     void SelectMapSetCanvas(bool isMapPage, int openSorting = 1, int closeSorting = -1);
+
+    /// <summary>Takes away the finger that points at an item of the HUD, now that the player has found it.</summary>
+    void SetFingersHide(int item);
 }
 
 /// <summary>The people of the venue, who change with the map.</summary>
