@@ -27,8 +27,8 @@ public sealed class SelectMapItem : Component, IUpdate
 
     public Button dispatchBut = null!;
 
-    /// <summary>The faces of the map that the player is on, and of one that is closed.</summary>
-    public Skin? currentFace, lockedFace;
+    /// <summary>The faces of the map that the player is on, of one that is closed, and of one that is there for a few days.</summary>
+    public Skin? currentFace, lockedFace, activityFace;
 
     MapData map = new();
     int offlineTime, shownTime = -1;
@@ -50,11 +50,12 @@ public sealed class SelectMapItem : Component, IUpdate
         greenBackText.Text = map.CashNum.ToString("#,0", CultureInfo.InvariantCulture);
         askSumText.Text = $"{window.CurStarSum}/{wanted}";
 
-        if (isHere || isLocked) Get<Image>()!.Skin = isHere ? currentFace : lockedFace;
+        if ((!data.IsOrdinary ? activityFace : isHere ? currentFace : isLocked ? lockedFace : null) is { } face)
+            Get<Image>()!.Skin = face;
         if (isLocked) mapIco.Material = AssetManager.Instance.Find<Material>("ui-gray");
         sceleImage.SetActive(isHere);
         lockIco.SetActive(isLocked);
-        starRow.SetActive(map.IsUnLock);
+        starRow.SetActive(map.IsUnLock && data.IsOrdinary);
         cashGroup.SetActive(map.IsUnLock);
         askTextParent.SetActive(isLocked && !isLater);
         timeGroup.SetActive(map.IsUnLock && !isHere);
