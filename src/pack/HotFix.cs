@@ -16,7 +16,7 @@ public static class HotFix
         if (File.Exists(keyFile)) key.ImportFromPem(File.ReadAllText(keyFile));
         else WriteForMyselfOnly(keyFile, key.ExportPkcs8PrivateKeyPem());
         var symbols = Path.ChangeExtension(module, ".pdb");
-        var folder = Path.Combine(AllContent.FindFolder()!, Folder);
+        var folder = Path.Combine(AllContent.NeedFolder(), Folder);
         Directory.CreateDirectory(folder);
         foreach (var (name, text) in Sign(File.ReadAllBytes(module), File.Exists(symbols) ? File.ReadAllBytes(symbols) : [], key))
             File.WriteAllText(Path.Combine(folder, name + ".txt"), text);

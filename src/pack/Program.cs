@@ -32,7 +32,7 @@ static int WriteTables(string folder)
 
 static int DrawPlan(string map, string file, float[] part)
 {
-    var content = new ContentFolder(AllContent.FindFolder() ?? throw new DirectoryNotFoundException("There is no content folder"));
+    var content = new ContentFolder(AllContent.NeedFolder());
     using var furnished = FurnishedMap.Build($"layouts/{map}.xml", content, GameTables.Load(content.Root));
     PlanDrawing.Save(furnished, file, part);
     return 0;

@@ -121,6 +121,7 @@ public sealed class WindowsGraphicTests : IDisposable
         game.World.RunFor(0.1f);
         string[] order = ["\"HUD\" at 0,0", "\"window\" at 0,0", "\"counter\" at 0,0", "plain 30x30 at 0,0", "\"finger\" at 0,0"];
         Assert.Equal(order, game.Drawn());
+        Assert.All(game.World.Service<DrawList>().Billboards, ofVenue => Assert.True(ofVenue.Billboards.IsEmpty));
         canvas.FindDeep("stars")!.Object.Get<ParticleSystem>()!.SortingOrder = 0;
         Assert.Equal(order[3], game.Drawn()[1]);
     }

@@ -7,14 +7,13 @@ static class ClipText
     {
         public bool Is(string attribute) => node[attribute] is "yes" or "true";
 
-        public float Number(string attribute, float otherwise) =>
-            node[attribute] is { } text ? node.Value<float>(attribute, text) : otherwise;
+        public float Number(string attribute, float otherwise) => node.Read(attribute, otherwise);
 
         /// <summary>The keys of an attribute, if it is there; the element's <c>flow</c> says how they are joined.</summary>
         public Curve? Keys(string attribute, bool loops)
         {
             if (node[attribute] is not { } text) return null;
-            var flow = node["flow"] is { } named ? node.Value<Flow>("flow", named) : Flow.Smooth;
+            var flow = node.Read("flow", Flow.Smooth);
             try
             {
                 return new Curve(text, flow, loops);
@@ -22,18 +21,6 @@ static class ClipText
             catch (FormatException)
             {
                 throw node.Error($"{attribute}=\"{text}\" is no row of keys");
-            }
-        }
-
-        T Value<T>(string attribute, string text)
-        {
-            try
-            {
-                return (T)TemplateValues.Read(typeof(T), text)!;
-            }
-            catch (FormatException)
-            {
-                throw node.Error($"{attribute}=\"{text}\" is no {typeof(T).Name}");
             }
         }
     }

@@ -7,7 +7,5 @@ public sealed class SpriteAtlas(string name, IEnumerable<Sprite> sprites)
 
     public string Name { get; } = name;
 
-    public IReadOnlyCollection<Sprite> Sprites => byName.Values;
-
     public Sprite? GetSprite(string spriteName) => byName.GetValueOrDefault(spriteName);
 }

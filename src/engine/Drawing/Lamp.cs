@@ -17,9 +17,6 @@ public sealed class Lamp : Component
     /// <summary>Width of the glow that is seen round the bulb itself; 0 for none.</summary>
     public float Sparkle { get; set; }
 
-    /// <summary>Shines at noon as well as at night.</summary>
-    public bool ByDay { get; set; }
-
     protected override void OnEnable() => World.Service<DrawList>().Lamps.Add(this);
 
     protected override void OnDisable() => World.Service<DrawList>().Lamps.Remove(this);

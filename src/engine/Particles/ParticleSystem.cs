@@ -107,17 +107,6 @@ public sealed class ParticleSystem : Component, IBillboards
 
     public bool IsPaused { get; private set; }
 
-    /// <summary>Stands on a canvas, which draws it; everything else the venue does.</summary>
-    public bool IsOnCanvas
-    {
-        get
-        {
-            for (var at = Transform; at != null; at = at.Parent)
-                if (at is RectTransform) return true;
-            return false;
-        }
-    }
-
     /// <summary>Gives birth or still has particles in the air.</summary>
     public bool IsActive => IsPlaying || Count > 0;
 
@@ -149,6 +138,7 @@ public sealed class ParticleSystem : Component, IBillboards
     {
         get
         {
+            if (Count == 0 || IsOnCanvas) return [];
             if (billboards.Length < Count) billboards = new Billboard[particles.Length];
             var scale = StaysInWorld ? 1 : Transform.WorldScale.X;
             for (var i = 0; i < Count; i++)
@@ -273,6 +263,18 @@ public sealed class ParticleSystem : Component, IBillboards
         }
     }
 
+    /// <summary>Canvases draw what stands on them themselves.</summary>
+    bool IsOnCanvas
+    {
+        get
+        {
+            for (var at = Transform; at != null; at = at.Parent)
+                if (at is RectTransform)
+                    return true;
+            return false;
+        }
+    }
+
     static float Along(float[] values, float part)
     {
         var at = Math.Clamp(part, 0, 1) * (values.Length - 1);
@@ -282,14 +284,12 @@ public sealed class ParticleSystem : Component, IBillboards
     }
 }
 
-/// <summary>Every particle system that is shown, for whoever draws them.</summary>
+/// <summary>Moves every particle system that is shown.</summary>
 public sealed class Particles : IFrameWork
 {
     readonly List<ParticleSystem> systems = [];
 
     public Phase Phase => Phase.Motion;
-
-    public IReadOnlyList<ParticleSystem> Systems => systems;
 
     public void RunFrame(World world)
     {

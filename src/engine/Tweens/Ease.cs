@@ -6,7 +6,6 @@ public delegate float Ease(float part);
 public static class Eases
 {
     public static readonly Ease Linear = static t => t;
-    public static readonly Ease InSine = static t => 1 - MathF.Cos(t * MathF.PI / 2);
     public static readonly Ease OutSine = static t => MathF.Sin(t * MathF.PI / 2);
     public static readonly Ease InOutSine = static t => (1 - MathF.Cos(t * MathF.PI)) / 2;
     public static readonly Ease InQuad = Power(2);
@@ -14,32 +13,6 @@ public static class Eases
     public static readonly Ease InOutQuad = InOut(InQuad);
     public static readonly Ease InCubic = Power(3);
     public static readonly Ease OutCubic = Out(InCubic);
-    public static readonly Ease InOutCubic = InOut(InCubic);
-    public static readonly Ease InQuint = Power(5);
-    public static readonly Ease OutQuint = Out(InQuint);
-    public static readonly Ease InExpo = static t => t <= 0 ? 0 : MathF.Pow(2, 10 * (t - 1));
-    public static readonly Ease OutExpo = Out(InExpo);
-
-    /// <summary>Draws back first.</summary>
-    public static readonly Ease InBack = static t => t * t * (2.70158f * t - 1.70158f);
-
-    /// <summary>Goes a little too far and comes back.</summary>
-    public static readonly Ease OutBack = Out(InBack);
-
-    public static readonly Ease OutBounce = static t =>
-    {
-        const float Height = 7.5625f;
-        return t switch
-        {
-            < 1 / 2.75f => Height * t * t,
-            < 2 / 2.75f => Height * (t -= 1.5f / 2.75f) * t + 0.75f,
-            < 2.5f / 2.75f => Height * (t -= 2.25f / 2.75f) * t + 0.9375f,
-            _ => Height * (t -= 2.625f / 2.75f) * t + 0.984375f,
-        };
-    };
-
-    public static readonly Ease OutElastic = static t =>
-        t is <= 0 or >= 1 ? Math.Clamp(t, 0, 1) : MathF.Pow(2, -10 * t) * MathF.Sin((t - 0.075f) * MathF.Tau / 0.3f) + 1;
 
     /// <summary>Overshoots by that part of the way.</summary>
     public static Ease Overshoot(float part)
