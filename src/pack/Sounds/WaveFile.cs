@@ -12,11 +12,25 @@ static class WaveFile
     {
         var content = new ContentFolder(AllContent.NeedFolder());
         var recipe = AllContent.Plan(content).Find(recipe => recipe.Holds.Contains(("sound", name)));
-        if (recipe?.Make(new Sources(content)).Find<AudioClip>(name) is not { } clip)
+        if (recipe == null)
         {
             Console.Error.WriteLine($"There is no sound \"{name}\"");
             return 1;
         }
+        try
+        {
+            Write(recipe.Make(new Sources(content)).Find<AudioClip>(name)!, file);
+            return 0;
+        }
+        catch (TemplateException mistake)
+        {
+            Console.Error.WriteLine(mistake.Message);
+            return 1;
+        }
+    }
+
+    static void Write(AudioClip clip, string file)
+    {
         using var writer = new BinaryWriter(File.Create(file), Encoding.ASCII);
         var samples = MemoryMarshal.AsBytes(clip.Samples.AsSpan());
         var frame = clip.Channels * sizeof(short);
@@ -33,6 +47,5 @@ static class WaveFile
         writer.Write("data"u8);
         writer.Write(samples.Length);
         writer.Write(samples);
-        return 0;
     }
 }
