@@ -37,7 +37,9 @@ public sealed class SoundMixer : IFrameWork
             unheard += world.Time.RealDelta * AudioClip.Rate;
             var frames = (int)unheard;
             unheard -= frames;
-            voices.RemoveAll(voice => !voice.Skip(frames));
+            for (var i = voices.Count - 1; i >= 0; i--)
+                if (!voices[i].Skip(frames))
+                    voices.RemoveAt(i);
         }
     }
 
