@@ -67,6 +67,7 @@ public sealed partial class GameManager : Component, IUpdate, IMsgReceiver
         isStarted = true;
         lastFrame = World.Host.Now;
         Player.isOfflineProduction = true;
+        AudioMannager.Instance.PlayMusicID(Player.m_mapId);
         MainTasks?.InitTaskProgress();
         Player.TellMapState();
         ShowTime();
