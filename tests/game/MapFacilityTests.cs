@@ -140,20 +140,9 @@ public sealed class MapFacilityTests
         Bus.Fire("Msg_InteractWithModel", point, point.Transform, "3");
         Assert.Equal(0.7f, arm.Current.NormalizedTime, 0.05f);
 
-        // A ride carries its guest, and lets him go where he was.
-        var ride = game.Models("front_desk")[0];
-        var seat = new SceneObject("AnimationPoint", ride.Transform).Transform;
-        seat.LocalPosition = new(0, 2, 0);
-        var steam = new SceneObject("EFF_steam", ride.Transform);
-        steam.SetActive(false);
-        (point.regionName, point.relationID, point.pointType) = ("front_desk", ride.Key, (int)NPCPointType.CarouselPoint);
-        point.Transform.Position = new(1, 2, 3);
-        Bus.Fire("Msg_InteractWithModel", point, point.Transform, "6");
-        Assert.Equal((seat, seat.Position), (point.Transform.Parent, point.Transform.Position));
-        game.Run(6.1f);
-        Assert.Equal((null, new(1, 2, 3)), (point.Transform.Parent, point.Transform.Position));
-
-        point.pointType = (int)NPCPointType.ShoppingPoint;
+        var stove = game.Models("kitchen").First(model => model.Kind == "Stove");
+        var steam = stove.Transform.Find("EFF_steam")!.Object;
+        (point.regionName, point.relationID, point.pointType) = ("kitchen", stove.Key, (int)NPCPointType.CookingPoint);
         Bus.Fire("Msg_InteractWithModel", point, point.Transform, "True");
         game.Run(1);
         Assert.True(steam.IsActive);
@@ -164,5 +153,22 @@ public sealed class MapFacilityTests
         Assert.True(steam.IsActive);
         game.Run(0.2f);
         Assert.False(steam.IsActive);
+    }
+
+    [Fact]
+    public void A_ride_carries_its_guest_and_lets_him_go_where_he_was()
+    {
+        using var game = new MapGame(2, ("luxury_double_room_1", 1));
+        var ride = game.Models("luxury_double_room_1").Single(model => model.Kind == "Hammock");
+        var seat = ride.Transform.Find("AnimationPoint")!;
+        var (point, rest) = (new SceneObject("point").Add<PointRecord>(), seat.Position);
+        (point.regionName, point.relationID, point.pointType) = (ride.RegionName, ride.Key, (int)NPCPointType.HammockPoint);
+        point.Transform.Position = new(1, 2, 3);
+        Bus.Fire("Msg_InteractWithModel", point, point.Transform, "6");
+        game.Run(0.8f);
+        Assert.Equal((seat, seat.Position), (point.Transform.Parent, point.Transform.Position));
+        Assert.NotEqual(rest, seat.Position);
+        game.Run(5.3f);
+        Assert.Equal((null, new(1, 2, 3)), (point.Transform.Parent, point.Transform.Position));
     }
 }
