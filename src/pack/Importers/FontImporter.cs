@@ -41,8 +41,7 @@ public static class FontImporter
 
     static Dictionary<(int, int), float> Kerning(byte[] file, Dictionary<int, float> advances)
     {
-        using var stream = new MemoryStream(file);
-        using var blob = Blob.FromStream(stream);
+        using var blob = Copy(file);
         using var face = new Face(blob, 0);
         using var font = new ShapingFont(face);
         var em = face.UnitsPerEm;
@@ -63,6 +62,11 @@ public static class FontImporter
             }
         }
         return found;
+    }
+
+    static unsafe Blob Copy(byte[] file)
+    {
+        fixed (byte* first = file) return new Blob((nint)first, file.Length, MemoryMode.Duplicate);
     }
 
     static SKTypeface Open(byte[] file) => SKTypeface.FromData(SKData.CreateCopy(file));
