@@ -247,4 +247,42 @@ public sealed class SceneTests : IDisposable
         Assert.Equal(5, new SettingsStore(path).GetInt("stars"));
         Directory.Delete(folder, recursive: true);
     }
+
+    sealed class Host : Component
+    {
+        protected override void OnDestroy()
+        {
+            foreach (var other in Object.Components.ToArray())
+                if (other != this)
+                    other.Destroy();
+        }
+    }
+
+    [Fact]
+    public void A_component_may_take_the_others_of_its_object_along()
+    {
+        Diary.Lines.Clear();
+        var house = new SceneObject("house");
+        for (var i = 0; i < 3; i++) house.Add<Diary>();
+        house.Add<Host>();
+        house.Destroy();
+        Assert.Equal(3, Diary.Lines.Count(line => line == "house goes"));
+    }
+
+    [Fact]
+    public void A_scene_that_cannot_be_built_leaves_the_game_running()
+    {
+        world.Scenes.Builder = (name, _) => name == "Level1" ? throw new InvalidOperationException() : () => throw new InvalidOperationException();
+        var updates = 0;
+        var kept = new SceneObject("kept").Add<Diary>();
+        kept.OnUpdate = _ => updates++;
+        world.Scenes.Keep(kept.Object);
+        foreach (var name in new[] { "Level1", "Level2" })
+        {
+            world.Scenes.Load(name);
+            world.Frame(0.1f);
+            world.Frame(0.1f);
+        }
+        Assert.Equal(4, updates);
+    }
 }

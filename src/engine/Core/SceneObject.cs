@@ -160,10 +160,13 @@ public sealed class SceneObject : EngineObject
 
     void MarkDestroyed()
     {
-        for (var i = components.Count - 1; i >= 0; i--) components[i].End();
-        for (var i = Transform.Children.Count - 1; i >= 0; i--)
-            if (!Transform.Children[i].Object.IsDestroyed)
-                Transform.Children[i].Object.MarkDestroyed();
+        // Who goes may take others along, so that the lists get shorter on the way.
+        for (var i = components.Count - 1; i >= 0; i--)
+            if (i < components.Count)
+                components[i].End();
+        for (var i = Transform.ChildCount - 1; i >= 0; i--)
+            if (i < Transform.ChildCount && !Transform.Child(i).Object.IsDestroyed)
+                Transform.Child(i).Object.MarkDestroyed();
         IsDestroyed = true;
     }
 }

@@ -44,6 +44,19 @@ public sealed class Scenes
     internal void RunLoading()
     {
         if (loading is not { } load) return;
+        try
+        {
+            Advance(load);
+        }
+        catch (Exception error)
+        {
+            if (loading == load) loading = null;
+            Log.Error($"The scene {load.Name} cannot be built: {error}");
+        }
+    }
+
+    void Advance(SceneLoad load)
+    {
         load.Fill ??= Builder?.Invoke(load.Name, load) ?? (() => { });
         if (load.Pending > 0) return;
         load.Progress = Math.Max(load.Progress, 0.9f);
