@@ -73,6 +73,7 @@ public sealed class TestLauncher : Component, IMsgReceiver
 
     IEnumerator Download()
     {
+        if (!TutorialManager.IsTutorial) AdManager.Instance.ShowInterstitialAd();
         if (packages != null) yield return packages.Download(done => Tell("startDownloadText", 0.25f + 0.35f * done));
         Bus.Fire(Downloaded, packages is { HasNewTables: true });
     }
