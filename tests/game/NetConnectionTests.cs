@@ -109,6 +109,29 @@ public sealed class NetConnectionTests
         Assert.DoesNotContain("Msg_Login", game.Told);
     }
 
+    [Fact]
+    public void The_platform_hears_what_diamonds_are_spent_on()
+    {
+        using var game = NetGame.LoggedIn();
+        var tables = Manager.ExcelDataHelper.Instance;
+        var facilities = tables.GetTable("SceneAreaFacility")!.rowList
+            .ToLookup(row => CostsDiamonds(row.GetValue("itemId")), row => row.id);
+        string[][] requests =
+        [
+            [SocketMessage.Net_upgrade, "1", facilities[true].First()],
+            [SocketMessage.Net_upgrade, "1", facilities[false].First()],
+            [SocketMessage.Net_QuickBuild, "0", "1"], [SocketMessage.Net_QuickBuild, "1", "1"],
+            [SocketMessage.Net_buyCardBox, "0", "3"], [SocketMessage.Net_buyCardBox, "0", "2"],
+            [SocketMessage.Net_RandomEvent, "1", "2"], [SocketMessage.Net_RandomEvent, "0", "2"],
+        ];
+        foreach (var request in requests) game.Socket.SendMsg(request);
+        var told = ((Engine.SilentHost)game.World.Host).Calls
+            .Where(call => call.Name == "TrackEvent").Select(call => call.Arguments[0]);
+        Assert.Equal(["gemFacilityItem", "gemBuildComplete", "gemLegendaryChest", "gemTouristTaxi"], told);
+
+        bool CostsDiamonds(string item) => tables.GetValue("SceneAreaItem", item, "price_type") == "2";
+    }
+
     /// <summary>Waits until the server has done what it was asked for, and breaks the line before the game hears of it.</summary>
     static void LoseAnswer(NetGame game)
     {

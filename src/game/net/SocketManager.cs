@@ -44,8 +44,15 @@ public sealed partial class SocketManager : Component, IUpdate, ILateUpdate, IRe
     /// </summary>
     public void SendMsg(string[] datas)
     {
-        if (Connected && !isAway) Send(datas);
-        else if (!isAway) Disconnect();
+        if (Connected && !isAway)
+        {
+            Send(datas);
+            if (DiamondSpending.In(datas) is { } unit) AdManager.Instance.TrackGemBuyEvent(unit);
+        }
+        else if (!isAway)
+        {
+            Disconnect();
+        }
     }
 
     void Send(string[] datas)

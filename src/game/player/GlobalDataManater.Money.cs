@@ -86,10 +86,10 @@ public sealed partial class GlobalDataManater
     /// <summary>Asks the player to rate the game, once for each occasion.</summary>
     static void AskForRating(string occasion)
     {
-        var host = World.Current.Host;
-        if (host.Settings.Has(occasion)) return;
-        host.Settings.Set(occasion, 1);
-        host.Settings.Save();
-        host.Call("Appraise");
+        var settings = World.Current.Host.Settings;
+        if (settings.Has(occasion)) return;
+        settings.Set(occasion, 1);
+        settings.Save();
+        AdManager.Instance.LikeButtonClick();
     }
 }

@@ -20,6 +20,12 @@ public sealed partial class AdManager : SceneSingleton<AdManager>
         else ShowInterstitialAd();
     }
 
+    /// <summary>Asks the player to rate the game.</summary>
+    public void LikeButtonClick() => World.Host.Call("Appraise");
+
+    /// <summary>Counts what diamonds are spent on.</summary>
+    public void TrackGemBuyEvent(string unit) => TrackEvent(unit, "");
+
     public void TrackEvent(string name, string data) => World.Host.Call("TrackEvent", name, data);
 
     /// <summary>Counts an event once for every installation.</summary>
