@@ -123,6 +123,13 @@ public sealed class MapFacilityTests
         game.Run(0.3f);
         Assert.Equal(1, finished);
         Assert.All(kitchen.Concat(game.Map.MapItemDetails["restaurant"]), item => Assert.Equal(5, item.ModelLevel));
+
+        // It follows the server while the player is in it.
+        game.Player.IsOpenProduct = true;
+        game.World.ServiceOrNull<IRequestSender>()!.SendMsg([SocketMessage.Net_upgrade, "1014", "0"]);
+        game.Run(0.3f + 0.15f * kitchen.Count + 1.4f);
+        Assert.Equal(2, finished);
+        Assert.All(kitchen, item => Assert.Equal(game.Player.GetProductionAreaMaxLevel() + 1, item.ModelLevel));
     }
 
     [Fact]

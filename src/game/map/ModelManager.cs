@@ -79,6 +79,7 @@ public sealed partial class ModelManager : Component, IUpdate, IMsgReceiver, IRe
         InitItemManager();
         SortItems();
         InitSmallGames();
+        FollowProductionArea();
         LogUtil_qbt.LogInfo("init ModelManager。。。。。。。。。");
     }
 

@@ -1,6 +1,7 @@
 using System.Collections;
 using Quarnel.Asset;
 using Quarnel.Engine;
+using Quarnel.Rules;
 using Quarnel.Utils;
 
 namespace Quarnel;
@@ -20,6 +21,18 @@ public sealed partial class ModelManager
 
     /// <summary>The area of the current map that sells what the player makes; "" when it has none.</summary>
     public string SpecialAreaName() => MapTraits.Current.SellingArea;
+
+    /// <summary>Shows every new level that the production area gets while the player is in it, or from a tester.</summary>
+    void FollowProductionArea()
+    {
+        ServerMessages.Instance.Listen<RegionItems>(this, (_, _) => Rise());
+        ServerMessages.Instance.Listen<RegionChanged>(this, (news, _) =>
+        {
+            if (Player.IsOpenProduct && news.Region.Id == MapTables.Area(SpecialAreaName()).Int("id")) Rise();
+        });
+
+        void Rise() => OrderAreaLevelChange(Player.GetProductionAreaMaxLevel(), doAnim: true);
+    }
 
     /// <param name="level">One less than the level of the production area.</param>
     /// <param name="doAnim">Shows it piece by piece, and tells when it is done.</param>
