@@ -22,6 +22,9 @@ public sealed class UiDataManager : Singleton<UiDataManager>
         Settings.Save();
     }
 
+    /// <inheritdoc cref="SaveDataToPlayerPrefs"/>
+    public void SaveDataToSettingsStore() => SaveDataToPlayerPrefs();
+
     static PlayerSaveData Read()
     {
         if (!Settings.Has(Key)) return new PlayerSaveData();
