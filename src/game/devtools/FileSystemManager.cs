@@ -13,7 +13,8 @@ public sealed class FileSystemManager
 
     static readonly JsonSerializerOptions json = new() { IncludeFields = true };
 
-    static readonly XmlSerializer xml = new(typeof(SaveMeshData));
+    /// <summary>Takes a tenth of a second to make, which players need not wait for when a map is read.</summary>
+    static XmlSerializer Xml => field ??= new(typeof(SaveMeshData));
 
     public enum FileType { FILE_XML, FILE_BINARY, FILE_JSON, FILE_STREAM }
 
@@ -52,14 +53,14 @@ public sealed class FileSystemManager
     public bool SerializeObjectToXML(object Data, string FileName)
     {
         using var text = new StringWriter();
-        xml.Serialize(text, Data);
+        Xml.Serialize(text, Data);
         return Write(FileType.FILE_XML, FileName, text.ToString());
     }
 
     public object? DeserializeXMLToObject(string Path)
     {
         using var text = File.OpenText(Path);
-        return xml.Deserialize(text);
+        return Xml.Deserialize(text);
     }
 
     /// <summary>Holds plain data like the other files: nothing in it can bring code along.</summary>
