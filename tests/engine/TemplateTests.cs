@@ -72,6 +72,7 @@ public sealed class TemplateTests : IDisposable
     [Theory]
     [InlineData("<object>\n<lamp/></object>", 2, "no element <lamp>")]
     [InlineData("<object>\n<Lamp power=\"much\"/></object>", 2, "is no Single")]
+    [InlineData("<object>\n<ParticleSystem burst=\"9999999999\"/></object>", 2, "is no Int32")]
     [InlineData("<object>\n\n<Lamp colour=\"red\"/></object>", 3, "has no colour")]
     [InlineData("<object class=\"Road\"/>", 1, "no component \"Road\"")]
     public void Mistakes_name_file_and_line(string text, int line, string says)

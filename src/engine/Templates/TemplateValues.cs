@@ -10,7 +10,8 @@ public static class TemplateValues
     {
         [typeof(string)] = static text => text,
         [typeof(bool)] = static text => text switch { "yes" or "true" => true, "no" or "false" => false, _ => throw new FormatException() },
-        [typeof(int)] = static text => int.Parse(text, CultureInfo.InvariantCulture),
+        [typeof(int)] = static text =>
+            int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException(),
         [typeof(float)] = static text => Sums.Read(text),
         [typeof(Color)] = static text => Color.Parse(text),
         [typeof(Vector2)] = static text => Numbers(text) switch
@@ -58,4 +59,11 @@ public static class TemplateValues
 
     internal static float[] Numbers(string text) =>
         [.. text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Select(static number => Sums.Read(number))];
+}
+
+/// <summary>A shorter name that templates use for a property.</summary>
+[AttributeUsage(AttributeTargets.Property)]
+public sealed class WrittenAttribute(string name) : Attribute
+{
+    public string Name => name;
 }

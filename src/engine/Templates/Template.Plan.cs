@@ -1,0 +1,213 @@
+using System.Collections;
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Quarnel.Engine;
+
+public sealed partial class Template
+{
+    /// <summary>The steps that make one object, worked out once.</summary>
+    sealed class Plan
+    {
+        static readonly string[] objectAttributes = ["name", "active", "layer", "tag", "class", "field"];
+        static readonly ConcurrentDictionary<(Type, string), MemberInfo?> members = [];
+
+        readonly TemplateNode node;
+        readonly Type transform;
+        readonly List<Type> components = [];
+        readonly List<(int Component, MemberInfo Member, object? Value)> values = [];
+        readonly List<Plan> children = [];
+        readonly string[] fields;
+        readonly int owner = -1;
+        readonly IAssetFinder? assets;
+        readonly List<TemplateException>? errors;
+
+        public Plan(TemplateNode node, IAssetFinder? assets, List<TemplateException>? errors = null)
+        {
+            (this.node, this.assets, this.errors) = (node, assets, errors);
+            var kind = ElementKinds.Find(node.Tag);
+            if (kind == null) Report($"there is no element <{node.Tag}>");
+            transform = kind?.Transform ?? typeof(Transform);
+            components.AddRange(kind?.Components ?? []);
+            fields = node["field"]?.Split(' ', StringSplitOptions.RemoveEmptyEntries) ?? [];
+            if (node["class"] is { } className)
+            {
+                if (ElementKinds.FindComponent(className) is { } type)
+                {
+                    owner = components.Count;
+                    components.Add(type);
+                }
+                else
+                {
+                    Report($"there is no component \"{className}\"");
+                }
+            }
+            foreach (var (name, text) in node.Attributes)
+                if (!objectAttributes.Contains(name))
+                    AddValue(name, text, node, -1, components.Count);
+            if (node.Baked != null && !AddBaked(node.Baked)) Report($"nothing on <{node.Tag}> takes a {node.Baked.GetType().Name}");
+            foreach (var child in node.Children)
+            {
+                if (child.IsComponent) AddComponent(child);
+                else children.Add(new Plan(child, assets, errors));
+            }
+        }
+
+        public SceneObject Make(Transform? parent, List<Component> owners)
+        {
+            var made = new SceneObject(node["name"] ?? node.Tag, parent, transform == typeof(Transform) ? null : (Transform)Activator.CreateInstance(transform)!)
+            {
+                Tag = node["tag"] ?? "",
+                Layer = node["layer"] is { } layer ? Layers.Find(layer) : parent?.Object.Layer ?? 0,
+            };
+            foreach (var type in components) made.Add((Component)Activator.CreateInstance(type)!);
+            foreach (var (component, member, value) in values)
+                Set(member, component < 0 ? made.Transform : made.Components[component], value);
+            if (fields.Length > 0) Bind(made, owners);
+            if (owner >= 0) owners.Add(made.Components[owner]);
+            foreach (var child in children) child.Make(made.Transform, owners);
+            if (owner >= 0) owners.RemoveAt(owners.Count - 1);
+            if (node["active"] is "no" or "false") made.SetActive(false);
+            return made;
+        }
+
+        void AddComponent(TemplateNode child)
+        {
+            if (ElementKinds.FindComponent(child.Tag) is not { } type)
+            {
+                Report($"there is no component \"{child.Tag}\"", child);
+                return;
+            }
+            var index = components.IndexOf(type);
+            if (index < 0)
+            {
+                index = components.Count;
+                components.Add(type);
+            }
+            foreach (var (name, text) in child.Attributes) AddValue(name, text, child, index, index + 1);
+        }
+
+        void AddValue(string name, string text, TemplateNode at, int first, int end)
+        {
+            for (var i = first; i < end; i++)
+            {
+                if (MemberNamed(i < 0 ? transform : components[i], name) is not { } member) continue;
+                var type = TypeOf(member);
+                try
+                {
+                    var value = type == typeof(string) && text is ['@', _, ..] ? new TextKey(text[1..]) : TemplateValues.Read(type, text);
+                    if (value is TextKey key && errors != null && assets is ITextFinder texts && texts.Find(key.Name) == null)
+                        Report($"there is no text \"{key.Name}\"", at);
+                    values.Add((i, member, value ?? (assets == null ? null : FindAsset(type, text, at))));
+                }
+                catch (FormatException)
+                {
+                    Report($"{name}=\"{text}\" is no {type.Name}", at);
+                }
+                return;
+            }
+            Report($"<{at.Tag}> has no {name}", at);
+        }
+
+        object? FindAsset(Type type, string text, TemplateNode at)
+        {
+            if (!type.IsArray)
+            {
+                var asset = assets!.Find(type, text);
+                if (asset == null) Report($"there is no {type.Name} \"{text}\"", at);
+                return asset;
+            }
+            var names = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            var list = Array.CreateInstance(errors == null ? type.GetElementType()! : typeof(object), names.Length);
+            for (var i = 0; i < names.Length; i++) list.SetValue(FindAsset(type.GetElementType()!, names[i], at), i);
+            return list;
+        }
+
+        bool AddBaked(object baked)
+        {
+            for (var i = 0; i < components.Count; i++)
+                foreach (var property in components[i].GetProperties())
+                    if (property.CanWrite && property.PropertyType == baked.GetType())
+                    {
+                        values.Add((i, property, baked));
+                        return true;
+                    }
+            return false;
+        }
+
+        void Bind(SceneObject made, List<Component> owners)
+        {
+            foreach (var field in fields)
+            {
+                var (name, index) = field.Split('[', ']') is [var list, var number, ..] ? (list, int.Parse(number)) : (field, -1);
+                var bound = false;
+                for (var i = owners.Count - 1; i >= 0 && !bound; i--)
+                {
+                    if (MemberNamed(owners[i].GetType(), name) is not { } member) continue;
+                    bound = true;
+                    var type = TypeOf(member);
+                    if (index < 0) Set(member, owners[i], Part(made, type));
+                    else SetEntry(member, owners[i], index, made);
+                }
+                if (!bound) Report($"no class above has a field \"{name}\"");
+            }
+        }
+
+        void SetEntry(MemberInfo member, Component target, int index, SceneObject made)
+        {
+            var type = TypeOf(member);
+            var entryType = type.IsArray ? type.GetElementType()! : type.GetGenericArguments()[0];
+            var list = (IList?)(member is FieldInfo field ? field.GetValue(target) : ((PropertyInfo)member).GetValue(target));
+            if (type.IsArray && (list == null || list.Count <= index))
+            {
+                var longer = Array.CreateInstance(entryType, index + 1);
+                list?.CopyTo(longer, 0);
+                Set(member, target, longer);
+                list = longer;
+            }
+            else if (list == null)
+            {
+                list = (IList)Activator.CreateInstance(type)!;
+                Set(member, target, list);
+            }
+            while (list.Count <= index) list.Add(null);
+            list[index] = Part(made, entryType);
+        }
+
+        object? Part(SceneObject made, Type type)
+        {
+            object? part = type == typeof(SceneObject) ? made : type.IsInstanceOfType(made.Transform) ? made.Transform : made.Get(type);
+            if (part == null) Report($"there is no {type.Name} on this element for the field");
+            return part;
+        }
+
+        void Report(string text, TemplateNode? at = null)
+        {
+            var error = (at ?? node).Error(text);
+            if (errors != null) errors.Add(error);
+            else Log.Error(error.Message);
+        }
+
+        static MemberInfo? MemberNamed(Type type, string name) => members.GetOrAdd((type, name), static key =>
+        {
+            const BindingFlags Where = BindingFlags.Public | BindingFlags.Instance | BindingFlags.IgnoreCase;
+            var (type, name) = key;
+            var properties = type.GetProperties(Where).Where(property => property.CanWrite).ToArray();
+            var found = Array.Find(properties, property => property.GetCustomAttribute<WrittenAttribute>()?.Name == name)
+                ?? Array.Find(properties, property => property.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+            return (MemberInfo?)found ?? type.GetField(name, Where);
+        });
+
+        static Type TypeOf(MemberInfo member) => member is FieldInfo field ? field.FieldType : ((PropertyInfo)member).PropertyType;
+
+        static void Set(MemberInfo member, object target, object? value)
+        {
+            if (value is TextKey key) value = World.Current.ServiceOrNull<ITextFinder>()?.Find(key.Name) ?? key.Name;
+            if (member is FieldInfo field) field.SetValue(target, value);
+            else ((PropertyInfo)member).SetValue(target, value);
+        }
+    }
+}
+
+/// <summary>A text that is looked up each time an object is made.</summary>
+sealed record TextKey(string Name);
