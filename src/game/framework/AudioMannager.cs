@@ -55,6 +55,7 @@ public sealed class AudioMannager : SceneSingleton<AudioMannager>
     {
         var name = "music_" + mapId;
         if (wantedMusic == name) return;
+        if (wantedMusic != "") AssetManager.Instance.UnloadBundle(GameConfigs.GetAudioPath(wantedMusic));
         wantedMusic = name;
         AssetManager.Instance.LoadAssetAsync<AudioClip>(GameConfigs.GetAudioPath(name), clip =>
         {
