@@ -116,7 +116,7 @@ public sealed class FrameworkSceneTests : IDisposable
         audio.PlayLoopSound(beat, isLoop: true, isPlay: true);
         world.RunFor(3);
         Assert.True(IsHeard(beat));
-        audio.IsMainGameMute = true;
+        GlobalDataManater.Instance.IsOpenLittleGame = true;
         audio._PlaySound(click, isMainGame: true);
         Assert.False(IsHeard(click));
         audio._PlaySound(click, isMainGame: false);

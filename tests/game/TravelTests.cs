@@ -47,12 +47,16 @@ public sealed class TravelTests
         Travel("Map2", "Open");
         Assert.Equal(("2", "1"), (game.Player.m_mapId, game.Player.PrevMapId));
         Assert.NotEmpty(game.Models("local_store"));
+        Assert.Equal("music_2", Music());
         window = Maps();
         Assert.Equal(["Time", "Go"], Shown("Map1", "Here", "Lock", "Time", "Go", "Open", "Dispatch"));
         Assert.Equal(["Here", "Dispatch"], Shown("Map2", "Here", "Lock", "Time", "Go", "Open", "Dispatch"));
         Travel("Map1", "Go");
         Assert.Equal(("1", "2"), (game.Player.m_mapId, game.Player.PrevMapId));
         Assert.NotEmpty(game.Models("restaurant"));
+
+        string? Music() => AudioMannager.Instance.Object.Components.OfType<AudioSource>()
+            .Single(source => source.Group == SoundGroup.Music && source.IsPlaying).Clip?.Name;
 
         SelectMapProperty Maps()
         {
