@@ -21,8 +21,8 @@ public sealed class AudioMannager : SceneSingleton<AudioMannager>
     /// <summary>The volume of music, from 0 to 1.</summary>
     public static void SetMusicVolume(float val) => World.Current.Service<SoundMixer>().SetVolume(SoundGroup.Music, val);
 
-    /// <summary>The volume of everything, music too, from 0 to 1.</summary>
-    public static void SetSFXVolume(float val) => World.Current.Service<SoundMixer>().ListenerVolume = val;
+    /// <summary>The volume of everything but music, from 0 to 1: music has a switch of its own.</summary>
+    public static void SetSFXVolume(float val) => World.Current.Service<SoundMixer>().SetVolume(SoundGroup.Effects, val);
 
     public void ButtonClick() => PlaySound("ui_button_click", true);
 
