@@ -28,6 +28,7 @@ sealed class PlayerInput
         for (var i = 0; i < 10; i++) keys[KeyboardKey.Zero + i] = EngineKey.D0 + i;
     }
 
+    readonly HashSet<EngineKey> down = [];
     int clicksSeen;
 
     public PlayerInput()
@@ -42,15 +43,16 @@ sealed class PlayerInput
         FeedMouse(input, corner);
         for (var letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed()) input.Type(char.ConvertFromUtf32(letter));
         foreach (var (native, key) in keys)
-            if (Raylib.IsKeyReleased(native))
+            if (Raylib.IsKeyReleased(native) && down.Remove(key))
                 input.Release(key);
 
-        // The queue also knows the keys that were let go before this frame looked.
+        // The queue also knows the keys that were let go, or pressed twice, before this frame looked.
         for (var pressed = Raylib.GetKeyPressed(); pressed != 0; pressed = Raylib.GetKeyPressed())
         {
             if (!keys.TryGetValue((KeyboardKey)pressed, out var key)) continue;
+            if (!down.Add(key)) input.Release(key);
             input.Press(key);
-            if (!Raylib.IsKeyDown((KeyboardKey)pressed)) input.Release(key);
+            if (!Raylib.IsKeyDown((KeyboardKey)pressed) && down.Remove(key)) input.Release(key);
         }
     }
 

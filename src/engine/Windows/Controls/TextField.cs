@@ -11,7 +11,7 @@ public enum TextKind
     /// <summary>Digits, and a minus in front.</summary>
     Number,
 
-    /// <summary>Letters of all languages and digits.</summary>
+    /// <summary>Letters of all languages, digits and underscores.</summary>
     Name,
 }
 
@@ -125,7 +125,7 @@ public sealed class TextField : Control, IPointerDown, IDrag, IUpdate
     bool Fits(char letter) => !char.IsControl(letter) && !char.IsSurrogate(letter) && Takes switch
     {
         TextKind.Number => char.IsAsciiDigit(letter) || letter == '-' && First == 0,
-        TextKind.Name => char.IsLetterOrDigit(letter) || letter is ' ' or '_' or '-',
+        TextKind.Name => char.IsLetterOrDigit(letter) || letter == '_',
         _ => true,
     };
 
