@@ -69,7 +69,11 @@ public static class AllContent
     {
         try
         {
-            foreach (var error in Pack().Errors) Log.Error(error);
+            var report = Pack();
+            foreach (var error in report.Errors) Log.Error(error);
+
+            // Packing takes hundreds of megabytes, which the game would go on holding.
+            if (report.Made > 0) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

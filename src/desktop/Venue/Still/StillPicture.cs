@@ -71,6 +71,7 @@ sealed class StillPicture : IDisposable
             (isRough, quietFrames) = (isRough || quick != fine, 0);
         }
         drawn = wanted;
+        if (stale is [var only] && only == drawn) isRough = false;
         if (isRough && (isFinal || stale.Count == 0 && quietFrames > Patience))
         {
             isRough = false;
