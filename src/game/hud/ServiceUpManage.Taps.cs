@@ -26,6 +26,7 @@ public sealed partial class ServiceUpManage : IUpdate
     void Visit(CameraController eye, string region)
     {
         if (region == visited) region = "";
+        if (region != visited) AudioButtonPlay();
         if (region != "" && region == MapTraits.Current.SellingArea) eye.EnterProduct();
         else if (region != "") eye.LookRegion(region, showUI: false);
         else if (visited != "") eye.ResetPos();
