@@ -15,7 +15,7 @@ sealed record Quality
         new()
         {
             Name = "light", StillSamples = 2, QuickSamples = 1, Samples = 1, ShadowSize = 2048,
-            BlurPoints = 10, ShadePoints = (12, 8), PixelsAtOnce = 500_000, ZoomSlack = 1.1f, HasBloom = true, IsLight = true,
+            BlurPoints = 10, ShadePoints = (12, 8), PixelsAtOnce = 160_000, ZoomSlack = 1.1f, HasBloom = true, IsLight = true,
         },
         new()
         {

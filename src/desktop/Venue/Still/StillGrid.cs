@@ -15,9 +15,13 @@ struct StillGrid(Vector2 size, float slack)
 
     (Vector3, Vector3, Vector2, Vector3, int) look;
     Vector2 middle, half, pixel, exact;
+    Vector3 eye;
     int steadyFrames;
 
     public ViewFrame View { get; private set; }
+
+    /// <summary>Frames in which the camera has neither moved nor zoomed.</summary>
+    public int RestingFrames { get; private set; }
 
     /// <summary>Where the view begins and how much it takes, in pixels of the still picture.</summary>
     public readonly (Vector2 From, Vector2 Size) Shown => ((middle - half) / pixel, half * 2 / pixel);
@@ -32,6 +36,8 @@ struct StillGrid(Vector2 size, float slack)
         View = view;
         half = isFlat ? view.Spread : Vector2.One;
         middle = isFlat ? new(Vector3.Dot(view.Eye, view.Right), Vector3.Dot(view.Eye, view.Up)) : Vector2.Zero;
+        RestingFrames = view.Eye == eye && half * 2 / size == exact ? RestingFrames + 1 : 0;
+        eye = view.Eye;
         isNew |= Zoom(half * 2 / size, isNew);
         if (pixel != exact) return isNew;
 

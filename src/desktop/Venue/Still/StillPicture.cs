@@ -14,7 +14,7 @@ sealed class StillPicture : IDisposable
     /// <summary>Pixels that come into view at once.</summary>
     const int Step = 64;
 
-    /// <summary>Frames without anything new after which what was drawn quickly is drawn finely.</summary>
+    /// <summary>Frames at rest after which what was drawn quickly is drawn finely.</summary>
     const int Patience = 5;
 
     readonly Quality quality;
@@ -25,7 +25,6 @@ sealed class StillPicture : IDisposable
     StillGrid grid;
     PixelBox drawn;
     bool isRough;
-    int quietFrames;
 
     public StillPicture(Quality quality, int width, int height)
     {
@@ -64,15 +63,14 @@ sealed class StillPicture : IDisposable
     public void Update(int layers, Scenery scenery, SunShadow shadow, bool isFinal)
     {
         var wanted = grid.PixelsOf(-Vector2.One, Vector2.One).InSteps(Step);
-        quietFrames++;
         if (wanted != drawn)
         {
             foreach (var strip in wanted.Without(drawn)) Draw(strip, quick.Value, int.MaxValue);
-            (isRough, quietFrames) = (isRough || quick != fine, 0);
+            isRough |= quick != fine;
         }
         drawn = wanted;
         if (stale is [var only] && only == drawn) isRough = false;
-        if (isRough && (isFinal || stale.Count == 0 && quietFrames > Patience))
+        if (isRough && (isFinal || stale.Count == 0 && grid.RestingFrames > Patience))
         {
             isRough = false;
             stale.Add(drawn);
