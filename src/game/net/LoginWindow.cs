@@ -1,3 +1,4 @@
+using System.Collections;
 using Quarnel.Engine;
 
 namespace Quarnel;
@@ -36,7 +37,7 @@ public sealed class LoginWindow : Component, IMsgReceiver
     {
         if (msgName == Unpacked) Enter();
         else if (msgName == LoggedIn) signIn.SetActive(false);
-        else if (msgName == LevelStands) FadeOut();
+        else if (msgName == LevelStands) StartRoutine(ShowLevel());
         else if (args is [string text, float part]) Tell(text, part);
         return false;
     }
@@ -58,6 +59,14 @@ public sealed class LoginWindow : Component, IMsgReceiver
         World.Scenes.Keep(canvas.Object);
         canvas.Order = Uppermost;
         After(MostPatience, FadeOut);
+    }
+
+    /// <summary>The first picture of the level takes long; a fade that had begun before it would be over at once.</summary>
+    IEnumerator ShowLevel()
+    {
+        yield return null;
+        yield return null;
+        FadeOut();
     }
 
     void FadeOut()

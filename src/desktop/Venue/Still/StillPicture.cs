@@ -22,6 +22,7 @@ sealed class StillPicture : IDisposable
     readonly Lazy<StillWorkshop> fine;
     readonly Lazy<StillWorkshop> quick;
     readonly List<PixelBox> stale = [];
+    readonly List<PixelBox> changed = [];
     StillGrid grid;
     PixelBox drawn;
     bool isRough;
@@ -50,11 +51,11 @@ sealed class StillPicture : IDisposable
     }
 
     /// <summary>Has all of it drawn anew, bit by bit if need be.</summary>
-    public void Spoil() => Spoil(drawn);
+    public void Spoil() => Mark(drawn, stale);
 
-    /// <summary>Has a part drawn anew.</summary>
+    /// <summary>Has a part drawn anew in which things came or went.</summary>
     /// <param name="cover">Its lower left and upper right corner in the view, from −1 to 1.</param>
-    public void Spoil((Vector2 Min, Vector2 Max) cover) => Spoil(grid.PixelsOf(cover.Min, cover.Max));
+    public void Spoil((Vector2 Min, Vector2 Max) cover) => Mark(grid.PixelsOf(cover.Min, cover.Max), changed);
 
     /// <summary>
     /// Brings the part that is shown up to date: what has come into view at once, what is out of date little by little.
@@ -62,6 +63,7 @@ sealed class StillPicture : IDisposable
     /// <param name="isFinal">Takes the time to draw everything as fine as it gets.</param>
     public void Update(int layers, Scenery scenery, SunShadow shadow, bool isFinal)
     {
+        TakeChanges();
         var wanted = grid.PixelsOf(-Vector2.One, Vector2.One).InSteps(Step);
         if (wanted != drawn)
         {
@@ -114,18 +116,33 @@ sealed class StillPicture : IDisposable
         if (quick != fine && quick.IsValueCreated) quick.Value.Dispose();
     }
 
+    /// <summary>
+    /// Where things changed nearly everywhere, as when a map has just been built, all is drawn quickly at once: bit by bit they
+    /// would be seen to appear.
+    /// </summary>
+    void TakeChanges()
+    {
+        if (changed.Exists(part => part.Width * part.Height > drawn.Width * drawn.Height / 2))
+        {
+            stale.Clear();
+            drawn = default;
+        }
+        foreach (var part in changed) Mark(part, stale);
+        changed.Clear();
+    }
+
     /// <summary>Parts that touch are drawn as one.</summary>
-    void Spoil(PixelBox part)
+    void Mark(PixelBox part, List<PixelBox> parts)
     {
         part = part.Within(drawn);
         if (part.IsEmpty) return;
-        for (var i = stale.Count - 1; i >= 0; i--)
+        for (var i = parts.Count - 1; i >= 0; i--)
         {
-            if (stale[i].Within(part).IsEmpty) continue;
-            part = part.Join(stale[i]);
-            stale.RemoveAt(i);
-            i = stale.Count;
+            if (parts[i].Within(part).IsEmpty) continue;
+            part = part.Join(parts[i]);
+            parts.RemoveAt(i);
+            i = parts.Count;
         }
-        stale.Insert(0, part);
+        parts.Insert(0, part);
     }
 }
