@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quarnel.Engine;
 using Quarnel.Pack;
 using Quarnel.Pack.Check;
@@ -81,6 +82,21 @@ public sealed class LayoutTests
         Assert.Equal(("9 4 18", "no"), (open["localPosition"], open["active"]));
         Assert.Equal("0 0 1", open.Children.Single()["localPosition"]);
         Assert.Single(root.Children.Single(child => child["name"] == "restaurant_art").Children);
+    }
+
+    [Fact]
+    public void A_grove_fills_its_outline_without_crowding_and_grows_the_same_each_time()
+    {
+        var places = Plant();
+        Assert.InRange(places.Length, 10, 30);
+        Assert.All(places, place => Assert.True(place is { X: >= 0, Z: >= 0 } && place.X + place.Z <= 20.1f, $"{place}"));
+        foreach (var (i, place) in places.Index())
+            Assert.DoesNotContain(places[..i], other => Vector3.Distance(other, place) < 2.8f);
+        Assert.Equal(places, Plant());
+
+        static Vector3[] Plant() => [.. LayoutMarks.TakeOut(new TemplateReader().Read("""
+            <object><grove outline="0 0  20 0  0 20" apart="3"><object/></grove></object>
+            """, "Map1.xml")).Children.Single().Children.Select(plant => LayoutMarks.PlaceOf(plant).Translation)];
     }
 
     [Fact]
