@@ -9,7 +9,7 @@ public sealed class GroundPlane : Component
 
     MeshRenderer? plane;
     Surface surface = Surface.Sea;
-    Color color = Color.Parse("0D6E9E");
+    Color color = Color.White;
 
     public Surface Surface
     {
