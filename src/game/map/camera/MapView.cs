@@ -17,7 +17,7 @@ sealed record MapView
         ["2"] = new()
         {
             Ground = new(new(-115, 0, -128), new(115, 0, 128)),
-            Whole = new(new(-122, 100, -100), 95, new(new(-220, 0, -240), new(190, 0, 200))),
+            Whole = new(new(-139, 100, -89), 95, new(new(-220, 0, -240), new(190, 0, 200))),
             Production = new(new(-135, 100, 99), 21),
         },
     };
