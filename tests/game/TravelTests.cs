@@ -21,6 +21,11 @@ public sealed class TravelTests
             Tap(place);
             Assert.Equal(30, eye.CurCamera()!.Size);
         }
+        eye.ChangeCamera(CameraType.Main);
+        game.Run(1.2f);
+        var hall = ModelManager.Instance.EquipParent.Find("front_desk")!.Object.Get<BoxCollider>()!.Bounds;
+        Tap(hall.Centre with { Y = hall.Centre.Y + 2, Z = hall.Max.Z });
+        Assert.InRange(eye.CurCamera()!.Size, 9, 20);
 
         void Tap(Vector3 place)
         {

@@ -33,11 +33,16 @@ public sealed partial class ServiceUpManage : IUpdate
         visited = region;
     }
 
-    /// <summary>The region whose ground is seen there, open or not; "" when there is none.</summary>
+    /// <summary>The region whose ground is seen there, open or not, or else the one whose wall is; "" when there is none.</summary>
     static string RegionAt(Ray ray)
     {
-        var boxes = ModelManager.Instance.EquipParent.Object.GetAllBelow<BoxCollider>(includeInactive: true);
-        return boxes.Find(box => box.Object.Tag == "Region" && box.Bounds is var area && area.Holds(At(area.Centre.Y)))?.Name ?? "";
+        const float wall = 2.8f;
+        var boxes = ModelManager.Instance.EquipParent.Object.GetAllBelow<BoxCollider>(includeInactive: true)
+            .FindAll(box => box.Object.Tag == "Region");
+        return (Below(0) ?? Below(wall))?.Name ?? "";
+
+        BoxCollider? Below(float height) => boxes.Find(box =>
+            box.Bounds is var area && area.Holds(At(area.Centre.Y + height) with { Y = area.Centre.Y }));
 
         Vector3 At(float height) => ray.At((height - ray.Origin.Y) / ray.Way.Y);
     }
