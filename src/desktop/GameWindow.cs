@@ -43,6 +43,10 @@ public sealed class GameWindow : IDisposable
     /// <summary>Runs the game until the player closes it.</summary>
     public void Run()
     {
+        // Not every driver waits for the screen, and pictures that nobody sees only heat the machine. A little more than the
+        // screen shows leaves the pace to the drivers that do.
+        var shown = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
+        Raylib.SetTargetFPS(Math.Max(shown, 60) + 3);
         while (!WantsToClose) Frame(Raylib.GetFrameTime());
     }
 
