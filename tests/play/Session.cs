@@ -127,10 +127,13 @@ public sealed class Session : IDisposable
     void Settle()
     {
         var since = Stopwatch.GetTimestamp();
+        var pause = new SpinWait();
         while (SocketManager.instance.Traffic is var (connections, sent, received) && !Server.IsIdle(connections, sent, received))
         {
             if (Stopwatch.GetElapsedTime(since) > Patience) throw new PlayException("the server does not answer");
-            Thread.Yield();
+
+            // Rests between looks: whoever only looks keeps the server from its own lock.
+            pause.SpinOnce();
         }
     }
 }
