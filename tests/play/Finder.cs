@@ -26,14 +26,12 @@ sealed class Finder(World world)
 
     public SceneObject Get(string path) => Shown(path) ?? throw new PlayException($"{path} is not shown");
 
-    /// <summary>The words of an object: its own, or the first ones in it.</summary>
+    /// <summary>The first words on an object or in it.</summary>
     public string TextOf(string path)
     {
-        var thing = Get(path);
-        var label = thing.GetBelow<Label>();
-        return label?.Text is { Length: > 0 } own
-            ? own
-            : thing.GetAllBelow<Label>().Select(each => each.Text).FirstOrDefault(text => text != "", label?.Text ?? throw new PlayException($"{path} has no text"));
+        var labels = Get(path).GetAllBelow<Label>();
+        if (labels.Count == 0) throw new PlayException($"{path} has no text");
+        return labels.Find(label => label.Text != "")?.Text ?? "";
     }
 
     /// <summary>Where on the screen a finger can touch this; fails when something else lies over it.</summary>
