@@ -5,8 +5,8 @@ using Quarnel.Engine;
 
 namespace Quarnel.Desktop;
 
-/// <summary>What a game in a window on this computer can reach.</summary>
-/// <param name="time">The clock; a game whose clock is not the real one runs alike every time.</param>
+/// <summary>The platform services available to a game that runs in a desktop window.</summary>
+/// <param name="time">With any clock other than the system clock, the game runs deterministically.</param>
 sealed class DesktopHost(string dataFolder, TimeProvider time) : IHost
 {
     public Vector2 ScreenSize { get; set; }
@@ -27,7 +27,7 @@ sealed class DesktopHost(string dataFolder, TimeProvider time) : IHost
     {
         if (!Uri.TryCreate(url, UriKind.Absolute, out var page) || page.Scheme is not ("http" or "https"))
         {
-            Log.Error($"\"{url}\" is no page to open");
+            Log.Error($"\"{url}\" is not a valid web address");
             return;
         }
         try
@@ -36,13 +36,13 @@ sealed class DesktopHost(string dataFolder, TimeProvider time) : IHost
         }
         catch (Win32Exception)
         {
-            Log.Error($"This system has no browser to open {page}");
+            Log.Error($"No browser is available to open {page}");
         }
     }
 
     public void Call(string name, params ReadOnlySpan<string> arguments)
     {
-        Log.Info($"The game calls {name}");
+        Log.Info($"Host call: {name}");
         if (name == "Signin") World.Current.Service<HostBridge>().Receive("LoginServer", arguments[1]);
     }
 

@@ -7,7 +7,7 @@ using Raylib_cs;
 
 namespace Quarnel.Desktop;
 
-/// <summary>The native window: it gives the game its frames and the player's input, and shows what the game describes.</summary>
+/// <summary>The native window. Runs the frame loop, forwards input to the game and renders its draw lists.</summary>
 public sealed class GameWindow : IDisposable
 {
     readonly DesktopHost host;
@@ -16,14 +16,14 @@ public sealed class GameWindow : IDisposable
     readonly CanvasPainter canvas;
     readonly SoundOutput sound;
 
-    /// <param name="time">The clock; by default the real one.</param>
+    /// <param name="time">Defaults to the system clock.</param>
     public GameWindow(
-        string dataFolder, int width, int height, int? seed = null, AssetPlaces? assets = null, TimeProvider? time = null)
+        string dataFolder, int width, int height, int? seed = null, AssetLocations? assets = null, TimeProvider? time = null)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
         Raylib.InitWindow(width, height, "Quarnel");
-        if (!Raylib.IsWindowReady()) throw new PlatformNotSupportedException("There is no screen on which a window could open.");
+        if (!Raylib.IsWindowReady()) throw new PlatformNotSupportedException("No display is available.");
         input = new PlayerInput();
         Raylib.SetExitKey(KeyboardKey.Null);
         host = new DesktopHost(dataFolder, time ?? TimeProvider.System) { ScreenSize = new(width, height) };
@@ -35,56 +35,56 @@ public sealed class GameWindow : IDisposable
 
     public GameClient Client { get; }
 
-    /// <summary>How finely the venue is drawn: "plain", "light", "good" or "full". Without a choice it follows the machine's speed.</summary>
-    public string? Quality { set => venue.Keep(value); }
+    /// <summary>
+    /// Render quality of the venue: "plain", "light", "good" or "full". If null, it adapts to the machine's speed.
+    /// </summary>
+    public string? Quality { set => venue.LockQuality(value); }
 
     public bool WantsToClose => host.HasQuit || Raylib.WindowShouldClose();
 
-    /// <summary>Runs the game until the player closes it.</summary>
     public void Run()
     {
-        // Not every driver waits for the screen, and pictures that nobody sees only heat the machine. A little more than the
-        // screen shows leaves the pace to the drivers that do.
-        var shown = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
-        Raylib.SetTargetFPS(Math.Max(shown, 60) + 3);
+        // Some drivers ignore vsync, so cap the frame rate. A cap slightly above the refresh rate does not interfere with the
+        // drivers that honour it.
+        var refreshRate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
+        Raylib.SetTargetFPS(Math.Max(refreshRate, 60) + 3);
         while (!WantsToClose) Frame(Raylib.GetFrameTime());
     }
 
-    /// <summary>One frame: input in, the game's own work, the picture out.</summary>
+    /// <summary>Reads input, updates the game and renders one frame.</summary>
     public void Frame(float seconds)
     {
-        // A window that is minimised has no size; the game keeps the last one.
-        if (Picture.Size is { X: >= 1, Y: >= 1 } size) host.ScreenSize = size;
-        input.Feed(Client.World.Service<Input>(), Picture.Min);
+        // A minimised window has no size; keep the previous one.
+        if (Viewport.Size is { X: >= 1, Y: >= 1 } size) host.ScreenSize = size;
+        input.Feed(Client.World.Service<Input>(), Viewport.Min);
         Client.World.Frame(seconds);
-        Show(isFinal: false);
+        Render(isFinal: false);
     }
 
-    /// <summary>Where the game is in the window.</summary>
-    static CanvasArea Picture => Canvases.PictureIn(new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
+    /// <summary>The area of the window that the game is drawn in.</summary>
+    static CanvasArea Viewport => Canvases.ViewportIn(new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
 
-    /// <param name="isFinal">Takes the time to draw everything as fine as it gets.</param>
-    void Show(bool isFinal)
+    /// <param name="isFinal">Renders at full quality, however long it takes.</param>
+    void Render(bool isFinal)
     {
-        var place = PixelBox.Of(Picture);
+        var viewport = PixelBox.Of(Viewport);
         Raylib.BeginDrawing();
         Raylib.ClearBackground(new Raylib_cs.Color(11, 52, 69));
-        if (!place.IsEmpty)
+        if (!viewport.IsEmpty)
         {
-            venue.Draw(place, isFinal);
-            canvas.Draw(place);
+            venue.Draw(viewport, isFinal);
+            canvas.Draw(viewport);
         }
         Raylib.EndDrawing();
     }
 
-    /// <summary>Saves what the window shows.</summary>
-    public void SavePicture(string path)
+    public void SaveScreenshot(string path)
     {
-        Show(isFinal: true);
-        var picture = Raylib.LoadImageFromScreen();
+        Render(isFinal: true);
+        var screenshot = Raylib.LoadImageFromScreen();
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        Raylib.ExportImage(picture, path);
-        Raylib.UnloadImage(picture);
+        Raylib.ExportImage(screenshot, path);
+        Raylib.UnloadImage(screenshot);
     }
 
     public void Dispose()

@@ -4,14 +4,14 @@ using Quarnel.Server;
 
 namespace Quarnel.Desktop;
 
-/// <summary>The game server inside the game's own process, for a game that is told of no other.</summary>
+/// <summary>The in-process game server, used when the client settings name no remote server.</summary>
 public static class OwnServer
 {
-    /// <param name="dataFolder">Keeps the players.</param>
-    /// <param name="isTester">Obeys tester commands.</param>
-    /// <param name="time">The clock of game and server; by default the real one.</param>
+    /// <param name="dataFolder">The folder of the player database.</param>
+    /// <param name="isTester">Enables tester commands.</param>
+    /// <param name="time">The clock shared by game and server. Defaults to the system clock.</param>
     public static GameServer Start(
-        string dataFolder, AssetPlaces assets, bool isTester = false, TimeProvider? time = null, int? seed = null)
+        string dataFolder, AssetLocations assets, bool isTester = false, TimeProvider? time = null, int? seed = null)
     {
         Directory.CreateDirectory(dataFolder);
         var packages = assets.Content ?? new PackageFolder(assets.Packages);
@@ -28,6 +28,6 @@ public static class OwnServer
         T Find<T>(string name) where T : class =>
             packages.Index.Find(typeof(T), name) is { } path && packages.Load(path)?.Find<T>(name) is { } found
                 ? found
-                : throw new FileNotFoundException($"The packages lack {name}");
+                : throw new FileNotFoundException($"The asset {name} is missing from the packages");
     }
 }

@@ -3,7 +3,7 @@ using Quarnel.Engine;
 
 namespace Quarnel.Desktop;
 
-/// <summary>A rectangle of whole pixels, from its lower left corner.</summary>
+/// <summary>A pixel rectangle; X and Y are its lower left corner.</summary>
 readonly record struct PixelBox(int X, int Y, int Width, int Height)
 {
     public int Right => X + Width;
@@ -14,34 +14,34 @@ readonly record struct PixelBox(int X, int Y, int Width, int Height)
 
     public Vector2 Size => new(Width, Height);
 
-    public Vector2 Middle => new(X + Width / 2f, Y + Height / 2f);
+    public Vector2 Center => new(X + Width / 2f, Y + Height / 2f);
 
     public static PixelBox Of(CanvasArea area) => new((int)area.Min.X, (int)area.Min.Y, (int)area.Size.X, (int)area.Size.Y);
 
     public static PixelBox Between(int x, int y, int right, int top) => new(x, y, Math.Max(0, right - x), Math.Max(0, top - y));
 
-    public bool Touches(Vector2 low, Vector2 high) => high.X > X && high.Y > Y && low.X < Right && low.Y < Top;
+    public bool Overlaps(Vector2 low, Vector2 high) => high.X > X && high.Y > Y && low.X < Right && low.Y < Top;
 
-    public PixelBox Within(PixelBox other) =>
+    public PixelBox Intersect(PixelBox other) =>
         Between(Math.Max(X, other.X), Math.Max(Y, other.Y), Math.Min(Right, other.Right), Math.Min(Top, other.Top));
 
-    public PixelBox Join(PixelBox other) =>
+    public PixelBox Union(PixelBox other) =>
         Between(Math.Min(X, other.X), Math.Min(Y, other.Y), Math.Max(Right, other.Right), Math.Max(Top, other.Top));
 
     public PixelBox Grown(int by) => new(X - by, Y - by, Width + 2 * by, Height + 2 * by);
 
-    /// <summary>The smallest box of whole steps that holds this one.</summary>
-    public PixelBox InSteps(int step)
+    /// <summary>Expands the box outwards to multiples of <paramref name="step"/>.</summary>
+    public PixelBox SnappedTo(int step)
     {
         return Between(Down(X), Down(Y), Down(Right + step - 1), Down(Top + step - 1));
 
         int Down(int at) => (int)Math.Floor(at / (double)step) * step;
     }
 
-    /// <summary>What is left of this one when another is taken out: at most four strips.</summary>
-    public IEnumerable<PixelBox> Without(PixelBox other)
+    /// <summary>Subtracts another box. The remainder is at most four strips.</summary>
+    public IEnumerable<PixelBox> Subtract(PixelBox other)
     {
-        var hole = Within(other);
+        var hole = Intersect(other);
         if (hole.IsEmpty) return [this];
         PixelBox[] strips =
         [

@@ -5,7 +5,7 @@ using EngineKey = Quarnel.Engine.Key;
 
 namespace Quarnel.Desktop;
 
-/// <summary>Hands mouse and keys of the native window on to the game. The mouse is finger 0.</summary>
+/// <summary>Forwards the native window's mouse and keyboard input to the game. The mouse is finger 0.</summary>
 sealed class PlayerInput
 {
     static readonly Dictionary<KeyboardKey, EngineKey> keys = new()
@@ -33,11 +33,11 @@ sealed class PlayerInput
 
     public PlayerInput()
     {
-        QuickClicks.Listen();
+        QuickClicks.Start();
         clicksSeen = QuickClicks.Count;
     }
 
-    /// <param name="corner">The lower left corner of the game's picture in the window.</param>
+    /// <param name="corner">The lower left corner of the game's viewport in the window.</param>
     public void Feed(Input input, Vector2 corner)
     {
         FeedMouse(input, corner);
@@ -46,7 +46,7 @@ sealed class PlayerInput
             if (Raylib.IsKeyReleased(native) && down.Remove(key))
                 input.Release(key);
 
-        // The queue also knows the keys that were let go, or pressed twice, before this frame looked.
+        // The queue also contains keys that were released again, or pressed twice, since the last frame.
         for (var pressed = Raylib.GetKeyPressed(); pressed != 0; pressed = Raylib.GetKeyPressed())
         {
             if (!keys.TryGetValue((KeyboardKey)pressed, out var key)) continue;
@@ -68,7 +68,7 @@ sealed class PlayerInput
         else if (Raylib.IsMouseButtonReleased(MouseButton.Left)) input.Up(0, mouse);
         else if (Raylib.GetMouseDelta() != Vector2.Zero) input.Move(0, mouse);
         FeedQuickClick(input, mouse);
-        if (Raylib.GetMouseWheelMove() is var wheel and not 0) input.Turn(wheel);
+        if (Raylib.GetMouseWheelMove() is var wheel and not 0) input.Scroll(wheel);
         foreach (var (native, key) in buttons)
         {
             if (Raylib.IsMouseButtonPressed(native)) input.Press(key);
@@ -76,7 +76,7 @@ sealed class PlayerInput
         }
     }
 
-    /// <summary>Gives the game a click that began and ended since the window library last looked.</summary>
+    /// <summary>Forwards a click that began and ended between two frames.</summary>
     void FeedQuickClick(Input input, Vector2 mouse)
     {
         var count = QuickClicks.Count;

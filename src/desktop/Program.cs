@@ -10,24 +10,24 @@ var data = Path.Combine(home, "Quarnel");
 var settings = ClientSettings.Read(Path.Combine(AppContext.BaseDirectory, "client.json"));
 var assets = AllContent.Prepare(edit: args.Contains("--edit"));
 
-// The server starts while the window opens.
+// Start the server in parallel with opening the window.
 var starting = settings.HasServer ? null : Task.Run(() => OwnServer.Start(data, assets));
 using var window = new GameWindow(data, 540, 960, assets: assets);
 window.Quality = args.SkipWhile(argument => argument != "--quality").Skip(1).FirstOrDefault();
 using var server = starting?.GetAwaiter().GetResult();
-MsgDispatcher.GetInstance().Fired += TellStart;
+MsgDispatcher.GetInstance().Fired += LogStartTime;
 window.Client.Start(server == null ? settings : settings with { Server = server.GameAddress });
 
-// Whoever stops the program from outside wants to find his hotel again, too.
+// Shut down cleanly on a signal too, so that the game is saved.
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
 window.Run();
 
-static void TellStart(string message, object[] _)
+static void LogStartTime(string message, object[] _)
 {
     if (message != "Msg_LoadingMapFinish") return;
-    MsgDispatcher.GetInstance().Fired -= TellStart;
-    Log.Info($"The level stands {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.0} s after the start");
+    MsgDispatcher.GetInstance().Fired -= LogStartTime;
+    Log.Info($"Level ready {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.0} s after launch");
 }
 
 void Close(PosixSignalContext signal)

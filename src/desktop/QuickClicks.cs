@@ -3,9 +3,9 @@ using System.Runtime.InteropServices;
 namespace Quarnel.Desktop;
 
 /// <summary>
-/// Counts clicks apart from the frames. The window library only tells which buttons are down when a frame begins, so on a slow
-/// machine, or from a program that clicks faster than a hand, a whole click can pass unseen. A thread of its own listens to the
-/// left button, on the systems where that is possible.
+/// Counts left clicks independently of the frame rate. The window library only reports the button state at the start of a frame,
+/// so it can miss a whole click on a slow machine or with synthetic input. A background thread watches the button on the
+/// platforms that allow it.
 /// </summary>
 static partial class QuickClicks
 {
@@ -13,11 +13,11 @@ static partial class QuickClicks
 
     static int count;
 
-    /// <summary>How often the button has gone down and up again so far, wherever the mouse was.</summary>
+    /// <summary>The number of completed clicks so far, anywhere on the screen.</summary>
     public static int Count => Volatile.Read(ref count);
 
-    /// <summary>Begins to count. Later calls change nothing.</summary>
-    public static void Listen()
+    /// <summary>Starts counting. Later calls have no effect.</summary>
+    public static void Start()
     {
         if (!listener.IsValueCreated) listener.Value.Start();
     }
@@ -26,16 +26,16 @@ static partial class QuickClicks
     {
         try
         {
-            if (OperatingSystem.IsWindows()) WatchButton();
-            else if (OperatingSystem.IsLinux()) HearEvents();
+            if (OperatingSystem.IsWindows()) PollWindowsButton();
+            else if (OperatingSystem.IsLinux()) ReadX11Events();
         }
         catch (Exception error) when (error is DllNotFoundException or EntryPointNotFoundException)
         {
-            // Without these libraries only clicks that last for a frame are seen.
+            // Without these libraries, only clicks that span a frame are detected.
         }
     }
 
-    static void WatchButton()
+    static void PollWindowsButton()
     {
         const int LeftButton = 1;
         for (var wasDown = false; ; Thread.Sleep(3))
@@ -46,7 +46,7 @@ static partial class QuickClicks
         }
     }
 
-    static unsafe void HearEvents()
+    static unsafe void ReadX11Events()
     {
         const int AllMasterDevices = 1, GenericEvent = 35, RawButtonRelease = 16, LeftButton = 1;
         var display = XOpenDisplay(null);

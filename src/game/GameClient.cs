@@ -5,11 +5,12 @@ using Quarnel.Rules;
 
 namespace Quarnel.Game;
 
-/// <summary>One running game client: its world, ready to be given frames. A window, a test and a playing program all start here.</summary>
+/// <summary>
+/// A running game client. The desktop window, the tests and the scripted player all drive the game through this class.
+/// </summary>
 public sealed class GameClient : IDisposable
 {
-    /// <summary>Seconds.</summary>
-    const float SaveEvery = 10;
+    const float SaveIntervalSeconds = 10;
 
     static GameClient()
     {
@@ -19,22 +20,22 @@ public sealed class GameClient : IDisposable
             (reader, _) => ExcelData.Read(reader.BaseStream));
     }
 
-    /// <param name="assets">Where the assets are; by default those that came with the program.</param>
-    public GameClient(IHost host, int? seed = null, AssetPlaces? assets = null)
+    /// <param name="assets">Defaults to the assets shipped with the program.</param>
+    public GameClient(IHost host, int? seed = null, AssetLocations? assets = null)
     {
         World = new World(host, seed);
         World.Service<Input>();
         World.Service<HostBridge>();
-        GameConfigs.Places = assets ?? AssetPlaces.OfProgram;
-        GameConfigs.LoadMode = GameConfigs.Places.Content == null ? AssetLoadMode.Package : AssetLoadMode.Editor;
+        GameConfigs.Locations = assets ?? AssetLocations.Shipped;
+        GameConfigs.LoadMode = GameConfigs.Locations.Content == null ? AssetLoadMode.Package : AssetLoadMode.Editor;
         World.Scenes.Builder = SceneBuilder.Prepare;
         World.SetService<ITextFinder>(new GameTexts());
-        if (AssetManager.Instance.Find<Font>("Inter") is { } font) World.SetService<IFontMeasures>(font);
+        if (AssetManager.Instance.Find<Font>("Inter") is { } font) World.SetService<IFontMetrics>(font);
     }
 
     public World World { get; }
 
-    /// <summary>Begins the game at its title picture.</summary>
+    /// <summary>Starts the game at the title screen.</summary>
     public void Start(ClientSettings settings)
     {
         World.SetService(settings);
@@ -48,7 +49,7 @@ public sealed class GameClient : IDisposable
     {
         while (true)
         {
-            yield return Wait.RealSeconds(SaveEvery);
+            yield return Wait.RealSeconds(SaveIntervalSeconds);
             World.Host.Settings.Save();
         }
     }

@@ -6,19 +6,19 @@ using Quarnel.Rules;
 
 namespace Quarnel.Pack;
 
-/// <summary>Every kind of content that the packer knows.</summary>
+/// <summary>Entry point of the content pipeline: lists the importers, plans the packages and packs them.</summary>
 public static class AllContent
 {
     static readonly IImporter[] importers =
     [
-        new TemplateImporter(), new AtlasImporter(), new SkinImporter(), new FontRecipe(), new MaterialImporter(),
+        new TemplateImporter(), new AtlasImporter(), new SkinImporter(), new DefaultFontImporter(), new MaterialImporter(),
         new SoundImporter(),
         new TextImporter(), new TableImporter(),
     ];
 
     static AllContent() => RuntimeHelpers.RunClassConstructor(typeof(GameClient).TypeHandle);
 
-    /// <summary>Changes whenever the code does that makes packages, so that nothing stays as an older program made it.</summary>
+    /// <summary>Changes whenever the packing code changes, which invalidates packages built by an older version.</summary>
     public static string CodeStamp { get; } = $"{Stamp(typeof(AllContent))}.{Stamp(typeof(Package))}";
 
     public static string ProgramVersion { get; } = typeof(AllContent).Assembly.GetName().Version!.ToString(2);
@@ -29,32 +29,32 @@ public static class AllContent
         return
         [
             .. from recipe in importers.SelectMany(importer => importer.Plan(content))
-               select first.TryAdd(recipe.Path, recipe) ? recipe : Recipe.Twice(recipe.Path, recipe.Files[0], first[recipe.Path].Files[0]),
+               select first.TryAdd(recipe.Path, recipe) ? recipe : Recipe.Duplicate(recipe.Path, recipe.Files[0], first[recipe.Path].Files[0]),
         ];
     }
 
     /// <summary>
-    /// Packs what has changed in the content folder near the program, tells what is wrong there, and says where the game
-    /// finds its assets. A program without that folder uses the packages that came with it.
+    /// Packs the changed files of the nearest content folder, logs any errors and returns the asset locations. Without a content
+    /// folder, the packages that shipped with the program are used.
     /// </summary>
-    /// <param name="edit">Lets the game read the content folder itself, so that it takes up changes while it runs.</param>
-    public static AssetPlaces Prepare(bool edit = false)
+    /// <param name="edit">Makes the game read the content folder directly, so that it picks up changes while running.</param>
+    public static AssetLocations Prepare(bool edit = false)
     {
-        if (FindFolder() is not { } content) return AssetPlaces.OfProgram;
-        if (!edit) PackAndTell();
+        if (FindFolder() is not { } content) return AssetLocations.Shipped;
+        if (!edit) PackAndLogErrors();
         var packages = Path.Combine(PackagesOf(content), ResourceFiles.Platform);
-        return new AssetPlaces(packages, content, edit ? new ContentSource(content) : null);
+        return new AssetLocations(packages, content, edit ? new ContentSource(content) : null);
     }
 
-    /// <summary>Packs what has changed in the content folder near the program.</summary>
+    /// <summary>Packs the changed files of the nearest content folder.</summary>
     public static PackReport Pack() =>
-        new Packer(NeedFolder(), PackagesOf(NeedFolder())).Run();
+        new Packer(RequireFolder(), PackagesOf(RequireFolder())).Run();
 
-    /// <summary>The content folder beside the program or in one of the folders above it.</summary>
+    /// <summary>The content folder next to the program or in one of its parent folders.</summary>
     public static string? FindFolder() =>
         ProgramFolder.With("content/tables") is { } root ? Path.Combine(root, "content") : null;
 
-    /// <summary>Tells what went wrong with a recipe, and where.</summary>
+    /// <summary>Formats a recipe's error with the file that caused it.</summary>
     public static string Describe(Recipe recipe, Exception error) => error switch
     {
         TemplateException => error.Message,
@@ -62,18 +62,18 @@ public static class AllContent
         _ => $"content/{recipe.Files[0]}: {error}",
     };
 
-    public static string NeedFolder() => FindFolder() ?? throw new DirectoryNotFoundException("There is no content folder");
+    public static string RequireFolder() => FindFolder() ?? throw new DirectoryNotFoundException("There is no content folder");
 
-    /// <summary>Where nothing can be written the game makes do with the packages that are there.</summary>
-    static void PackAndTell()
+    /// <summary>If the output folder is not writable, the game keeps using the existing packages.</summary>
+    static void PackAndLogErrors()
     {
         try
         {
             var report = Pack();
             foreach (var error in report.Errors) Log.Error(error);
 
-            // Packing takes hundreds of megabytes, which the game would go on holding.
-            if (report.Made > 0) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
+            // Packing allocates hundreds of megabytes; return them to the system before the game starts.
+            if (report.BuiltCount > 0) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

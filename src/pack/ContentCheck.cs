@@ -2,46 +2,47 @@ using Quarnel.Engine;
 using Quarnel.Pack.Check;
 using Quarnel.Pack.Layouts;
 using Quarnel.Rules;
-using Quarnel.Rules.Making;
+using Quarnel.Rules.Generation;
 
 namespace Quarnel.Pack;
 
-/// <summary>Looks for mistakes in the whole content folder and tells each with its place.</summary>
+/// <summary>Validates the whole content folder and reports each error with its location.</summary>
 public static class ContentCheck
 {
-    /// <summary>Writes what is wrong and answers the program's exit code.</summary>
+    /// <summary>Prints the errors and returns the process exit code.</summary>
     public static int Run()
     {
-        var content = AllContent.NeedFolder();
-        string[] mistakes = [.. Templates(content), .. Layouts(content)];
-        foreach (var mistake in mistakes) Console.WriteLine(mistake);
-        var count = mistakes.Length + DataCheck.Run(content, Console.Out);
-        Console.WriteLine(count == 0 ? "\nThe content is in order" : $"\n{count} mistakes");
+        var content = AllContent.RequireFolder();
+        string[] errors = [.. Templates(content), .. Layouts(content)];
+        foreach (var mistake in errors) Console.WriteLine(mistake);
+        var count = errors.Length + DataCheck.Run(content, Console.Out);
+        Console.WriteLine(count == 0 ? "\nNo errors found" : $"\n{count} errors");
         return count == 0 ? 0 : 1;
     }
 
     /// <summary>
-    /// What cannot be read, and every element, field, asset and text that a template names and that is not there.
+    /// Reports files that cannot be imported, and every element, field, asset and text that a template references but that does
+    /// not exist.
     /// </summary>
     public static IReadOnlyList<string> Templates(string contentFolder)
     {
         var content = new ContentFolder(contentFolder);
-        var made = AllContent.Plan(content).AsParallel().AsOrdered().Select(recipe => Make(recipe, content)).ToList();
+        var built = AllContent.Plan(content).AsParallel().AsOrdered().Select(recipe => Build(recipe, content)).ToList();
         var texts = GameTables.Load(contentFolder).Find(LocalizationManager.UITexts);
-        var assets = new MadeAssets(made.Select(each => each.Package), texts);
-        var mistakes = made.AsParallel().AsOrdered().SelectMany(each => each.Package.Assets
+        var assets = new BuiltAssets(built.Select(each => each.Package), texts);
+        var errors = built.AsParallel().AsOrdered().SelectMany(each => each.Package.Assets
             .Select(entry => entry.Asset).OfType<Template>().SelectMany(template => template.Check(assets)));
         return
         [
-            .. made.Select(each => each.Mistake).OfType<string>().Concat(mistakes.Select(mistake => mistake.Message)).Distinct(),
+            .. built.Select(each => each.Mistake).OfType<string>().Concat(errors.Select(mistake => mistake.Message)).Distinct(),
         ];
     }
 
-    /// <summary>What does not hold on the maps.</summary>
+    /// <summary>Reports violations of the map layout rules.</summary>
     public static IReadOnlyList<string> Layouts(string contentFolder)
     {
         var (content, tables) = (new ContentFolder(contentFolder), GameTables.Load(contentFolder));
-        return [.. content.Files("layouts", ".xml").Where(LayoutMaker.IsMap).SelectMany(Check)];
+        return [.. content.Files("layouts", ".xml").Where(LayoutBuilder.IsMap).SelectMany(Check)];
 
         IReadOnlyList<string> Check(string file)
         {
@@ -57,11 +58,11 @@ public static class ContentCheck
         }
     }
 
-    static (Package Package, string? Mistake) Make(Recipe recipe, ContentFolder content)
+    static (Package Package, string? Mistake) Build(Recipe recipe, ContentFolder content)
     {
         try
         {
-            return (recipe.Make(new Sources(content)), null);
+            return (recipe.Build(new Sources(content)), null);
         }
         catch (Exception error)
         {
@@ -69,8 +70,8 @@ public static class ContentCheck
         }
     }
 
-    /// <summary>Finds what was just made, and the texts of windows.</summary>
-    sealed class MadeAssets(IEnumerable<Package> packages, TableData? texts) : IAssetFinder, ITextFinder
+    /// <summary>Resolves asset names against the packages just built, and text keys against the UI texts.</summary>
+    sealed class BuiltAssets(IEnumerable<Package> packages, TableData? texts) : IAssetFinder, ITextFinder
     {
         readonly ILookup<string, Package> byName = packages
             .SelectMany(package => package.Assets.Select(entry => (entry.Name, package))).Distinct()

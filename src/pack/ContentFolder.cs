@@ -1,6 +1,8 @@
 namespace Quarnel.Pack;
 
-/// <summary>The content folder as it stands now: its files by path ("windows/shop.xml"), and when each was changed.</summary>
+/// <summary>
+/// A snapshot of the content folder: its files by relative path ("windows/shop.xml"), each with a change stamp.
+/// </summary>
 public sealed class ContentFolder
 {
     readonly SortedDictionary<string, string> stamps = new(StringComparer.Ordinal);
@@ -17,18 +19,20 @@ public sealed class ContentFolder
 
     public string Root { get; }
 
-    /// <summary>The files of a folder and its folders that have this ending, by path.</summary>
-    public IEnumerable<string> Files(string folder, string ending) =>
+    /// <summary>The files with this extension in a folder and its subfolders, sorted by path.</summary>
+    public IEnumerable<string> Files(string folder, string extension) =>
         stamps.Keys.Where(path =>
-            path.StartsWith(folder + "/", StringComparison.Ordinal) && path.EndsWith(ending, StringComparison.Ordinal));
+            path.StartsWith(folder + "/", StringComparison.Ordinal) && path.EndsWith(extension, StringComparison.Ordinal));
 
-    /// <summary>Changes whenever the file does; null when there is none.</summary>
+    /// <summary>A value that changes whenever the file does; null if the file does not exist.</summary>
     public string? StampOf(string path) => stamps.GetValueOrDefault(path);
 
     public static string NameOf(string path) => Path.GetFileNameWithoutExtension(path);
 }
 
-/// <summary>Reads content files and remembers which, so that what was made of them is made again when one changes.</summary>
+/// <summary>
+/// Reads content files and records them as dependencies, so that a package is rebuilt when one of them changes.
+/// </summary>
 public sealed class Sources(ContentFolder content)
 {
     readonly HashSet<string> read = [];
@@ -37,10 +41,10 @@ public sealed class Sources(ContentFolder content)
 
     public byte[] Bytes(string path) => File.ReadAllBytes(Use(path));
 
-    /// <summary>Counts files as read that were read elsewhere.</summary>
+    /// <summary>Records dependencies that were read by other means.</summary>
     public void Add(IEnumerable<string> paths) => read.UnionWith(paths);
 
-    /// <summary>Every file that went into a package, with its stamp.</summary>
+    /// <summary>All files that a package depends on, with their stamps.</summary>
     public IReadOnlyDictionary<string, string> Stamps(Recipe recipe) =>
         read.Union(recipe.Files).ToDictionary(path => path, path => content.StampOf(path) ?? "");
 

@@ -2,12 +2,12 @@ using Quarnel.Engine;
 
 namespace Quarnel.Pack;
 
-/// <summary>Packages made straight from the content folder, for people who change it while the game runs.</summary>
+/// <summary>Builds packages directly from the content folder, for editing content while the game runs.</summary>
 public sealed class ContentSource : IPackageSource, IDisposable
 {
     readonly string folder;
     readonly FileSystemWatcher watcher;
-    readonly Dictionary<string, (Package Package, IReadOnlyDictionary<string, string> Stamps)> made = [];
+    readonly Dictionary<string, (Package Package, IReadOnlyDictionary<string, string> Stamps)> built = [];
     readonly Lock gate = new();
     Plan plan;
     int version;
@@ -17,28 +17,28 @@ public sealed class ContentSource : IPackageSource, IDisposable
         this.folder = folder;
         plan = new Plan(folder, version);
         watcher = new FileSystemWatcher(folder) { IncludeSubdirectories = true, EnableRaisingEvents = true };
-        watcher.Changed += Note;
-        watcher.Created += Note;
-        watcher.Deleted += Note;
-        watcher.Renamed += Note;
+        watcher.Changed += OnChanged;
+        watcher.Created += OnChanged;
+        watcher.Deleted += OnChanged;
+        watcher.Renamed += OnChanged;
     }
 
-    public AssetIndex Index => Now().Index;
+    public AssetIndex Index => CurrentPlan().Index;
 
     public int Version => version;
 
     public Package? Load(string path)
     {
-        var now = Now();
-        if (!now.Recipes.TryGetValue(path, out var recipe)) return null;
+        var current = CurrentPlan();
+        if (!current.Recipes.TryGetValue(path, out var recipe)) return null;
         lock (gate)
-            if (made.TryGetValue(path, out var last) && recipe.IsMadeFrom(last.Stamps, now.Content))
+            if (built.TryGetValue(path, out var last) && recipe.IsUpToDate(last.Stamps, current.Content))
                 return WithNewTemplates(last.Package);
         try
         {
-            var sources = new Sources(now.Content);
-            var package = recipe.Make(sources);
-            lock (gate) made[path] = (package, sources.Stamps(recipe));
+            var sources = new Sources(current.Content);
+            var package = recipe.Build(sources);
+            lock (gate) built[path] = (package, sources.Stamps(recipe));
             return package;
         }
         catch (Exception error)
@@ -50,20 +50,20 @@ public sealed class ContentSource : IPackageSource, IDisposable
 
     public void Dispose() => watcher.Dispose();
 
-    void Note(object sender, FileSystemEventArgs change) => Interlocked.Increment(ref version);
+    void OnChanged(object sender, FileSystemEventArgs change) => Interlocked.Increment(ref version);
 
-    Plan Now()
+    Plan CurrentPlan()
     {
         lock (gate) return plan.Version == version ? plan : plan = new Plan(folder, version);
     }
 
-    /// <summary>Templates keep hold of the assets that they have found, and these may have changed.</summary>
+    /// <summary>Templates cache the assets they resolve, and those assets may have changed.</summary>
     static Package WithNewTemplates(Package package)
     {
-        var again = new Package(package.Path);
+        var copy = new Package(package.Path);
         foreach (var (name, asset) in package.Assets)
-            again.Add(name, asset is Template template ? new Template(name, template.Root) : asset);
-        return again;
+            copy.Add(name, asset is Template template ? new Template(name, template.Root) : asset);
+        return copy;
     }
 
     sealed class Plan
@@ -75,7 +75,7 @@ public sealed class ContentSource : IPackageSource, IDisposable
             foreach (var recipe in AllContent.Plan(Content))
             {
                 Recipes[recipe.Path] = recipe;
-                foreach (var (kind, name) in recipe.Holds) Index.Add(kind, name, recipe.Path);
+                foreach (var (kind, name) in recipe.Assets) Index.Add(kind, name, recipe.Path);
             }
         }
 

@@ -2,21 +2,23 @@ using System.Security.Cryptography;
 
 namespace Quarnel.Pack;
 
-/// <summary>Makes hot-fix modules that the game accepts.</summary>
+/// <summary>Signs hot-fix modules and adds them to the content.</summary>
 public static class HotFix
 {
-    /// <summary>Their texts, in the content folder.</summary>
+    /// <summary>The subfolder of the content folder that holds the encoded module.</summary>
     public const string Folder = "hotfix";
 
-    /// <summary>Puts a module into the content folder, signed for the programs whose settings hold the public key.</summary>
-    /// <param name="keyFile">The private key; one is made when there is none.</param>
+    /// <summary>
+    /// Adds a module to the content folder, signed for clients whose settings contain the matching public key.
+    /// </summary>
+    /// <param name="keyFile">The private key; it is created if the file does not exist.</param>
     public static int Add(string module, string keyFile)
     {
         using var key = ECDsa.Create();
         if (File.Exists(keyFile)) key.ImportFromPem(File.ReadAllText(keyFile));
-        else WriteForMyselfOnly(keyFile, key.ExportPkcs8PrivateKeyPem());
+        else WriteOwnerOnly(keyFile, key.ExportPkcs8PrivateKeyPem());
         var symbols = Path.ChangeExtension(module, ".pdb");
-        var folder = Path.Combine(AllContent.NeedFolder(), Folder);
+        var folder = Path.Combine(AllContent.RequireFolder(), Folder);
         Directory.CreateDirectory(folder);
         foreach (var (name, text) in Sign(File.ReadAllBytes(module), File.Exists(symbols) ? File.ReadAllBytes(symbols) : [], key))
             File.WriteAllText(Path.Combine(folder, name + ".txt"), text);
@@ -25,7 +27,7 @@ public static class HotFix
         return 0;
     }
 
-    static void WriteForMyselfOnly(string file, string text)
+    static void WriteOwnerOnly(string file, string text)
     {
         var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
@@ -33,11 +35,11 @@ public static class HotFix
         writer.Write(text);
     }
 
-    /// <summary>The texts of a module's package by their names.</summary>
+    /// <summary>Returns the text assets of a module's package by name.</summary>
     public static IReadOnlyDictionary<string, string> Sign(byte[] module, byte[] symbols, ECDsa key)
     {
         var (code, names) = (Convert.ToBase64String(module), Convert.ToBase64String(symbols));
-        var signature = key.SignData(HotManager.SignedPart(code, names), HashAlgorithmName.SHA256);
+        var signature = key.SignData(HotManager.SignedBytes(code, names), HashAlgorithmName.SHA256);
         return new Dictionary<string, string>
         {
             [HotManager.Module] = code,

@@ -2,13 +2,15 @@ using Quarnel.Rules;
 
 namespace Quarnel.Pack;
 
-/// <summary>What was packed the last time and out of which files, so that the next time can leave it as it is.</summary>
-/// <param name="code">Changes whenever the programs do that make the packages.</param>
+/// <summary>
+/// Records the packages of the last run and their source files, so that the next run can skip unchanged ones.
+/// </summary>
+/// <param name="code">Identifies the version of the packing code.</param>
 sealed class PackRecord(string code)
 {
     readonly SortedDictionary<string, Entry> entries = new(StringComparer.Ordinal);
 
-    /// <param name="Sources">The content files that went into the package, with their stamps of that time.</param>
+    /// <param name="Sources">The content files that the package depends on, with their stamps at packing time.</param>
     public sealed record Entry(AssetInfo File, IReadOnlyDictionary<string, string> Sources);
 
     public int Count => entries.Count;

@@ -6,8 +6,8 @@ using Quarnel.Rules;
 namespace Quarnel.Pack;
 
 /// <summary>
-/// Turns the content folder into packages, laid out as the resource server serves them. Only what has changed since the last
-/// time is made again; what cannot be made is left out and named in the report.
+/// Builds packages from the content folder, in the layout that the resource server serves. Only packages whose sources changed
+/// are rebuilt; those that fail are omitted and listed in the report.
 /// </summary>
 public sealed class Packer(string contentFolder, string outputFolder)
 {
@@ -16,21 +16,21 @@ public sealed class Packer(string contentFolder, string outputFolder)
     public PackReport Run()
     {
         Directory.CreateDirectory(packages);
-        using var alone = WaitForLock();
+        using var packLock = WaitForLock();
         var content = new ContentFolder(contentFolder);
         var recipes = AllContent.Plan(content);
         var recordFile = Path.Combine(outputFolder, "packed");
         var before = PackRecord.Read(recordFile, AllContent.CodeStamp);
         var stale = recipes.Where(recipe => !IsFresh(recipe, before.Find(recipe.Path), content)).ToList();
         if (stale.Count == 0 && before.Count == recipes.Count) return new PackReport(0, []);
-        if (stale.Count > 50) Log.Info($"Packing {stale.Count} parts of the content, which takes some seconds ...");
+        if (stale.Count > 50) Log.Info($"Packing {stale.Count} content packages; this takes a few seconds ...");
 
-        var (made, errors) = (new ConcurrentDictionary<string, PackRecord.Entry>(), new ConcurrentBag<string>());
+        var (built, errors) = (new ConcurrentDictionary<string, PackRecord.Entry>(), new ConcurrentBag<string>());
         Parallel.ForEach(stale, recipe =>
         {
             try
             {
-                made[recipe.Path] = Make(recipe, content);
+                built[recipe.Path] = Build(recipe, content);
             }
             catch (Exception error)
             {
@@ -39,21 +39,21 @@ public sealed class Packer(string contentFolder, string outputFolder)
         });
         var after = new PackRecord(AllContent.CodeStamp);
         foreach (var recipe in recipes.Except(stale)) after.Add(before.Find(recipe.Path)!);
-        foreach (var entry in made.Values) after.Add(entry);
+        foreach (var entry in built.Values) after.Add(entry);
         RemoveOthers(after);
         WriteLists(recipes, after);
         Write(recordFile, Lines(after.ToLines()));
-        return new PackReport(made.Count, [.. errors.Distinct().Order(StringComparer.Ordinal)]);
+        return new PackReport(built.Count, [.. errors.Distinct().Order(StringComparer.Ordinal)]);
     }
 
     bool IsFresh(Recipe recipe, PackRecord.Entry? last, ContentFolder content) =>
-        last != null && File.Exists(Path.Combine(packages, recipe.Path)) && recipe.IsMadeFrom(last.Sources, content);
+        last != null && File.Exists(Path.Combine(packages, recipe.Path)) && recipe.IsUpToDate(last.Sources, content);
 
-    PackRecord.Entry Make(Recipe recipe, ContentFolder content)
+    PackRecord.Entry Build(Recipe recipe, ContentFolder content)
     {
         var sources = new Sources(content);
         using var stream = new MemoryStream();
-        recipe.Make(sources).Write(stream);
+        recipe.Build(sources).Write(stream);
         var bytes = stream.ToArray();
         Write(Path.Combine(packages, recipe.Path), bytes);
         return new(AssetInfo.Of(recipe.Path, bytes), sources.Stamps(recipe));
@@ -70,7 +70,7 @@ public sealed class Packer(string contentFolder, string outputFolder)
     {
         var index = new AssetIndex();
         foreach (var recipe in recipes.Where(recipe => record.Find(recipe.Path) != null))
-            foreach (var (kind, name) in recipe.Holds)
+            foreach (var (kind, name) in recipe.Assets)
                 index.Add(kind, name, recipe.Path);
         var indexBytes = Lines(index.ToLines());
         Write(Path.Combine(packages, AssetIndex.FileName), indexBytes);
@@ -81,7 +81,7 @@ public sealed class Packer(string contentFolder, string outputFolder)
 
     static byte[] Lines<T>(IEnumerable<T> lines) => Encoding.UTF8.GetBytes(string.Join('\n', lines) + "\n");
 
-    /// <summary>Whoever reads the file meanwhile gets the old one or the new one.</summary>
+    /// <summary>Replaces the file atomically, so that a concurrent reader sees either the old or the new version.</summary>
     static void Write(string file, byte[] bytes)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
@@ -89,7 +89,7 @@ public sealed class Packer(string contentFolder, string outputFolder)
         File.Move(file + ".new", file, overwrite: true);
     }
 
-    /// <summary>Programs that start at the same moment pack one after the other.</summary>
+    /// <summary>Serializes packing between processes that start at the same time.</summary>
     FileStream WaitForLock()
     {
         while (true)
@@ -98,18 +98,18 @@ public sealed class Packer(string contentFolder, string outputFolder)
             {
                 return File.Open(Path.Combine(outputFolder, "lock"), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
             }
-            catch (IOException error) when (IsTaken(error))
+            catch (IOException error) when (IsLocked(error))
             {
                 Thread.Sleep(50);
             }
         }
 
-        // The number of "used by another process" on Linux, Windows and macOS.
-        static bool IsTaken(IOException error) => (error.HResult & 0xFFFF) is 11 or 32 or 35;
+        // The error codes for "used by another process" on Linux, Windows and macOS.
+        static bool IsLocked(IOException error) => (error.HResult & 0xFFFF) is 11 or 32 or 35;
     }
 }
 
-/// <summary>What a run of the packer did.</summary>
-/// <param name="Made">The number of packages that were made.</param>
-/// <param name="Errors">What could not be made, with file and line.</param>
-public sealed record PackReport(int Made, IReadOnlyList<string> Errors);
+/// <summary>The result of a packer run.</summary>
+/// <param name="BuiltCount">The number of packages built.</param>
+/// <param name="Errors">The failures, with file and line.</param>
+public sealed record PackReport(int BuiltCount, IReadOnlyList<string> Errors);

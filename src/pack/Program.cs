@@ -1,7 +1,7 @@
 using Quarnel.Pack;
 using Quarnel.Pack.Layouts;
 using Quarnel.Pack.Sounds;
-using Quarnel.Rules.Making;
+using Quarnel.Rules.Generation;
 
 return args switch
 {
@@ -11,14 +11,14 @@ return args switch
     ["plan", var map, var file, .. var part] => DrawPlan(map, file, Array.ConvertAll(part, float.Parse)),
     ["sound", var name, var file] => WaveFile.Save(name, file),
     ["hotfix", var module, var key] => HotFix.Add(module, key),
-    _ => Explain(),
+    _ => PrintUsage(),
 };
 
 static int Pack()
 {
     var report = AllContent.Pack();
     foreach (var error in report.Errors) Console.Error.WriteLine(error);
-    Console.WriteLine($"{report.Made} packages made");
+    Console.WriteLine($"{report.BuiltCount} packages built");
     return report.Errors.Count == 0 ? 0 : 1;
 }
 
@@ -32,21 +32,21 @@ static int WriteTables(string folder)
 
 static int DrawPlan(string map, string file, float[] part)
 {
-    var content = new ContentFolder(AllContent.NeedFolder());
+    var content = new ContentFolder(AllContent.RequireFolder());
     using var furnished = FurnishedMap.Build($"layouts/{map}.xml", content, GameTables.Load(content.Root));
     PlanDrawing.Save(furnished, file, part);
     return 0;
 }
 
-static int Explain()
+static int PrintUsage()
 {
     Console.WriteLine("""
         (nothing)            packs what has changed in the content folder
-        check                looks for mistakes in the tables and templates
-        tables FOLDER        writes the complete tables, to read in a spreadsheet
-        plan MAP FILE.png    draws a map from above: Map1; behind it x, z, width and depth of a part
-        sound NAME FILE.wav  saves one sound, to hear it alone
-        hotfix MODULE KEY    packs a module (.dll) that mends the game while it runs, signed with a private key (.pem)
+        check                validates the tables, templates and maps
+        tables FOLDER        exports all tables, including generated rows
+        plan MAP FILE.png    draws a top-down plan of a map such as Map1; append x, z, width and depth for a section
+        sound NAME FILE.wav  exports one sound
+        hotfix MODULE KEY    adds a hot-fix module (.dll) to the content, signed with a private key (.pem)
         """);
     return 1;
 }

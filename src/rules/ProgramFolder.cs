@@ -2,7 +2,7 @@ namespace Quarnel.Rules;
 
 public static class ProgramFolder
 {
-    /// <summary>The folder nearest to the program, from its own upwards, that holds such a file or folder.</summary>
+    /// <summary>The nearest folder, from the program's own upwards, that contains the given file or folder.</summary>
     public static string? With(string path)
     {
         for (var folder = AppContext.BaseDirectory; folder != null; folder = Path.GetDirectoryName(folder))

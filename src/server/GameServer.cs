@@ -3,48 +3,47 @@ using Quarnel.Rules;
 namespace Quarnel.Server;
 
 /// <summary>
-/// The game server: the game itself, the sign-in page and the resource files. It runs alone or inside the game's own
-/// process; disposing it saves everybody and closes all ports.
+/// Hosts the game port, the sign-in page and the resource files, standalone or inside the game's process. Disposing it saves all
+/// players and closes all ports.
 /// </summary>
 public sealed class GameServer : IDisposable
 {
     static readonly TimeSpan Second = TimeSpan.FromSeconds(1);
 
-    readonly World world;
+    readonly ServerState state;
     readonly PlayerStore store;
     readonly RequestTable requests;
     readonly Listener listener;
     readonly WebPages signIn, files;
     readonly ITimer timer;
-    bool isEnded;
+    bool isDisposed;
 
     GameServer(ServerSettings settings, ExcelData tables, TimeProvider time, Random random, Action<string> log)
     {
         store = new PlayerStore(settings.Saves, log);
-        world = new World(settings, tables, time, random, store, log);
-        requests = new RequestTable(world);
-        var tokens = new Tokens(world);
-        var entrance = new Entrance(world, tokens);
-        listener = new Listener(world, connection => new Session(world, requests, entrance, connection));
+        state = new ServerState(settings, tables, time, random, store, log);
+        requests = new RequestTable(state);
+        var tokens = new Tokens(state);
+        var logins = new LoginService(state, tokens);
+        listener = new Listener(state, connection => new Session(state, requests, logins, connection));
         GameAddress = $"{settings.Address}:{listener.Port}";
-        signIn = new WebPages(settings.Address, settings.LoginPort, new SignInPage(world, tokens, listener.Port).Find);
+        signIn = new WebPages(settings.Address, settings.LoginPort, new SignInPage(state, tokens, listener.Port).Find);
         files = new WebPages(settings.Address, settings.FilesPort, new ResourceFolder(settings.Files).Find);
         timer = time.CreateTimer(_ => Tick(), null, Second, Second);
-        _ = Task.Run(() => WarmUp(new World(settings, tables, time, new Random(), store, log)));
+        _ = Task.Run(() => WarmUp(new ServerState(settings, tables, time, new Random(), store, log)));
     }
 
     /// <summary>Host and port of the game, joined by ":".</summary>
     public string GameAddress { get; }
 
-    /// <summary>The address of the sign-in page; the client adds the query.</summary>
-    public string SignInUrl => $"http://{world.Settings.Address}:{signIn.Port}{SignInPage.Path}";
+    /// <summary>The URL of the sign-in page, without the query.</summary>
+    public string SignInUrl => $"http://{state.Settings.Address}:{signIn.Port}{SignInPage.Path}";
 
-    /// <summary>The address that the names of the resource files are added to.</summary>
-    public string ResourceUrl => $"http://{world.Settings.Address}:{files.Port}/";
+    /// <summary>The base URL of the resource files.</summary>
+    public string ResourceUrl => $"http://{state.Settings.Address}:{files.Port}/";
 
     /// <summary>
-    /// Starts a server. Without a clock it runs in real time; a clock of one's own moves everything that the server does,
-    /// and together with a random source of one's own a run repeats exactly.
+    /// Starts a server, by default in real time. With a custom clock and a seeded random source, a run is deterministic.
     /// </summary>
     public static GameServer Start(
         ServerSettings settings,
@@ -55,30 +54,30 @@ public sealed class GameServer : IDisposable
         new(settings, tables, time ?? TimeProvider.System, random ?? new Random(), log ?? (_ => { }));
 
     /// <summary>
-    /// Whether the server has nothing left to do, seen from clients in the same process: they say how many connections they
-    /// have open, and how many bytes they have sent and received on these. A clock of one's own may move on then.
+    /// For in-process clients with a simulated clock, which may advance only when the server is idle. The arguments are the
+    /// clients' open connections and the bytes that they have sent and received on them.
     /// </summary>
     public bool IsIdle(int connections, long bytesSent, long bytesReceived)
     {
-        lock (world.Turn) return listener.IsIdle(connections, bytesSent, bytesReceived);
+        lock (state.SyncRoot) return listener.IsIdle(connections, bytesSent, bytesReceived);
     }
 
-    /// <summary>The saved form of an account's player, for files that a test or a tester begins with.</summary>
+    /// <summary>Serializes an account's player, for use as the starting state of a test.</summary>
     public string WritePlayer(string account)
     {
-        lock (world.Turn) return PlayerStore.Write(world.PlayerOf(account));
+        lock (state.SyncRoot) return PlayerStore.Write(state.GetPlayer(account));
     }
 
-    /// <summary>Gives an account, which must not be online, a player that <see cref="WritePlayer"/> has written.</summary>
+    /// <summary>Replaces an account's player with the output of <see cref="WritePlayer"/>. The player must be offline.</summary>
     public void ReadPlayer(string account, string record)
     {
-        lock (world.Turn) world.Replace(account, record);
+        lock (state.SyncRoot) state.Replace(account, record);
     }
 
-    /// <summary>Works on a player directly, between two requests.</summary>
-    internal T Visit<T>(string account, Func<Player, T> work)
+    /// <summary>Runs a function on an account's player, under the server lock.</summary>
+    internal T WithPlayer<T>(string account, Func<Player, T> work)
     {
-        lock (world.Turn) return work(world.PlayerOf(account));
+        lock (state.SyncRoot) return work(state.GetPlayer(account));
     }
 
     public void Dispose()
@@ -87,31 +86,33 @@ public sealed class GameServer : IDisposable
         signIn.Dispose();
         files.Dispose();
         listener.Dispose();
-        lock (world.Turn)
+        lock (state.SyncRoot)
         {
-            if (isEnded) return;
-            isEnded = true;
-            foreach (var player in world.Online.ToList()) player.Leave();
-            world.Save(world.Players.Where(player => player.IsChanged));
+            if (isDisposed) return;
+            isDisposed = true;
+            foreach (var player in state.Online.ToList()) player.LogOut();
+            state.Save(state.Players.Where(player => player.IsChanged));
             store.Dispose();
         }
     }
 
-    /// <summary>Greets a player who does not exist, so that the first who does need not wait for the compiler.</summary>
-    static void WarmUp(World world)
+    /// <summary>
+    /// Runs the login path for a dummy player, so that the first real login does not wait for the JIT compiler.
+    /// </summary>
+    static void WarmUp(ServerState state)
     {
-        var nobody = NewPlayer.Create(world, id: 0);
-        PlayerStore.Write(nobody);
-        foreach (var message in nobody.Greeting([])) message.ToFields();
+        var dummy = NewPlayer.Create(state, id: 0);
+        PlayerStore.Write(dummy);
+        foreach (var message in dummy.LoginMessages([])) message.ToFields();
     }
 
     void Tick()
     {
-        lock (world.Turn)
+        lock (state.SyncRoot)
         {
-            if (isEnded) return;
+            if (isDisposed) return;
             listener.CloseSilent();
-            requests.EverySecond(world);
+            requests.EverySecond(state);
         }
     }
 }

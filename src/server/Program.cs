@@ -1,9 +1,9 @@
 using System.Runtime.InteropServices;
 using Quarnel.Rules;
-using Quarnel.Rules.Making;
+using Quarnel.Rules.Generation;
 using Quarnel.Server;
 
-// Runs the server alone: dotnet run --project src/server [settings.json]
+// Runs the server standalone: dotnet run --project src/server [settings.json]
 var settings = args.Length > 0 ? ServerSettings.Read(args[0]) : new ServerSettings();
 using var server = GameServer.Start(settings, ReadTables(settings.Tables), log: Console.WriteLine);
 Console.WriteLine($"game {server.GameAddress}  sign-in {server.SignInUrl}  files {server.ResourceUrl}");

@@ -2,35 +2,35 @@ using System.Text.Json;
 
 namespace Quarnel.Server;
 
-/// <summary>Everything about the server that no table holds. In a settings file the names are written start_cash.</summary>
+/// <summary>Server configuration that is not in the tables. A settings file uses snake case, such as <c>start_cash</c>.</summary>
 public sealed record ServerSettings
 {
-    /// <summary>The address to listen at. Only this machine can reach the default.</summary>
+    /// <summary>The address to listen on. The default is reachable from this machine only.</summary>
     public string Address { get; init; } = "127.0.0.1";
 
-    /// <summary>Ports of the game, the sign-in page and the resource files; 0 takes a free one.</summary>
+    /// <summary>Ports of the game, the sign-in page and the resource files; 0 picks a free port.</summary>
     public int Port { get; init; } = 9200;
     public int LoginPort { get; init; } = 8888;
     public int FilesPort { get; init; } = 8080;
 
-    /// <summary>For a server that runs alone: a file with all tables; empty makes them from the content folder.</summary>
+    /// <summary>For a standalone server: the packed tables. If empty, they are built from the content folder.</summary>
     public string Tables { get; init; } = "";
 
     /// <summary>The folder with version.txt and the asset packages.</summary>
     public string Files { get; init; } = "packages";
 
-    /// <summary>The file that keeps the players; empty keeps them only as long as the server runs.</summary>
+    /// <summary>The player database. If empty, players are kept in memory only.</summary>
     public string Saves { get; init; } = "players.db";
 
-    /// <summary>Words that no name may contain, one a line.</summary>
+    /// <summary>Words that no name may contain, one per line.</summary>
     public string ForbiddenWords { get; init; } = "";
 
     public double UtcOffset { get; init; }
 
-    /// <summary>Obeys tester commands.</summary>
+    /// <summary>Enables tester commands.</summary>
     public bool Tester { get; init; }
 
-    /// <summary>Takes test receipts for purchases.</summary>
+    /// <summary>Accepts test receipts for purchases.</summary>
     public bool TestStore { get; init; }
 
     public long StartCash { get; init; } = 20000;
@@ -52,10 +52,10 @@ public sealed record ServerSettings
     public int MallSlots { get; init; } = 8;
     public int MallSeconds { get; init; } = 14400;
 
-    /// <summary>For each card box, how often the four card colours come.</summary>
+    /// <summary>For each card box, the weights of the four card colours.</summary>
     public IReadOnlyList<IReadOnlyList<int>> BoxWeights { get; init; } = [[1, 4, 25, 70], [3, 12, 35, 50], [10, 30, 40, 20]];
 
-    /// <summary>The least and the most that a sponsor gives, in percent of the map's income.</summary>
+    /// <summary>Minimum and maximum sponsor reward, in percent of the map's daily income.</summary>
     public IReadOnlyList<int> SponsorShare { get; init; } = [10, 30];
 
     public int DrinksSeconds { get; init; } = 1800;
@@ -74,14 +74,14 @@ public sealed record ServerSettings
     public int Bots { get; init; } = 6;
     public int Rivals { get; init; } = 30;
 
-    /// <summary>For a server inside the game: free ports, whichever they are.</summary>
+    /// <summary>A copy that lets the operating system pick all ports.</summary>
     public ServerSettings OnFreePorts() => this with { Port = 0, LoginPort = 0, FilesPort = 0 };
 
     public static ServerSettings Read(string path) =>
-        JsonSerializer.Deserialize<ServerSettings>(File.ReadAllText(path), FileForm)
-            ?? throw new FormatException($"{path} holds no settings.");
+        JsonSerializer.Deserialize<ServerSettings>(File.ReadAllText(path), FileOptions)
+            ?? throw new FormatException($"{path} contains no settings.");
 
-    static readonly JsonSerializerOptions FileForm = new()
+    static readonly JsonSerializerOptions FileOptions = new()
     {
         PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower,
         UnmappedMemberHandling = System.Text.Json.Serialization.JsonUnmappedMemberHandling.Disallow,

@@ -7,11 +7,11 @@ using Mesh = Quarnel.Engine.Mesh;
 namespace Quarnel.Bench;
 
 /// <summary>
-/// Draws every triangle of a world's venue as it stands, in as few meshes as the library allows, with its own plain shader.
+/// The baseline: draws every triangle of the venue in as few meshes as the library allows, with its default shader.
 /// </summary>
 sealed unsafe class BareLoop : IDisposable
 {
-    const int MostCorners = 65535;
+    const int MaxVertices = 65535;
 
     readonly List<Raylib_cs.Mesh> meshes = [];
     readonly List<Vector3> points = [];
@@ -24,13 +24,13 @@ sealed unsafe class BareLoop : IDisposable
     {
         var list = world.Service<DrawList>();
         camera = list.Cameras[0];
-        foreach (var thing in list.Meshes)
-            if (thing.Mesh is { } mesh)
-                Add(mesh.Light ?? mesh, [thing.Transform.LocalToWorld]);
+        foreach (var item in list.Meshes)
+            if (item.Mesh is { } mesh)
+                Add(mesh.LowDetail ?? mesh, [item.Transform.LocalToWorld]);
         foreach (var figure in list.Figures)
         {
             Matrix4x4[] bones = [.. figure.Bones.Select(bone => bone * figure.Transform.LocalToWorld)];
-            foreach (var mesh in figure.Meshes) Add(mesh.Light ?? mesh, bones);
+            foreach (var mesh in figure.Meshes) Add(mesh.LowDetail ?? mesh, bones);
         }
         Upload();
     }
@@ -57,7 +57,7 @@ sealed unsafe class BareLoop : IDisposable
 
     void Add(Mesh mesh, Matrix4x4[] bones)
     {
-        if (points.Count + mesh.Vertices.Length > MostCorners) Upload();
+        if (points.Count + mesh.Vertices.Length > MaxVertices) Upload();
         var first = points.Count;
         foreach (ref readonly var corner in mesh.Vertices.AsSpan())
         {
@@ -81,7 +81,7 @@ sealed unsafe class BareLoop : IDisposable
         indexes.Clear();
     }
 
-    /// <summary>The library frees these itself, so it has to give the memory too.</summary>
+    /// <summary>The library frees these arrays, so it must also allocate them.</summary>
     static TPart* Copy<TItem, TPart>(List<TItem> items) where TItem : unmanaged where TPart : unmanaged
     {
         var memory = Raylib.MemAlloc((uint)(items.Count * sizeof(TItem)));

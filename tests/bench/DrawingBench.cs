@@ -10,8 +10,7 @@ using Transform = Quarnel.Engine.Transform;
 namespace Quarnel.Bench;
 
 /// <summary>
-/// The busy hotel with 200 walking people: what its frames cost at each quality, against a bare loop that draws the same
-/// triangles with the same library and nothing else.
+/// Frame times of the busy hotel with 200 walking people at each quality, against a bare loop over the same triangles.
 /// </summary>
 static class DrawingBench
 {
@@ -26,7 +25,7 @@ static class DrawingBench
         }
         using var window = new GameWindow(Path.GetTempPath(), 540, 960, seed: 1, assets: AllContent.Prepare());
         var world = window.Client.World;
-        Stage.Show(world, "busy_hotel");
+        TemplatePreview.Show(world, "busy_hotel");
         FillWithPeople(world);
         var camera = world.Service<DrawList>().Cameras[0].Transform;
 
@@ -55,7 +54,7 @@ static class DrawingBench
         var own = Median(() => window.Frame(1 / 30f));
         using var bare = new BareLoop(world);
         var loop = Median(bare.Draw);
-        var life = Median(() => LiveThrough(world), isDrawing: false);
+        var life = Median(() => RunFrame(world), isDrawing: false);
         Console.WriteLine(
             $"{bare.TriangleCount:N0} triangles: game {own:0.0} ms, bare loop {loop:0.0} ms, ratio {own / loop:0.00} (aim: 1.5)");
         Console.WriteLine($"the frame's own work with {People} people: {life:0.00} ms (aim: 2)");
@@ -66,14 +65,14 @@ static class DrawingBench
         var cast = (Cast)world.ServiceOrNull<IAssetFinder>()!.Find(typeof(Cast), "guests")!;
         for (var i = world.Service<DrawList>().Figures.Count; i < People; i++)
         {
-            var person = cast.Make(i);
+            var person = cast.Create(i);
             person.Get<Transform>()!.Position = new(-8 - world.Random.NextSingle() * 10, 0, -8 - world.Random.NextSingle() * 10);
             person.Add<Stroller>();
         }
     }
 
-    /// <summary>A frame without drawing. People take their poses only when somebody looks.</summary>
-    static void LiveThrough(World world)
+    /// <summary>A frame without drawing. Reads the bones, because poses are computed on demand.</summary>
+    static void RunFrame(World world)
     {
         world.Frame(1 / 30f);
         foreach (var figure in world.Service<DrawList>().Figures) _ = figure.Bones;
@@ -86,15 +85,15 @@ static class DrawingBench
         {
             var start = Stopwatch.GetTimestamp();
             frame();
-            if (isDrawing) WaitForCard();
+            if (isDrawing) WaitForGpu();
             times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
         Array.Sort(times);
         return times[Rounds / 2];
     }
 
-    /// <summary>A pixel can only be read when everything before it has been drawn.</summary>
-    static unsafe void WaitForCard() => Raylib.MemFree(Rlgl.ReadScreenPixels(1, 1));
+    /// <summary>Reading a pixel blocks until all earlier drawing has finished.</summary>
+    static unsafe void WaitForGpu() => Raylib.MemFree(Rlgl.ReadScreenPixels(1, 1));
 
     /// <summary>Walks in a wide circle.</summary>
     sealed class Stroller : Component, IUpdate

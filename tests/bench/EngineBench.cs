@@ -6,7 +6,7 @@ using Quarnel.Pack;
 
 namespace Quarnel.Bench;
 
-/// <summary>The game's own work without a picture: crowds that find their way, tweens, tables.</summary>
+/// <summary>Frame work without drawing: pathfinding crowds, tweens and table look-ups.</summary>
 static class EngineBench
 {
     public static void Run()
@@ -23,29 +23,29 @@ static class EngineBench
         var guests = (Cast)world.ServiceOrNull<IAssetFinder>()!.Find(typeof(Cast), "guests")!;
         var walkers = Enumerable.Range(0, 200).Select(number =>
         {
-            var walker = guests.Make(number).Add<NavAgent>();
+            var walker = guests.Create(number).Add<NavAgent>();
             walker.Object.GetBelow<Animator>()!.Play("xingzou");
             walker.Warp(Place(world.Random));
             return walker;
         }).ToList();
 
-        Console.WriteLine("The game without a picture");
-        var ways = 0;
+        Console.WriteLine("The game without drawing");
+        var paths = 0;
         var frame = Measure(3000, () =>
         {
             foreach (var walker in walkers)
                 if (!walker.HasPath)
                 {
                     walker.SetDestination(Place(world.Random));
-                    ways++;
+                    paths++;
                 }
             world.Frame(1 / 60f);
         });
-        Print("frame with 200 people who walk", frame, $"{1000 / 60f / frame:0} x real time, {ways} ways found");
-        Print("one way across the ground", Measure(2000, () => walkers[0].SetDestination(Place(world.Random))));
+        Print("frame with 200 people who walk", frame, $"{1000 / 60f / frame:0} x real time, {paths} paths found");
+        Print("one path across the ground", Measure(2000, () => walkers[0].SetDestination(Place(world.Random))));
 
         var things = Enumerable.Range(0, 1000).Select(number => new SceneObject($"thing {number}").Transform).ToList();
-        foreach (var thing in things) thing.MoveLocalY(1, 1).Loops(-1, backAndForth: true);
+        foreach (var item in things) item.MoveLocalY(1, 1).Loops(-1, backAndForth: true);
         foreach (var walker in walkers) walker.Object.SetActive(false);
         Print("frame with 1000 tweens", Measure(2000, () => world.Frame(1 / 60f)));
 
@@ -58,7 +58,7 @@ static class EngineBench
         }));
     }
 
-    /// <summary>Milliseconds of one call, as the best of several rounds shows it when everything has been compiled.</summary>
+    /// <summary>Milliseconds per call in the best of several rounds, which excludes JIT compilation.</summary>
     static double Measure(int times, Action call)
     {
         var best = double.MaxValue;

@@ -2,7 +2,7 @@ using System.Diagnostics;
 using Manager;
 using Quarnel.Engine;
 using Quarnel.Rules;
-using Quarnel.Rules.Making;
+using Quarnel.Rules.Generation;
 
 namespace Quarnel.Bench;
 

@@ -2,14 +2,13 @@ using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using Quarnel.Rules;
-using Quarnel.Rules.Making;
+using Quarnel.Rules.Generation;
 using Quarnel.Server;
 
 namespace Quarnel.Bench;
 
 /// <summary>
-/// Requests a second and their latency, from one connection and from a hundred. Each connection waits for an answer before
-/// it asks again, and asks for what a player asks for most.
+/// Throughput and latency from one connection and from a hundred. Each connection sends the most common requests, one at a time.
 /// </summary>
 static class ServerLoad
 {
@@ -46,7 +45,7 @@ static class ServerLoad
         using var socket = new TcpClient { NoDelay = true };
         await socket.ConnectAsync(IPEndPoint.Parse(address));
         var stream = socket.GetStream();
-        var reader = new LineReader(stream, Framing.FrameBytes);
+        var reader = new LineReader(stream, Framing.MaxFrameBytes);
         await stream.WriteAsync(Framing.Request([SocketMessage.Net_login, $"load-test-client-{client:000}"]));
         var login = Message.Read<LoginReply>(await Frame());
         var areas = login.Maps[login.CurrentMap].Regions;
@@ -63,7 +62,7 @@ static class ServerLoad
                 2 => [SocketMessage.Net_JobMarket, area, "0"],
                 _ => [SocketMessage.Net_TutorialStepRecord, "1", "1", "1"],
             }));
-            // Every answer ends with one to a heartbeat, so that requests without an answer count too.
+            // A heartbeat follows every request, so that requests without a reply can be timed too.
             await stream.WriteAsync(Framing.Request([SocketMessage.Net_heart]));
             while (Message.CodeOf((await Frame())[1]) != SocketMessage.Net_heart) { }
             latencies.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);

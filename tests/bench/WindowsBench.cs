@@ -4,7 +4,7 @@ using Quarnel.Engine;
 
 namespace Quarnel.Bench;
 
-/// <summary>A list of 100 rows with 500 controls in a scroll view: what it costs to make, to lay out, and to show while nothing happens.</summary>
+/// <summary>The cost of creating, laying out and drawing a scroll view with 100 rows and 500 controls.</summary>
 static class WindowsBench
 {
     const string Row = """
@@ -25,14 +25,14 @@ static class WindowsBench
         var painter = new CountingPainter();
         var canvases = world.Service<Canvases>();
 
-        // The last of several rounds counts, when everything has been compiled.
+        // Only the last round counts, to exclude JIT compilation.
         var (build, layout) = (0.0, 0.0);
         for (var round = 0; round < 300; round++)
         {
             foreach (var old in world.Scenes.Active.Roots.ToArray()) old.DestroyNow();
-            var made = default(SceneObject)!;
-            build = Time(1, () => made = template.Create());
-            layout = Time(1, ((RectTransform)made.Transform).Rebuild);
+            var created = default(SceneObject)!;
+            build = Time(1, () => created = template.Create());
+            layout = Time(1, ((RectTransform)created.Transform).Rebuild);
             world.Frame(0.016f);
             canvases.Draw(painter);
         }
@@ -75,7 +75,7 @@ static class WindowsBench
         public object Find(Type type, string name) => coin;
     }
 
-    /// <summary>Takes everything and draws nothing, so that only the description counts.</summary>
+    /// <summary>Counts draw calls without drawing, so that only the engine's share is measured.</summary>
     sealed class CountingPainter : ICanvasPainter
     {
         public int Count { get; private set; }

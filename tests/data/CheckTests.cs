@@ -1,6 +1,6 @@
 using Quarnel.Pack.Check;
 using Quarnel.Rules;
-using Quarnel.Rules.Making;
+using Quarnel.Rules.Generation;
 
 namespace Quarnel.Data.Tests;
 
@@ -10,32 +10,32 @@ public sealed class CheckTests
     static readonly byte[] packed = Pack();
 
     [Fact]
-    public void The_tables_keep_every_rule()
+    public void The_tables_pass_every_rule()
     {
         var output = new StringWriter();
         Assert.True(DataCheck.Run(content, output) == 0, output.ToString());
     }
 
     [Theory]
-    [InlineData("Scene", "2", "car_num", "3_1", "is no range")]
+    [InlineData("Scene", "2", "car_num", "3_1", "is not a range")]
     [InlineData("Scene", "1", "name", "map9", "is not found in Launguage.name")]
     [InlineData("SceneArea", "1015", "openTime", "24", "the shift needs an end")]
     [InlineData("SceneArea", "2015", "staff_type", "cleaner", "differs from bartender")]
     [InlineData("SceneAreaNumber", "1016", "need_material_list", "5999", "is not found in Material")]
-    [InlineData("SceneAreaNumber", "1016", "need_count_list", "3#4", "another number of entries")]
-    [InlineData("SceneAreaItem", "1014101", "lv_max", "12", "does not fit the levels")]
+    [InlineData("SceneAreaNumber", "1016", "need_count_list", "3#4", "a different number of entries")]
+    [InlineData("SceneAreaItem", "1014101", "lv_max", "12", "does not match the number of levels")]
     [InlineData("SceneAreaItemLvCost", "1014103", "price", "1", "must not be less than")]
     [InlineData("SceneAreaItemLvNum", "1003101", "profit", "5", "at the start map 1 uses")]
     [InlineData("SceneStar", "6", "need_prosperity", "999999", "cannot be reached")]
-    [InlineData("SceneOrder", "1001", "materials", "2001#2101", "not all of it is made in one production area")]
-    [InlineData("SceneProductRecipe", "1003", "area_item", "203700", "stands in another area")]
+    [InlineData("SceneOrder", "1001", "materials", "2001#2101", "must all be made in one production area")]
+    [InlineData("SceneProductRecipe", "1003", "area_item", "203700", "is in a different area")]
     [InlineData("CardStar", "11", "count", "99", "differs from CardLevel")]
     [InlineData("SceneTask", "105", "target_count", "2", "can be 1 to 1")]
     [InlineData("Level", "5", "function1", "0", "gold vault")]
     [InlineData("ActivityCasino", "2", "open_month_time", "1", "begins before row")]
     [InlineData("UILanguage", "45", "English", "Meet people", "places for values")]
     [InlineData("Config", "3", "deploy", "700", "minute 02")]
-    public void A_broken_cell_is_found_and_named(string table, string row, string column, string value, string problem)
+    public void An_invalid_cell_is_reported_with_its_table_and_row(string table, string row, string column, string value, string problem)
     {
         var tables = ExcelData.Read(new MemoryStream(packed));
         tables.Row(table, row)!.Add(column, value);

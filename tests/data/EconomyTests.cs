@@ -85,7 +85,7 @@ public sealed class EconomyTests
         """));
 
     [Fact]
-    public void An_area_earns_by_its_facilities_its_people_the_cards_and_the_pass()
+    public void Area_income_depends_on_facilities_staff_cards_and_the_pass()
     {
         var cafe = new Area(Cafe, [new(Counter, 3), new(Counter, 1), new(Counter, 0)], [1, 2]);
         Assert.Equal((55, 312), (economy.GuestPayment(cafe, Perks.None), economy.DailyIncome(cafe, Perks.None)));
@@ -100,7 +100,7 @@ public sealed class EconomyTests
     }
 
     [Fact]
-    public void Prices_fall_by_people_and_cards_but_not_below_nothing()
+    public void Staff_and_cards_lower_prices_but_not_below_zero()
     {
         var next = economy.Facilities.At(Counter, 2)!;
         var cafe = new Area(Cafe, [new(Counter, 1)], [1]);
@@ -139,7 +139,7 @@ public sealed class EconomyTests
     [InlineData(2, 3)]
     [InlineData(4, 5)]
     [InlineData(101, 2)]
-    public void A_map_opens_by_its_place_in_the_list(int map, int stars) => Assert.Equal(stars, economy.StarsToOpen(map));
+    public void The_stars_to_unlock_a_map_depend_on_its_position_in_the_list(int map, int stars) => Assert.Equal(stars, economy.StarsToOpen(map));
 
     [Fact]
     public void Boosts_multiply_each_other() =>
@@ -148,7 +148,7 @@ public sealed class EconomyTests
             economy.Boosted(100, new(DoubleBuff: true, PromotionAds: 3, DoubleProduction: true)),
             economy.Boosted(100, new(DoubleBuff: true, PromotionAds: 3, DoubleProduction: true), isProductionPayment: true)));
 
-    /// <summary>Tables written as "name: columns" and rows below it.</summary>
+    /// <summary>Parses tables written as a "name: columns" line followed by the rows.</summary>
     static ExcelData Tables(string text)
     {
         var data = new ExcelData();

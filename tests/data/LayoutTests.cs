@@ -4,7 +4,7 @@ using Quarnel.Pack;
 using Quarnel.Pack.Check;
 using Quarnel.Pack.Layouts;
 using Quarnel.Rules;
-using Quarnel.Rules.Making;
+using Quarnel.Rules.Generation;
 
 namespace Quarnel.Data.Tests;
 
@@ -14,18 +14,18 @@ public sealed class LayoutTests
     static readonly ExcelData tables = GameTables.Load(content);
 
     [Fact]
-    public void The_maps_keep_every_rule() => Assert.Empty(ContentCheck.Layouts(content));
+    public void The_maps_pass_every_rule() => Assert.Empty(ContentCheck.Layouts(content));
 
     [Fact]
-    public void What_breaks_a_map_is_found_and_named()
+    public void Layout_errors_are_reported_with_their_area()
     {
         using var map = FurnishedMap.Build("layouts/Map1.xml", new ContentFolder(content), tables);
-        Break("room_1: has 3 facilities, the tables list 4: without SingleBed01", "room_1",
+        Break("room_1: has 3 facilities, the tables list 4: missing SingleBed01", "room_1",
             region => region.MapItemData.RemoveAt(0));
-        Break("room_2: has 0 of 1 points LuggagePoint", "room_2", region => region.MovePointData.RemoveAt(0));
-        Break("bar: nobody gets to the LineUpPoint at 0,30,0", "bar", region => region.MovePointData
+        Break("room_2: has 0 of 1 points of type LuggagePoint", "room_2", region => region.MovePointData.RemoveAt(0));
+        Break("bar: no path leads to the LineUpPoint at 0,30,0", "bar", region => region.MovePointData
             .Find(point => point.PointType == NPCPointType.LineUpPoint)!.StartPosition = "0,30,0");
-        Break("triple_room_1: lies at", "triple_room_1", region => region.MapItemData[0].StartPosition = "40,0,60");
+        Break("triple_room_1: has a facility at", "triple_room_1", region => region.MapItemData[0].StartPosition = "40,0,60");
 
         void Break(string problem, string area, Action<RegionSaveInfo> damage)
         {
@@ -35,7 +35,7 @@ public sealed class LayoutTests
     }
 
     [Fact]
-    public void Marks_become_the_layout_where_their_elements_stand()
+    public void Marks_are_converted_to_a_layout_in_map_coordinates()
     {
         var root = new TemplateReader().Read("""
             <object>
@@ -47,7 +47,7 @@ public sealed class LayoutTests
               <point type="WatchPoint" localPosition="1 2 3"/>
             </object>
             """, "Map1.xml");
-        var regions = LayoutMaker.Make("Map1", root, tables).SaveRegionInfo;
+        var regions = LayoutBuilder.Build("Map1", root, tables).SaveRegionInfo;
         Assert.Equal(["room_1", "other"], regions.Select(region => region.RegionName));
         var room = regions[0];
         Assert.True(room.Look);
@@ -60,9 +60,9 @@ public sealed class LayoutTests
     }
 
     [Fact]
-    public void What_shows_a_state_is_brought_to_the_roof_group()
+    public void State_objects_are_moved_to_the_roof_group()
     {
-        var root = LayoutMarks.TakeOut(new TemplateReader().Read("""
+        var root = LayoutMarks.Strip(new TemplateReader().Read("""
             <object>
               <region name="room_1" localPosition="10 4 20" localAngles="0 180 0">
                 <state name="open" localPosition="1 0 2"/>
@@ -85,7 +85,7 @@ public sealed class LayoutTests
     }
 
     [Fact]
-    public void A_grove_fills_its_outline_without_crowding_and_grows_the_same_each_time()
+    public void A_grove_fills_its_outline_deterministically_and_keeps_its_spacing()
     {
         var places = Plant();
         Assert.InRange(places.Length, 10, 30);
@@ -94,23 +94,23 @@ public sealed class LayoutTests
             Assert.DoesNotContain(places[..i], other => Vector3.Distance(other, place) < 2.8f);
         Assert.Equal(places, Plant());
 
-        static Vector3[] Plant() => [.. LayoutMarks.TakeOut(new TemplateReader().Read("""
+        static Vector3[] Plant() => [.. LayoutMarks.Strip(new TemplateReader().Read("""
             <object><grove outline="0 0  20 0  0 20" apart="3"><object/></grove></object>
-            """, "Map1.xml")).Children.Single().Children.Select(plant => LayoutMarks.PlaceOf(plant).Translation)];
+            """, "Map1.xml")).Children.Single().Children.Select(plant => LayoutMarks.TransformOf(plant).Translation)];
     }
 
     [Fact]
-    public void Places_are_written_as_layout_files_have_them()
+    public void Positions_use_the_layout_file_format()
     {
-        Assert.Equal("0.12,2,0.38", LayoutText.Place(new(0.125f, 2, 0.375f)));
-        Assert.Equal("1,0,-2.67", LayoutText.Place(new(1.005f, 0, -2.675f)));
+        Assert.Equal("0.12,2,0.38", LayoutText.FormatPosition(new(0.125f, 2, 0.375f)));
+        Assert.Equal("1,0,-2.67", LayoutText.FormatPosition(new(1.005f, 0, -2.675f)));
         Assert.Equal("120-3", LayoutText.RelationKey(new(12.7f, 0.5f, -3.2f)));
-        Assert.Equal([new(1, 2, 3), new(4, 5, 1e-5f)], LayoutText.Places("1,2,3|4,5,1E-05"));
-        Assert.Throws<FormatException>(() => LayoutText.Places("1,2"));
+        Assert.Equal([new(1, 2, 3), new(4, 5, 1e-5f)], LayoutText.ParsePositions("1,2,3|4,5,1E-05"));
+        Assert.Throws<FormatException>(() => LayoutText.ParsePositions("1,2"));
     }
 
     [Fact]
-    public void A_layout_keeps_its_fields_and_forgives_missing_and_unknown_ones()
+    public void A_layout_round_trips_and_tolerates_missing_and_unknown_fields()
     {
         var bar = new RegionSaveInfo { RegionName = "bar", Look = true, MapItemData = [new() { ItemID = 7 }] };
         var text = new MapInfo { SaveRegionInfo = [bar] }.Write();

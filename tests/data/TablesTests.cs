@@ -1,5 +1,5 @@
 using Quarnel.Rules;
-using Quarnel.Rules.Making;
+using Quarnel.Rules.Generation;
 
 namespace Quarnel.Data.Tests;
 
@@ -17,7 +17,7 @@ public sealed class TablesTests
     }
 
     [Fact]
-    public void Written_tables_read_the_same_again()
+    public void Exported_tables_round_trip()
     {
         var folder = Directory.CreateTempSubdirectory("tables").FullName;
         GameTables.Write(tables, folder);

@@ -8,10 +8,10 @@ public sealed class AtlasTests
     readonly Atlas atlas = new(screenHeight: 960);
 
     [Fact]
-    public void What_grows_in_every_frame_is_drawn_now_and_then_and_exactly_once_it_rests()
+    public void A_growing_drawing_is_rasterized_rarely_and_at_its_exact_size_when_it_stops()
     {
         var source = new CountedDrawing();
-        var drawings = new Drawings(atlas, source);
+        var drawings = new DrawingCache(atlas, source);
         for (var width = 100; width < 160; width++) Show(width);
         Assert.InRange(source.Drawn, 1, 20);
         Show(160);
@@ -31,13 +31,13 @@ public sealed class AtlasTests
     [Fact]
     public void Many_sizes_in_one_frame_are_all_drawn_exactly()
     {
-        var drawings = new Drawings(atlas, new CountedDrawing());
+        var drawings = new DrawingCache(atlas, new CountedDrawing());
         atlas.BeginFrame();
         foreach (var width in new[] { 40, 90, 140 }) Assert.Equal(width, drawings.Get(new(width, 50)).Size.Width);
     }
 
     [Fact]
-    public void Patches_never_lie_over_each_other_and_idle_pages_are_used_again()
+    public void Patches_never_overlap_and_idle_pages_are_reused()
     {
         var random = new Random(3);
         var patches = new List<Patch>();
@@ -45,8 +45,8 @@ public sealed class AtlasTests
         {
             atlas.BeginFrame();
             var (width, height) = (random.Next(5, 300), random.Next(5, 200));
-            var made = atlas.Take(width, height, Nothing);
-            patches.RemoveAll(patch => !patch.IsThere);
+            var made = atlas.Add(width, height, Nothing);
+            patches.RemoveAll(patch => !patch.IsValid);
             Assert.Empty(patches.Where(other => other.Page == made.Page && Area(other).IntersectsWith(Area(made))).Select(Area));
             patches.Add(made);
         }

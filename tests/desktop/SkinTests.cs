@@ -8,7 +8,7 @@ namespace Quarnel.Desktop.Tests;
 
 public sealed class SkinTests
 {
-    /// <summary>Nobody sees colours that differ by less.</summary>
+    /// <summary>Smaller color differences are not visible.</summary>
     const int Close = 10;
 
     static readonly Dictionary<string, Skin> skins = Directory.GetFiles(Path.Combine(AllContent.FindFolder()!, "skins"), "*.xml")
@@ -17,10 +17,10 @@ public sealed class SkinTests
 
     public static TheoryData<string> Names => [.. skins.Keys];
 
-    /// <summary>The painter keeps the ends and a strip of a skin only, and puts wide ones together from them.</summary>
+    /// <summary>The painter caches only the ends and a center strip of a skin and composes wide ones from them.</summary>
     [Theory]
     [MemberData(nameof(Names))]
-    public void A_skin_put_together_from_its_ends_looks_like_one_drawn_whole(string name)
+    public void A_skin_composed_from_its_ends_matches_one_drawn_whole(string name)
     {
         const int Width = 900, Height = 120;
         var drawing = new SkinDrawing(skins[name].Drawing);

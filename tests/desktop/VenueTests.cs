@@ -13,7 +13,7 @@ public sealed class VenueTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Shaders_find_the_place_in_the_world_that_a_picture_shows(bool isFlat)
+    public void The_shader_formulas_reconstruct_world_positions(bool isFlat)
     {
         var camera = new SceneObject("camera").Add<Camera>();
         (camera.IsOrthographic, camera.Size, camera.Near, camera.Far) = (isFlat, 12, 1, 400);
@@ -26,10 +26,10 @@ public sealed class VenueTests : IDisposable
             {
                 var clip = Vector4.Transform(point, view.ToClip);
                 var (x, y, depth) = (clip.X / clip.W, clip.Y / clip.W, clip.Z / clip.W / 2 + 0.5f);
-                // The same sums as in view.glsl.
+                // The same formulas as in view.glsl.
                 var distance = (view.Depth.X + view.Depth.Y * depth) / (view.Depth.Z + view.Depth.W * depth);
                 var side = new Vector2(x, y) * (view.Spread + distance * view.Fan);
-                var found = view.Eye + view.Right * side.X + view.Up * side.Y + view.Forward * distance;
+                var found = view.Origin + view.Right * side.X + view.Up * side.Y + view.Forward * distance;
                 Assert.True(Vector3.Distance(point, found) < 0.01f, $"{point} is found at {found}");
             }
         }
@@ -40,13 +40,13 @@ public sealed class VenueTests : IDisposable
     }
 
     [Fact]
-    public void A_box_without_another_is_what_is_left_of_it()
+    public void Subtracting_a_box_covers_each_remaining_pixel_once()
     {
         var random = new Random(5);
         for (var i = 0; i < 200; i++)
         {
             var (one, other) = (Any(), Any());
-            var strips = one.Without(other).ToList();
+            var strips = one.Subtract(other).ToList();
             for (var x = -5; x < 15; x++)
                 for (var y = -5; y < 15; y++)
                     Assert.Equal(Holds(one, x, y) && !Holds(other, x, y) ? 1 : 0, strips.Count(strip => Holds(strip, x, y)));
@@ -58,12 +58,12 @@ public sealed class VenueTests : IDisposable
     }
 
     [Fact]
-    public void What_rests_keeps_its_pixels_while_the_camera_slides_and_gets_new_ones_when_it_turns_or_has_zoomed()
+    public void The_static_layer_survives_panning_and_is_redrawn_after_rotating_or_zooming()
     {
         var camera = new SceneObject("camera").Add<Camera>();
         camera.Size = 20;
         camera.Transform.LocalAngles = new(31, 45, 0);
-        var grid = new StillGrid(new(540, 960), slack: 1.25f);
+        var grid = new StaticGrid(new(540, 960), slack: 1.25f);
         Assert.True(Follow());
         Assert.False(Follow());
         var home = PixelOf(new(3, 0, 5));
@@ -75,7 +75,7 @@ public sealed class VenueTests : IDisposable
             Assert.True(Vector2.Distance(home, pixel) < 0.02f, $"moved from {home} to {pixel}");
         }
 
-        // Zooming in a little shows the same pixels larger, until the camera rests.
+        // A small zoom magnifies the existing pixels until the camera rests.
         camera.Size = 18;
         Assert.False(Follow());
         Assert.Contains(true, Enumerable.Range(0, 8).Select(_ => Follow()));
@@ -95,27 +95,27 @@ public sealed class VenueTests : IDisposable
     }
 
     [Fact]
-    public void Quality_rises_while_frames_are_fast_and_stays_away_from_what_was_too_slow()
+    public void Quality_rises_while_frames_are_fast_and_avoids_a_preset_that_was_too_slow()
     {
         var settings = new SettingsStore();
         var picker = new QualityPicker(settings);
         Assert.Equal("plain", picker.Current.Name);
-        // A machine that draws all but the full quality in time.
+        // Simulates a machine that is fast enough for every preset except the highest.
         var seconds = new Dictionary<string, float>();
         for (var now = 0f; now < 300;)
         {
             var frame = picker.Current.Name == "full" ? 0.05f : 0.0167f;
             seconds[picker.Current.Name] = seconds.GetValueOrDefault(picker.Current.Name) + frame;
-            picker.Count(frame);
+            picker.RecordFrame(frame);
             now += frame;
         }
         Assert.True(seconds["good"] > 250, $"good for {seconds["good"]} s");
         Assert.Equal("good", new QualityPicker(settings).Current.Name);
 
-        for (var i = 0; i < 40; i++) picker.Count(0.15f);
+        for (var i = 0; i < 40; i++) picker.RecordFrame(0.15f);
         Assert.Equal("plain", picker.Current.Name);
-        picker.Keep("full");
-        for (var i = 0; i < 40; i++) picker.Count(0.15f);
+        picker.Lock("full");
+        for (var i = 0; i < 40; i++) picker.RecordFrame(0.15f);
         Assert.Equal("full", picker.Current.Name);
     }
 }

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Quarnel.Engine.Tests;
 
-/// <summary>Looks at the motions of the venue's people as players will see them.</summary>
+/// <summary>Checks the shipped animations and outfits of the venue's people.</summary>
 public sealed class AnimationContentTests : IDisposable
 {
-    static readonly TemplateReader reader = new(Written);
+    static readonly TemplateReader reader = new(ReadMoves);
     static readonly string content = FindContent();
 
     readonly World world = new(new SilentHost(), seed: 1);
@@ -25,7 +25,7 @@ public sealed class AnimationContentTests : IDisposable
         return Path.Combine(folder, "content");
     }
 
-    static TemplateNode? Written(string name) =>
+    static TemplateNode? ReadMoves(string name) =>
         TemplateReader.Parse(File.ReadAllText(Path.Combine(content, "people/moves", name + ".xml")), name);
 
     static ClipSet Moves(string name) =>
@@ -40,15 +40,15 @@ public sealed class AnimationContentTests : IDisposable
     {
         reader.Add(new CastBaker());
         var guests = (Cast)reader.Read(File.ReadAllText(Path.Combine(content, "people/guests.xml")), "guests").Baked!;
-        var looks = Enumerable.Range(0, 400).Select(number => guests[number]).ToList();
-        Assert.Equal(looks, Enumerable.Range(0, 400).Select(number => guests[number]));
-        for (var i = 2; i < looks.Count; i++)
+        var appearances = Enumerable.Range(0, 400).Select(number => guests[number]).ToList();
+        Assert.Equal(appearances, Enumerable.Range(0, 400).Select(number => guests[number]));
+        for (var i = 2; i < appearances.Count; i++)
         {
-            Assert.NotEqual(looks[i - 1].Head, looks[i].Head);
-            Assert.NotEqual(looks[i - 2].Head, looks[i].Head);
+            Assert.NotEqual(appearances[i - 1].Head, appearances[i].Head);
+            Assert.NotEqual(appearances[i - 2].Head, appearances[i].Head);
         }
-        Assert.InRange(looks.Count(look => look.Head.EndsWith("Hat") || look.Head.EndsWith("Cap")), 10, 60);
-        Assert.True(looks.Distinct().Count() > 60);
+        Assert.InRange(appearances.Count(appearance => appearance.Head.EndsWith("Hat") || appearance.Head.EndsWith("Cap")), 10, 60);
+        Assert.True(appearances.Distinct().Count() > 60);
     }
 
     [Theory]
@@ -56,7 +56,7 @@ public sealed class AnimationContentTests : IDisposable
     [InlineData("person", 3)]
     [InlineData("child", 2)]
     [InlineData("elder", 1)]
-    public void Feet_on_the_ground_stay_where_they_are(string set, float speed)
+    public void Planted_feet_do_not_slide(string set, float speed)
     {
         var moves = Moves(set);
         var walks = Clips(moves).Where(clip => clip.Pace > 0).ToList();
@@ -70,7 +70,7 @@ public sealed class AnimationContentTests : IDisposable
         foreach (var walk in walks)
         {
             animator.Play(walk.Name);
-            var (before, slid, way) = (feet.Select(Place).ToArray(), 0f, 0f);
+            var (before, slid, distance) = (feet.Select(Place).ToArray(), 0f, 0f);
             for (var i = 0; i < 100; i++)
             {
                 person.Transform.Position += new Vector3(0, 0, speed / 60);
@@ -80,11 +80,11 @@ public sealed class AnimationContentTests : IDisposable
                 if (now[standing].Y < 0.08f && before[standing].Y < 0.08f)
                 {
                     slid += MathF.Abs(now[standing].Z - before[standing].Z);
-                    way += speed / 60;
+                    distance += speed / 60;
                 }
                 before = now;
             }
-            Assert.True(way > 0.4f && slid < 0.12f * way, $"{walk.Name}: the feet slide {slid:0.00} on a way of {way:0.00}");
+            Assert.True(distance > 0.4f && slid < 0.12f * distance, $"{walk.Name}: the feet slide {slid:0.00} over a distance of {distance:0.00}");
         }
 
         Vector3 Place(int foot) => person.Transform.ToWorld(figure.Joint(foot).Place);
@@ -94,11 +94,11 @@ public sealed class AnimationContentTests : IDisposable
     [InlineData("person")]
     [InlineData("child")]
     [InlineData("elder")]
-    public void Loops_end_as_they_begin(string set)
+    public void Looping_clips_end_in_their_first_pose(string set)
     {
         foreach (var clip in Clips(Moves(set)).Where(clip => clip.Loops))
         {
-            foreach (var (first, last) in clip.Pictures[0].Zip(clip.Pictures[^1]))
+            foreach (var (first, last) in clip.Frames[0].Zip(clip.Frames[^1]))
             {
                 var jump = Vector3.Distance(first.Shift, last.Shift) + 1 - MathF.Abs(Quaternion.Dot(first.Turn, last.Turn));
                 Assert.True(jump < 0.01f, $"{clip.Name} jumps at its end");

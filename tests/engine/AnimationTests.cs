@@ -40,11 +40,11 @@ public sealed class AnimationTests : IDisposable
     [InlineData("0: 0 0 0; .5: 4 0 0", Flow.Even, .75f, 2)]
     [InlineData("0: 0 0 0; 1: 360 0 0", Flow.Even, .75f, 270)]
     [InlineData("7", Flow.Smooth, .3f, 7)]
-    public void A_curve_goes_through_its_keys_and_closes_its_loop(string keys, Flow flow, float time, float value) =>
+    public void A_curve_interpolates_its_keys_and_wraps_around(string keys, Flow flow, float time, float value) =>
         Assert.Equal(value, new Curve(keys, flow, loops: true)[time].X, 1e-4f);
 
     [Fact]
-    public void A_smooth_curve_never_goes_beyond_its_keys()
+    public void A_smooth_curve_never_overshoots_its_keys()
     {
         var curve = new Curve("0: 0 0 0; .1: 3 0 0; .6: 3 0 0; .7: -1 0 0", Flow.Smooth, loops: true);
         var values = Enumerable.Range(0, 200).Select(i => curve[i / 200f].X).ToList();
@@ -54,7 +54,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void A_state_plays_from_where_it_is_told_counts_its_rounds_and_rests_when_switched_off()
+    public void A_state_starts_at_the_given_time_counts_loops_and_pauses_while_disabled()
     {
         var barrier = Animated("""
             <clips>
@@ -82,7 +82,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void A_fade_goes_from_how_things_stand_to_the_new_state()
+    public void A_cross_fade_blends_from_the_current_pose_to_the_new_state()
     {
         var fan = Animated("""
             <clips>
@@ -133,7 +133,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void Whatever_stands_beside_a_body_is_worn_by_it_until_it_is_taken_away()
+    public void A_figure_wears_sibling_outfits_while_they_are_active()
     {
         var person = new SceneObject("guest").Transform;
         var body = new SceneObject("body", person);
@@ -177,7 +177,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void An_anchor_follows_its_bone_while_something_hangs_on_it()
+    public void An_anchor_follows_its_bone_only_while_it_has_children()
     {
         var body = new SceneObject("body");
         var figure = body.Add<Figure>();
@@ -198,8 +198,8 @@ public sealed class AnimationTests : IDisposable
     [Theory]
     [InlineData("<clips><clip seconds='1'/></clips>", "needs a name")]
     [InlineData("<clips skeleton='person'><clip name='a'><move part='wing' turn='0 1 0'/></clip></clips>", "no bone \"wing\"")]
-    [InlineData("<clips skeleton='person'><clip name='a'><move part='head' turn='0: 1; x: 2'/></clip></clips>", "no row of keys")]
+    [InlineData("<clips skeleton='person'><clip name='a'><move part='head' turn='0: 1; x: 2'/></clip></clips>", "not a list of keys")]
     [InlineData("<clips><clip name='a'/><state name='b' clips='a c'/></clips>", "no clip \"c\"")]
-    public void Mistakes_in_motions_name_their_place(string text, string says) =>
-        Assert.Contains(says, Assert.Throws<TemplateException>(() => Clips(text)).Message);
+    public void Invalid_clips_are_reported_with_the_cause(string text, string expectedMessage) =>
+        Assert.Contains(expectedMessage, Assert.Throws<TemplateException>(() => Clips(text)).Message);
 }

@@ -24,8 +24,8 @@ public sealed class AssetsSoundTests : IDisposable
         return source;
     }
 
-    /// <summary>The level of the last sample that the player would hear after this long.</summary>
-    float Hear(float seconds = 0.02f)
+    /// <summary>Mixes the given duration and returns the last sample.</summary>
+    float MixLastSample(float seconds = 0.02f)
     {
         world.Frame(0);
         var samples = new float[(int)(seconds * AudioClip.Rate) * 2];
@@ -34,25 +34,25 @@ public sealed class AssetsSoundTests : IDisposable
     }
 
     [Fact]
-    public void Effects_and_music_have_volumes_of_their_own()
+    public void Effects_and_music_have_separate_volumes()
     {
         var mixer = world.Service<SoundMixer>();
         mixer.HasOutput = true;
         Play(Steady(1, 3276), SoundGroup.Music);
         Play(Steady(1, 6553));
-        Assert.Equal(0.3f, Hear(), 0.01f);
+        Assert.Equal(0.3f, MixLastSample(), 0.01f);
         mixer.SetVolume(SoundGroup.Effects, 0);
-        Assert.Equal(0.1f, Hear(), 0.01f);
+        Assert.Equal(0.1f, MixLastSample(), 0.01f);
         mixer.ListenerVolume = 0.5f;
-        Assert.Equal(0.05f, Hear(), 0.01f);
+        Assert.Equal(0.05f, MixLastSample(), 0.01f);
     }
 
     [Fact]
-    public void The_sum_is_never_too_loud_for_the_device()
+    public void The_limiter_prevents_clipping()
     {
         world.Service<SoundMixer>().HasOutput = true;
         for (var i = 0; i < 5; i++) Play(Steady(1, 20000));
-        Assert.InRange(Hear(), 0.9f, 0.951f);
+        Assert.InRange(MixLastSample(), 0.9f, 0.951f);
     }
 
     [Theory]
@@ -61,16 +61,16 @@ public sealed class AssetsSoundTests : IDisposable
     public void A_sound_ends_with_and_without_a_device(bool hasOutput)
     {
         world.Service<SoundMixer>().HasOutput = hasOutput;
-        var (once, again, cut) = (Play(Steady(0.5f, 100)), Play(Steady(0.5f, 100), loop: true), Play(Steady(5, 100)));
+        var (once, looping, cut) = (Play(Steady(0.5f, 100)), Play(Steady(0.5f, 100), loop: true), Play(Steady(5, 100)));
         Pass(0.4f);
-        Assert.True(once.IsPlaying && again.IsPlaying && cut.IsPlaying);
+        Assert.True(once.IsPlaying && looping.IsPlaying && cut.IsPlaying);
         cut.Object.Destroy();
         Pass(0.2f);
-        Assert.True(!once.IsPlaying && again.IsPlaying && !cut.IsPlaying);
+        Assert.True(!once.IsPlaying && looping.IsPlaying && !cut.IsPlaying);
 
         void Pass(float seconds)
         {
-            if (hasOutput) Hear(seconds);
+            if (hasOutput) MixLastSample(seconds);
             else world.RunFor(seconds);
         }
     }
@@ -97,23 +97,23 @@ public sealed class AssetsSoundTests : IDisposable
         Assert.Equal(frequency, FrequencyOf(clip.Samples.AsSpan(6400, 12800), frequency), frequency * 0.004);
     }
 
-    /// <summary>The shift near the expected one at which the sound is most like itself, over many swings.</summary>
+    /// <summary>Measures the frequency by autocorrelation over several periods, searching near the expected value.</summary>
     static double FrequencyOf(ReadOnlySpan<short> samples, double expected)
     {
-        var swings = Math.Min((int)(expected / 20), 15);
-        var (best, likeness) = (0, double.MinValue);
-        var around = swings * AudioClip.Rate / expected;
+        var periods = Math.Min((int)(expected / 20), 15);
+        var (best, correlation) = (0, double.MinValue);
+        var around = periods * AudioClip.Rate / expected;
         for (var shift = (int)(around * 0.97); shift < around * 1.03; shift++)
         {
             var sum = 0.0;
             for (var i = 0; i < samples.Length - 3200; i++) sum += samples[i] * (double)samples[i + shift];
-            if (sum > likeness) (best, likeness) = (shift, sum);
+            if (sum > correlation) (best, correlation) = (shift, sum);
         }
-        return swings * (double)AudioClip.Rate / best;
+        return periods * (double)AudioClip.Rate / best;
     }
 
     [Fact]
-    public void Music_runs_from_its_end_into_its_beginning_without_a_click()
+    public void Music_loops_without_a_click()
     {
         var clip = Record("""
             <voice name="v"><tone attack=".05" sustain="1" release="1.2"/></voice>
@@ -126,6 +126,6 @@ public sealed class AssetsSoundTests : IDisposable
         var samples = clip.Samples;
         var steps = Enumerable.Range(0, clip.Length).Select(i => Math.Abs(samples[2 * i] - samples[(2 * i + 2) % samples.Length])).ToList();
         Assert.InRange(steps[^1], 0, steps.SkipLast(1).Max());
-        Assert.True(clip.Samples.Take(100).Any(sample => Math.Abs((int)sample) > 500), "The end rings on at the beginning");
+        Assert.True(clip.Samples.Take(100).Any(sample => Math.Abs((int)sample) > 500), "The reverb tail must wrap around to the start");
     }
 }

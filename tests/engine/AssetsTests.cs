@@ -35,7 +35,7 @@ public sealed class AssetsTests : IDisposable
     PackReport Pack() => new Packer(Content, Packages).Run();
 
     [Fact]
-    public void What_is_packed_comes_back_as_it_was()
+    public void Packed_assets_survive_a_round_trip()
     {
         Assert.Empty(Pack().Errors);
         var source = new PackageFolder(Path.Combine(Packages, "Android"));
@@ -43,7 +43,7 @@ public sealed class AssetsTests : IDisposable
         var tips = source.Load("prefabs/tips")!.Find<Template>("TIPS")!;
         Assert.Equal("5", tips.Root["layer"]);
         Assert.Equal("1 2 3", tips.Children.Single(child => child.Name == "Title").Root["localPosition"]);
-        Assert.Equal("content/windows/Tips.xml(1)", tips.Root.Place.ToString());
+        Assert.Equal("content/windows/Tips.xml(1)", tips.Root.Location.ToString());
 
         var lava = source.Load("materials/lava")!.Find<Material>("Lava")!;
         Assert.Equal(("FF8000", 2.5f, "102030"), (lava.Color.ToString(), lava.GetNumber("heat"), lava.GetColor("rim").ToString()));
@@ -55,9 +55,9 @@ public sealed class AssetsTests : IDisposable
     }
 
     [Fact]
-    public void A_mesh_keeps_its_corners_in_a_package()
+    public void A_mesh_keeps_its_vertices_in_a_package()
     {
-        var node = new TemplateNode("model", new TextPlace("tile.xml", 1))
+        var node = new TemplateNode("model", new SourceLocation("tile.xml", 1))
         {
             Baked = new Mesh("tile",
                 [new(Vector3.Zero, Vector3.UnitY, Color.White), new(Vector3.UnitX, Vector3.UnitY, Color.Black, Surface.Pool, 7)], [0, 1, 0]),
@@ -71,27 +71,27 @@ public sealed class AssetsTests : IDisposable
     }
 
     [Fact]
-    public void Only_what_has_changed_is_packed_again()
+    public void Only_changed_packages_are_rebuilt()
     {
         Pack();
-        Assert.Equal(0, Pack().Made);
+        Assert.Equal(0, Pack().BuiltCount);
 
         Write("windows/Tips.xml", "<object><object name='Other'/></object>");
-        Assert.Equal(2, Pack().Made);
+        Assert.Equal(2, Pack().BuiltCount);
 
         Write("styles/kit.xml", "<styles/>");
-        Assert.Equal(3, Pack().Made);
+        Assert.Equal(3, Pack().BuiltCount);
 
         File.Delete(Path.Combine(Content, "windows/MoreTips.xml"));
         File.Delete(Path.Combine(Content, "models/level2/Bed.xml"));
-        Assert.Equal(1, Pack().Made);
+        Assert.Equal(1, Pack().BuiltCount);
         var source = new PackageFolder(Path.Combine(Packages, "Android"));
         Assert.Null(source.Load("prefabs/moretips"));
         Assert.Null(source.Load("level2/itemperfabs2")!.Find<Template>("Bed"));
     }
 
     [Fact]
-    public void The_file_list_names_every_package_as_it_is()
+    public void The_file_list_matches_the_package_files()
     {
         Pack();
         var root = Path.Combine(Packages, "Android");
@@ -105,7 +105,7 @@ public sealed class AssetsTests : IDisposable
     }
 
     [Fact]
-    public void A_mistake_is_told_with_its_place_and_spoils_nothing_else()
+    public void An_error_is_reported_with_its_location_and_other_packages_are_still_built()
     {
         Write("windows/Bad.xml", "<object>\n  <object style='small'/>\n</object>");
         Write("materials/bad.xml", "<materials>\n<material name='Ice' color='cold'/></materials>");
@@ -126,7 +126,7 @@ public sealed class AssetsTests : IDisposable
     }
 
     [Fact]
-    public void The_content_folder_answers_like_packages_and_takes_up_changes()
+    public void The_content_source_serves_packages_and_reloads_changed_files()
     {
         using var source = new ContentSource(Content);
         Assert.Equal("level2/itemperfabs2", source.Index.Find(typeof(Template), "Bed"));

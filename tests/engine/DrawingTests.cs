@@ -9,22 +9,22 @@ public sealed class DrawingTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void The_light_of_the_day_runs_round_without_a_jump()
+    public void Daylight_is_continuous_over_24_hours()
     {
         for (var hour = 0f; hour < 24; hour += 0.05f)
         {
             var (now, next) = (DayLight.At(hour), DayLight.At(hour + 0.05f));
             Assert.True(Vector3.Distance(now.Sun, next.Sun) < 0.1f, $"sun at {hour}");
-            Assert.True(Vector3.Dot(now.ToSun, next.ToSun) > 0.999f, $"sun's way at {hour}");
+            Assert.True(Vector3.Dot(now.ToSun, next.ToSun) > 0.999f, $"sun direction at {hour}");
             Assert.Equal(1, now.ToSun.Length(), 0.001f);
         }
         Assert.True(DayLight.At(12).Lamps == 0 && DayLight.At(23).Lamps == 1 && DayLight.At(3) == DayLight.At(27));
     }
 
     [Fact]
-    public void A_roster_holds_what_joined_and_did_not_leave()
+    public void A_roster_ignores_repeated_adds_and_removes()
     {
-        var roster = new Roster<string>();
+        var roster = new IndexedSet<string>();
         var names = Enumerable.Range(0, 20).Select(i => new string('x', i + 1)).ToList();
         names.ForEach(roster.Add);
         roster.Add(names[3]);
@@ -37,7 +37,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void Own_materials_of_a_thing_change_nothing_else()
+    public void Instance_materials_do_not_affect_other_renderers()
     {
         var shared = new Material("wood");
         var (first, second) = (new SceneObject("a").Add<MeshRenderer>(), new SceneObject("b").Add<MeshRenderer>());

@@ -18,7 +18,7 @@ public sealed class NavigationTests : IDisposable
     }
 
     [Fact]
-    public void People_walk_round_a_wall_by_its_nearer_end_and_arrive()
+    public void An_agent_walks_around_the_nearer_end_of_a_wall_and_arrives()
     {
         var wall = new Box(new(9, 0, 2), new(10, 3, 20));
         var walker = Walker(new NavMesh().AddGround(0, 0, 20, 20).AddObstacle(wall), new(5, 0, 5));
@@ -29,7 +29,7 @@ public sealed class NavigationTests : IDisposable
         {
             world.Frame(0.05f);
             var at = walker.Transform.Position;
-            Assert.False(wall.Holds(at with { Y = 1 }), $"inside the wall at {at}");
+            Assert.False(wall.Contains(at with { Y = 1 }), $"inside the wall at {at}");
             lowest = MathF.Min(lowest, at.Z);
         }
         Assert.InRange(lowest, 1, 2);
@@ -37,7 +37,7 @@ public sealed class NavigationTests : IDisposable
     }
 
     [Fact]
-    public void Stairs_lead_from_floor_to_floor_and_feet_stay_on_them()
+    public void An_agent_follows_the_slope_of_stairs_between_floors()
     {
         var mesh = new NavMesh().AddGround(0, 0, 10, 4).AddSlope(4, 4, 6, 8, 0, new(0, 0.75f)).AddGround(0, 8, 10, 12, height: 3);
         var walker = Walker(mesh, new(1, 0, 1));
@@ -52,7 +52,7 @@ public sealed class NavigationTests : IDisposable
     }
 
     [Fact]
-    public void Plates_and_obstacles_of_a_scene_make_its_ground_as_they_stand()
+    public void The_mesh_is_rebuilt_from_the_plates_and_obstacles_of_the_scene()
     {
         var house = new SceneObject("house") { Transform = { Position = new(10, 0, 10), LocalAngles = new(0, -90, 0) } };
         Plate(new(0, 0, 0), new(4, 3), 0);
@@ -81,15 +81,15 @@ public sealed class NavigationTests : IDisposable
     }
 
     [Fact]
-    public void Small_ground_that_leads_nowhere_is_left_out()
+    public void Small_islands_are_discarded()
     {
-        var mesh = new NavMesh(leastIsland: 6).AddGround(0, 0, 10, 4).AddGround(10, 0, 11, 1).AddGround(20, 0, 22, 2).Build();
+        var mesh = new NavMesh(minIslandArea: 6).AddGround(0, 0, 10, 4).AddGround(10, 0, 11, 1).AddGround(20, 0, 22, 2).Build();
         Assert.True(mesh.TrySnap(new(10.5f, 0, 0.5f), out _, reach: 0.1f));
         Assert.False(mesh.TrySnap(new(21, 0, 1), out _, reach: 0.1f));
     }
 
     [Fact]
-    public void Areas_are_open_only_to_those_whose_mask_names_them()
+    public void An_agent_crosses_only_the_areas_in_its_mask()
     {
         var mesh = new NavMesh().AddGround(0, 0, 5, 5).AddGround(5, 0, 8, 5, area: 5).AddGround(8, 0, 12, 5);
         var cleaner = Walker(mesh, new(1, 0, 1), mask: 49);
@@ -100,7 +100,7 @@ public sealed class NavigationTests : IDisposable
     }
 
     [Fact]
-    public void Ways_through_a_crowded_place_are_free_and_nearly_the_shortest()
+    public void Paths_among_many_obstacles_are_clear_and_nearly_optimal()
     {
         var random = new Random(3);
         var corners = Enumerable.Range(0, 150).Select(_ => new Vector3(random.Next(1, 38), 0, random.Next(1, 38))).ToArray();
@@ -122,7 +122,7 @@ public sealed class NavigationTests : IDisposable
                 {
                     var point = Vector3.Lerp(at, next, part);
                     Assert.DoesNotContain(corners,
-                        c => new Box(c + new Vector3(0.02f, 0, 0.02f), c + new Vector3(0.98f)).Holds(point));
+                        c => new Box(c + new Vector3(0.02f, 0, 0.02f), c + new Vector3(0.98f)).Contains(point));
                 }
                 at = next;
             }
@@ -130,9 +130,7 @@ public sealed class NavigationTests : IDisposable
         Assert.True(compared > 1000);
     }
 
-    /// <summary>
-    /// The lengths of the shortest ways over a board of squares, straight and slanting, measured square by square.
-    /// </summary>
+    /// <summary>Reference distances: Dijkstra's algorithm on a grid with straight and diagonal steps.</summary>
     static Dictionary<(int X, int Z), float> StepsFrom(int x, int z, HashSet<(int, int)> blocked)
     {
         var found = new Dictionary<(int, int), float>();

@@ -7,10 +7,10 @@ public sealed class ParticleTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void Particles_are_born_fly_fade_and_leave_nothing_behind()
+    public void Particles_spawn_accelerate_fade_and_expire()
     {
         var sparks = new SceneObject("sparks").Add<ParticleSystem>();
-        (sparks.Burst, sparks.Rate, sparks.Duration, sparks.Life, sparks.Pull) = (10, 20, 0.5f, new(1, 1), new(0, -5, 0));
+        (sparks.Burst, sparks.Rate, sparks.Duration, sparks.Life, sparks.Acceleration) = (10, 20, 0.5f, new(1, 1), new(0, -5, 0));
         world.RunFor(0.5f);
         Assert.InRange(sparks.Count, 18, 20);
         var (young, old) = (sparks.Particles[^1], sparks.Particles[0]);

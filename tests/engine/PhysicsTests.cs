@@ -18,7 +18,7 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void Rays_hit_the_nearest_shape_of_their_layers_wherever_it_is_turned_and_sized()
+    public void Rays_hit_the_nearest_collider_of_their_layers_under_any_transform()
     {
         var physics = world.Service<Physics>();
         Block("near", new(0, 0, 5), Vector3.One, layer: 3);
@@ -35,7 +35,7 @@ public sealed class PhysicsTests : IDisposable
         Assert.Equal(("turned", 10 - MathF.Sqrt(2)), (hit.Object.Name, hit.Distance));
         Assert.Equal(["near", "turned", "ball"], physics.RayCastAll(ray).Select(each => each.Object.Name));
         Assert.Equal(18, physics.RayCastAll(ray)[2].Distance, 0.001f);
-        Assert.False(physics.RayCast(ray, out _, reach: 4));
+        Assert.False(physics.RayCast(ray, out _, maxDistance: 4));
         ball.Transform.Position = new(0, 20, 20);
         Assert.Equal(2, physics.RayCastAll(ray).Count);
         ball.Center = new(0, -5, 0);
@@ -45,7 +45,7 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void A_ray_meets_the_triangles_of_a_mesh_and_not_the_air_beside_them()
+    public void A_mesh_collider_is_hit_only_on_its_triangles()
     {
         MeshVertex Corner(float x, float y) => new(new(x, y, 0), -Vector3.UnitZ, Color.White);
         var plate = new SceneObject("plate").Add<MeshCollider>();
@@ -57,31 +57,31 @@ public sealed class PhysicsTests : IDisposable
         Assert.False(physics.RayCast(new Ray(new(1.9f, 1.9f, 0), Vector3.UnitZ), out _));
     }
 
-    sealed class Ear : Component, IContactListener
+    sealed class ContactRecorder : Component, IContactListener
     {
-        public List<string> Heard { get; } = [];
+        public List<string> Contacts { get; } = [];
 
-        public void OnContactBegin(Contact contact) => Heard.Add($"+{contact.Other.Name}{(contact.IsTrigger ? "?" : "")}");
+        public void OnContactBegin(Contact contact) => Contacts.Add($"+{contact.Other.Name}{(contact.IsTrigger ? "?" : "")}");
 
-        public void OnContactEnd(Contact contact) => Heard.Add($"-{contact.Other.Name}{(contact.IsTrigger ? "?" : "")}");
+        public void OnContactEnd(Contact contact) => Contacts.Add($"-{contact.Other.Name}{(contact.IsTrigger ? "?" : "")}");
     }
 
     [Fact]
-    public void A_body_falls_through_zones_and_rests_on_solid_things()
+    public void A_body_falls_through_triggers_and_rests_on_solid_colliders()
     {
         Block("floor", new(0, -0.5f, 0), new(10, 1, 10));
         Block("zone", new(0, 3, 0), Vector3.One).IsTrigger = true;
         var crate = Block("crate", new(0, 6, 0), Vector3.One).Object;
-        var (body, ear) = (crate.Add<RigidBody>(), crate.Add<Ear>());
+        var (body, recorder) = (crate.Add<RigidBody>(), crate.Add<ContactRecorder>());
         world.RunFor(3);
         Assert.Equal(0.5f, crate.Transform.Position.Y, 0.05f);
         Assert.Equal(0, body.Velocity.Y, 0.3f);
-        Assert.Equal(["+zone?", "-zone?", "+floor"], ear.Heard);
+        Assert.Equal(["+zone?", "-zone?", "+floor"], recorder.Contacts);
 
         body.IsKinematic = true;
         crate.Transform.Position = new(0, 9, 0);
         world.RunFor(1);
         Assert.Equal(9, crate.Transform.Position.Y);
-        Assert.Equal("-floor", ear.Heard[^1]);
+        Assert.Equal("-floor", recorder.Contacts[^1]);
     }
 }

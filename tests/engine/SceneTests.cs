@@ -9,67 +9,67 @@ public sealed class SceneTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    sealed class Diary : Component, IUpdate
+    sealed class LifecycleRecorder : Component, IUpdate
     {
         public static List<string> Lines { get; } = [];
 
-        public Action<Diary>? OnUpdate;
+        public Action<LifecycleRecorder>? OnUpdate;
 
-        protected override void Awake() => Lines.Add(Name + " awakes");
-        protected override void Start() => Lines.Add(Name + " starts");
-        protected override void OnDisable() => Lines.Add(Name + " rests");
-        protected override void OnDestroy() => Lines.Add(Name + " goes");
+        protected override void Awake() => Lines.Add(Name + " Awake");
+        protected override void Start() => Lines.Add(Name + " Start");
+        protected override void OnDisable() => Lines.Add(Name + " OnDisable");
+        protected override void OnDestroy() => Lines.Add(Name + " OnDestroy");
 
         public void Update()
         {
-            Lines.Add(Name + " works");
+            Lines.Add(Name + " Update");
             OnUpdate?.Invoke(this);
         }
     }
 
     [Fact]
-    public void A_component_lives_through_its_stages_once_and_only_while_its_object_is_shown()
+    public void Lifecycle_callbacks_run_once_and_only_after_the_object_is_activated()
     {
-        Diary.Lines.Clear();
+        LifecycleRecorder.Lines.Clear();
         var parent = new SceneObject("parent");
         var child = new SceneObject("child", parent.Transform);
         parent.SetActive(false);
-        child.Add<Diary>();
+        child.Add<LifecycleRecorder>();
         world.Frame(0.1f);
-        Assert.Empty(Diary.Lines);
+        Assert.Empty(LifecycleRecorder.Lines);
 
         parent.SetActive(true);
         world.Frame(0.1f);
         parent.Destroy();
         Assert.False(child.IsAlive());
         world.Frame(0.1f);
-        Assert.Equal(["child awakes", "child starts", "child works", "child rests", "child goes"], Diary.Lines);
+        Assert.Equal(["child Awake", "child Start", "child Update", "child OnDisable", "child OnDestroy"], LifecycleRecorder.Lines);
         Assert.Null(world.Scenes.Find("parent", includeInactive: true));
     }
 
     [Fact]
-    public void Objects_may_come_and_go_while_the_frame_walks_over_them()
+    public void Objects_can_be_created_and_destroyed_during_the_update_loop()
     {
-        Diary.Lines.Clear();
+        LifecycleRecorder.Lines.Clear();
         var second = default(SceneObject);
-        var first = new SceneObject("first").Add<Diary>();
+        var first = new SceneObject("first").Add<LifecycleRecorder>();
         second = new SceneObject("second");
-        second.Add<Diary>();
+        second.Add<LifecycleRecorder>();
         first.OnUpdate = _ =>
         {
             second.Destroy();
-            new SceneObject("third").Add<Diary>();
+            new SceneObject("third").Add<LifecycleRecorder>();
             first.OnUpdate = null;
         };
         world.Frame(0.1f);
-        Assert.DoesNotContain("second works", Diary.Lines);
-        Assert.DoesNotContain("third works", Diary.Lines);
+        Assert.DoesNotContain("second Update", LifecycleRecorder.Lines);
+        Assert.DoesNotContain("third Update", LifecycleRecorder.Lines);
         world.Frame(0.1f);
-        Assert.Contains("third works", Diary.Lines);
+        Assert.Contains("third Update", LifecycleRecorder.Lines);
     }
 
     [Fact]
-    public void Changing_the_parent_keeps_the_place_in_the_world()
+    public void Changing_the_parent_keeps_the_world_position()
     {
         var table = new SceneObject("table").Transform;
         table.Position = new(3, 0, 5);
@@ -92,7 +92,7 @@ public sealed class SceneTests : IDisposable
     [InlineData(10, 20, 30)]
     [InlineData(89, 350, 5)]
     [InlineData(300, 0, 0)]
-    public void Angles_survive_being_a_rotation(float x, float y, float z)
+    public void Euler_angles_survive_a_round_trip_through_a_quaternion(float x, float y, float z)
     {
         var turn = Angles.ToRotation(x, y, z);
         var again = Angles.ToRotation(Angles.FromRotation(turn));
@@ -103,7 +103,7 @@ public sealed class SceneTests : IDisposable
     public void Routines_wait_for_time_frames_and_each_other_and_end_with_their_owner()
     {
         var steps = new List<string>();
-        var owner = new SceneObject("owner").Add<Diary>();
+        var owner = new SceneObject("owner").Add<LifecycleRecorder>();
         owner.StartRoutine(Outer());
         Assert.Equal(["begin"], steps);
         world.RunFor(0.5f);
@@ -142,7 +142,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void A_scene_change_takes_everything_but_what_is_kept()
+    public void A_scene_change_destroys_all_objects_except_kept_ones()
     {
         var kept = new SceneObject("kept");
         world.Scenes.Keep(kept);
@@ -160,7 +160,7 @@ public sealed class SceneTests : IDisposable
         Assert.NotNull(world.Scenes.Find("in Level1"));
     }
 
-    sealed class Shy : Component, IUpdate
+    sealed class SelfDisabling : Component, IUpdate
     {
         public bool HidesItself;
         public int Updates;
@@ -177,18 +177,18 @@ public sealed class SceneTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_switches_itself_off_while_it_awakes_does_not_work(bool hidesItself)
+    public void A_component_that_disables_itself_in_Awake_is_not_updated(bool hidesItself)
     {
-        var shy = (Shy)new SceneObject("shy").Add(new Shy { HidesItself = hidesItself });
+        var component = (SelfDisabling)new SceneObject("shy").Add(new SelfDisabling { HidesItself = hidesItself });
         world.Frame(0.1f);
-        Assert.Equal((false, 0), (shy.IsWorking, shy.Updates));
-        shy.Enabled = true;
-        shy.Object.SetActive(true);
+        Assert.Equal((false, 0), (component.IsActiveAndEnabled, component.Updates));
+        component.Enabled = true;
+        component.Object.SetActive(true);
         world.Frame(0.1f);
-        Assert.Equal((true, 1), (shy.IsWorking, shy.Updates));
+        Assert.Equal((true, 1), (component.IsActiveAndEnabled, component.Updates));
     }
 
-    sealed class Clumsy : Component, IFrameWork
+    sealed class Throwing : Component, IFrameService
     {
         public Phase Phase => Phase.Input;
 
@@ -198,25 +198,25 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void An_error_in_one_place_stops_neither_the_frame_nor_the_others()
+    public void An_exception_in_one_component_stops_neither_the_frame_nor_other_components()
     {
-        Diary.Lines.Clear();
+        LifecycleRecorder.Lines.Clear();
         world.Scenes.Builder = (_, _) => () => world.BuildAll(() =>
         {
             var (first, second) = (new SceneObject("first"), new SceneObject("second"));
-            world.SetService(first.Add<Clumsy>());
-            second.Add<Diary>();
+            world.SetService(first.Add<Throwing>());
+            second.Add<LifecycleRecorder>();
             return [first, second];
         });
         world.Scenes.Load("Level1");
         world.Frame(0.1f);
         world.Scenes.Load("Level2");
         world.Frame(0.1f);
-        Assert.Equal(["second awakes", "second starts", "second works", "second rests", "second goes"], Diary.Lines.Take(5));
+        Assert.Equal(["second Awake", "second Start", "second Update", "second OnDisable", "second OnDestroy"], LifecycleRecorder.Lines.Take(5));
     }
 
     [Fact]
-    public void A_routine_that_waits_for_something_unknown_ends_instead_of_running_on()
+    public void A_routine_that_yields_an_unsupported_value_is_stopped()
     {
         var rounds = 0;
         world.Routines.Start(Steps(0.5));
@@ -235,7 +235,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void Settings_that_cannot_be_written_wait_for_the_next_time()
+    public void Settings_that_fail_to_save_are_written_by_the_next_save()
     {
         var folder = Path.GetTempFileName();
         var path = Path.Combine(folder, "settings.json");
@@ -248,7 +248,7 @@ public sealed class SceneTests : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    sealed class Host : Component
+    sealed class SiblingDestroyer : Component
     {
         protected override void OnDestroy()
         {
@@ -259,14 +259,14 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void A_component_may_take_the_others_of_its_object_along()
+    public void A_component_can_destroy_its_siblings_in_OnDestroy()
     {
-        Diary.Lines.Clear();
+        LifecycleRecorder.Lines.Clear();
         var house = new SceneObject("house");
-        for (var i = 0; i < 3; i++) house.Add<Diary>();
-        house.Add<Host>();
+        for (var i = 0; i < 3; i++) house.Add<LifecycleRecorder>();
+        house.Add<SiblingDestroyer>();
         house.Destroy();
-        Assert.Equal(3, Diary.Lines.Count(line => line == "house goes"));
+        Assert.Equal(3, LifecycleRecorder.Lines.Count(line => line == "house OnDestroy"));
     }
 
     [Fact]
@@ -274,7 +274,7 @@ public sealed class SceneTests : IDisposable
     {
         world.Scenes.Builder = (name, _) => name == "Level1" ? throw new InvalidOperationException() : () => throw new InvalidOperationException();
         var updates = 0;
-        var kept = new SceneObject("kept").Add<Diary>();
+        var kept = new SceneObject("kept").Add<LifecycleRecorder>();
         kept.OnUpdate = _ => updates++;
         world.Scenes.Keep(kept.Object);
         foreach (var name in new[] { "Level1", "Level2" })

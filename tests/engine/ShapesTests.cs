@@ -20,7 +20,9 @@ public sealed class ShapesTests
 
     Mesh Bake(string shapes) => (Mesh)reader.Read($"<model>{shapes}</model>", "thing.xml").Baked!;
 
-    /// <summary>What the triangles enclose: right only when all of them face outward and none is missing above the ground.</summary>
+    /// <summary>
+    /// Signed volume. It is correct only if all triangles face outward and the mesh is closed above the ground.
+    /// </summary>
     static float Volume(Mesh mesh)
     {
         var sum = 0f;
@@ -47,7 +49,7 @@ public sealed class ShapesTests
     public void Shapes_are_closed_and_face_outward(string shape, float volume) => Assert.Equal(volume, Volume(Bake(shape)), 0.03f * volume);
 
     [Fact]
-    public void Groups_place_turn_and_repeat_what_is_in_them()
+    public void Groups_translate_rotate_and_repeat_their_children()
     {
         var mesh = Bake("""
             <group at="10 0 0" turn="90" scale="2">
@@ -55,18 +57,18 @@ public sealed class ShapesTests
               <box at="1 0 0" size=".1 .1 .1" repeat="4" spin="90" color="teal"/>
             </group>
             """);
-        // Turned by 90 degrees, z becomes x and x becomes -z.
+        // A rotation by 90 degrees maps z to x and x to -z.
         Assert.Equal(new Vector3(16, 4.1f, 0), Centre(mesh.Vertices.Where(corner => corner.Position.Y > 3.9f)), Near);
         var ring = new Box(new(7.9f, 0, -2.1f), new(12.1f, 0.2f, 2.1f));
-        var found = Box.Around(mesh.Vertices.Where(corner => Color.FromPacked(corner.Color).R < 0.5f).ToArray());
+        var found = Box.Enclosing(mesh.Vertices.Where(corner => Color.FromPacked(corner.Color).R < 0.5f).ToArray());
         Assert.Equal((ring.Min, ring.Max), (found.Min, found.Max), (a, b) => Near(a.Item1, b.Item1) && Near(a.Item2, b.Item2));
 
-        static Vector3 Centre(IEnumerable<MeshVertex> corners) => Box.Around(corners.ToArray()).Centre;
+        static Vector3 Centre(IEnumerable<MeshVertex> corners) => Box.Enclosing(corners.ToArray()).Center;
         static bool Near(Vector3 a, Vector3 b) => Vector3.Distance(a, b) < 0.01f;
     }
 
     [Fact]
-    public void Paint_comes_from_the_palette_and_from_the_groups_around()
+    public void Paint_comes_from_the_palette_and_from_enclosing_groups()
     {
         var mesh = Bake("""
             <group slot="2" surface="glossy">
@@ -101,24 +103,24 @@ public sealed class ShapesTests
     }
 
     [Fact]
-    public void The_lighter_mesh_keeps_the_form_with_fewer_triangles()
+    public void The_low_detail_mesh_keeps_its_bounds_with_fewer_triangles()
     {
         var mesh = Bake("<soft size='2 1 2'/><crown at='3 0 0' size='1 1 1'/><tube path='0 0 0  0 2 0  2 2 0' round='.5'/>");
-        Assert.InRange(mesh.Light!.TriangleCount, 1, mesh.TriangleCount * 0.7f);
-        Assert.True(Vector3.Distance(mesh.Bounds.Size, mesh.Light.Bounds.Size) < 0.2f);
+        Assert.InRange(mesh.LowDetail!.TriangleCount, 1, mesh.TriangleCount * 0.7f);
+        Assert.True(Vector3.Distance(mesh.Bounds.Size, mesh.LowDetail.Bounds.Size) < 0.2f);
     }
 
     [Theory]
-    [InlineData("<box size='1 1 1' colour='teal'/>", "<box> has no colour")]
-    [InlineData("<box size='1 1 1' color='tael'/>", "no colour \"tael\"")]
+    [InlineData("<box size='1 1 1' colour='teal'/>", "<box> has no attribute colour")]
+    [InlineData("<box size='1 1 1' color='tael'/>", "unknown color \"tael\"")]
     [InlineData("<box/>", "needs size")]
-    [InlineData("<group>\n\n<ball radius='wide'/></group>", "is no number", 4)]
+    [InlineData("<group>\n\n<ball radius='wide'/></group>", "is not a number", 4)]
     [InlineData("<slab outline='0 0 1'/>", "ends too early")]
     [InlineData("<letters text='Ü'/>", "no letter")]
-    public void Mistakes_name_file_and_line(string shapes, string says, int line = 2)
+    public void Errors_report_file_and_line(string shapes, string expectedMessage, int line = 2)
     {
         var error = Assert.Throws<TemplateException>(() => Bake("\n" + shapes));
-        Assert.Equal(new TextPlace("thing.xml", line), error.Place);
-        Assert.Contains(says, error.Message);
+        Assert.Equal(new SourceLocation("thing.xml", line), error.Location);
+        Assert.Contains(expectedMessage, error.Message);
     }
 }

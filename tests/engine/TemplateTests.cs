@@ -15,9 +15,9 @@ public sealed class TemplateTests : IDisposable
     {
         public float Power { get; set; }
         public string Words = "";
-        public bool WasWholeWhenAwake;
+        public bool WasInitializedBeforeAwake;
 
-        protected override void Awake() => WasWholeWhenAwake = Power > 0;
+        protected override void Awake() => WasInitializedBeforeAwake = Power > 0;
     }
 
     public sealed class Street : Component
@@ -28,28 +28,28 @@ public sealed class TemplateTests : IDisposable
         public List<Transform> places = [];
     }
 
-    SceneObject Make(string text) => new Template("street", reader.Read(text, "street.xml")).Create();
+    SceneObject Instantiate(string text) => new Template("street", reader.Read(text, "street.xml")).Create();
 
     [Fact]
     public void Elements_become_objects_and_fill_the_fields_of_their_class()
     {
-        var made = Make("""
+        var instance = Instantiate("""
             <object class="Street">
               <object name="a" field="first post lamps[1]" localPosition="1 2 3"><Lamp power="2.5" words="hello"/></object>
               <object name="b" field="lamps[0] places[1]" active="no"><Lamp power="1"/></object>
             </object>
             """);
-        var street = made.Get<Street>()!;
-        Assert.Equal("street(Clone)", made.Name);
-        Assert.Equal((2.5f, "hello", true), (street.first!.Power, street.first.Words, street.first.WasWholeWhenAwake));
+        var street = instance.Get<Street>()!;
+        Assert.Equal("street(Clone)", instance.Name);
+        Assert.Equal((2.5f, "hello", true), (street.first!.Power, street.first.Words, street.first.WasInitializedBeforeAwake));
         Assert.Equal(new Vector3(1, 2, 3), street.post!.Transform.LocalPosition);
         Assert.Equal([1, 2.5f], street.lamps.Select(lamp => lamp.Power));
-        Assert.False(street.lamps[0].IsWorking);
+        Assert.False(street.lamps[0].IsActiveAndEnabled);
         Assert.Same(street.lamps[0].Transform, street.places[1]);
     }
 
     [Fact]
-    public void Styles_and_parts_are_written_once_and_changed_where_they_are_used()
+    public void Shared_styles_and_parts_can_be_overridden_at_the_point_of_use()
     {
         reader.AddSharedFile("""
             <shared>
@@ -61,45 +61,45 @@ public sealed class TemplateTests : IDisposable
               <part name="crossing"><object><pair name="near"/></object></part>
             </shared>
             """, "shared.xml");
-        var made = Make("""<object><pair name="one" light="5"/><pair name="two"><object name="left"><Street/></object></pair></object>""");
-        var powers = made.GetAllBelow<Lamp>().Select(lamp => (lamp.Power, lamp.Words));
+        var instance = Instantiate("""<object><pair name="one" light="5"/><pair name="two"><object name="left"><Street/></object></pair></object>""");
+        var powers = instance.GetAllBelow<Lamp>().Select(lamp => (lamp.Power, lamp.Words));
         Assert.Equal([(5, "plain"), (9, "plain"), (2, "plain"), (9, "plain")], powers);
-        Assert.NotNull(made.Transform.Find("two/left")!.Object.Get<Street>());
-        made = Make("""<crossing><change name="near"><change name="left" tag="dark"/></change></crossing>""");
-        Assert.Equal("dark", made.Transform.Find("near/left")!.Object.Tag);
+        Assert.NotNull(instance.Transform.Find("two/left")!.Object.Get<Street>());
+        instance = Instantiate("""<crossing><change name="near"><change name="left" tag="dark"/></change></crossing>""");
+        Assert.Equal("dark", instance.Transform.Find("near/left")!.Object.Tag);
     }
 
     [Theory]
     [InlineData("<object>\n<lamp/></object>", 2, "no element <lamp>")]
-    [InlineData("<object>\n<Lamp power=\"much\"/></object>", 2, "is no Single")]
-    [InlineData("<object>\n<ParticleSystem burst=\"9999999999\"/></object>", 2, "is no Int32")]
+    [InlineData("<object>\n<Lamp power=\"much\"/></object>", 2, "is not a valid Single")]
+    [InlineData("<object>\n<ParticleSystem burst=\"9999999999\"/></object>", 2, "is not a valid Int32")]
     [InlineData("<object>\n\n<Lamp colour=\"red\"/></object>", 3, "has no colour")]
     [InlineData("<object class=\"Road\"/>", 1, "no component \"Road\"")]
-    public void Mistakes_name_file_and_line(string text, int line, string says)
+    public void Errors_report_file_and_line(string text, int line, string expectedMessage)
     {
         var error = Assert.Single(new Template("street", reader.Read(text, "street.xml")).Check());
-        Assert.Equal(new TextPlace("street.xml", line), error.Place);
-        Assert.Contains(says, error.Message);
+        Assert.Equal(new SourceLocation("street.xml", line), error.Location);
+        Assert.Contains(expectedMessage, error.Message);
     }
 
     [Theory]
     [InlineData("<object>\n<object></object>", 2)]
     [InlineData("<object>\n<object style=\"lost\"/></object>", 2)]
-    public void Broken_files_name_their_line_when_they_are_read(string text, int line) =>
-        Assert.Equal(line, Assert.Throws<TemplateException>(() => reader.Read(text, "street.xml")).Place.Line);
+    public void Parse_errors_report_their_line(string text, int line) =>
+        Assert.Equal(line, Assert.Throws<TemplateException>(() => reader.Read(text, "street.xml")).Location.Line);
 
     [Theory]
     [InlineData("<style tag='Lamp' name='strong' power='1'/>", "two styles \"strong\" for <Lamp>")]
     [InlineData("<style tag='Lamp' power='1'/>", "two styles \"\" for <Lamp>")]
     [InlineData("<part name='pair'><object/></part>", "two parts \"pair\"")]
     [InlineData("<color name='teal' value='208080'/>", "two colours \"teal\"")]
-    public void What_is_shared_has_a_name_of_its_own(string element, string says)
+    public void Shared_definitions_must_have_unique_names(string element, string expectedMessage)
     {
         reader.Add(new ShapeBaker());
         reader.AddSharedFile($"<shared>\n\n{element}</shared>", "first.xml");
         var error = Assert.Throws<TemplateException>(() => reader.AddSharedFile($"<shared>\n{element}</shared>", "second.xml"));
-        Assert.Equal(new TextPlace("second.xml", 2), error.Place);
-        Assert.Contains(says, error.Message);
+        Assert.Equal(new SourceLocation("second.xml", 2), error.Location);
+        Assert.Contains(expectedMessage, error.Message);
         Assert.Contains("first.xml(3)", error.Message);
     }
 }

@@ -9,7 +9,7 @@ public sealed class TweenTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void A_tween_waits_starts_from_where_things_are_then_and_reports_its_end_once()
+    public void A_delayed_tween_reads_its_start_value_late_and_completes_once()
     {
         var box = new SceneObject("box").Transform;
         var ends = 0;
@@ -25,7 +25,7 @@ public sealed class TweenTests : IDisposable
     [InlineData(1, false, 1)]
     [InlineData(2, true, 0)]
     [InlineData(3, true, 1)]
-    public void Loops_end_where_their_last_way_ends(int loops, bool backAndForth, float end)
+    public void A_looping_tween_ends_at_the_end_of_its_last_pass(int loops, bool backAndForth, float end)
     {
         var (value, turns) = (-1f, 0);
         Tweens.Number(null, 0, 1, 0.5f, x => value = x).Loops(loops, backAndForth).OnLoop(() => turns++);
@@ -34,7 +34,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void Time_scale_holds_all_but_unscaled_tweens_and_owners_take_theirs_along()
+    public void Time_scale_pauses_only_scaled_tweens_and_tweens_end_with_their_owner()
     {
         var (game, real, lost) = (0f, 0f, 0f);
         var owner = new SceneObject("owner");
@@ -49,7 +49,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void A_punch_ends_as_it_began_and_overshoot_goes_that_far()
+    public void A_punch_restores_the_scale_and_overshoot_peaks_at_the_given_amount()
     {
         var box = new SceneObject("box").Transform;
         box.PunchScale(new(0.5f), 0.4f);

@@ -9,7 +9,7 @@ public sealed class WindowsControlTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void A_button_acts_on_release_over_it_and_says_why_it_cannot_be_used()
+    public void A_button_acts_on_release_over_it_and_shows_why_it_is_disabled()
     {
         var canvas = game.Show("""
             <panel anchor="fill">
@@ -42,7 +42,7 @@ public sealed class WindowsControlTests : IDisposable
     }
 
     [Fact]
-    public void Of_the_tabs_in_a_group_one_is_open()
+    public void Exactly_one_tab_of_a_group_is_selected()
     {
         var canvas = game.Show("""
             <tabs gap="10">
@@ -52,14 +52,14 @@ public sealed class WindowsControlTests : IDisposable
             </tabs>
             """);
         var (room, bath) = (Toggle("Room"), Toggle("Bath"));
-        var heard = new List<string>();
-        room.Changed = on => heard.Add($"room {on}");
-        bath.Changed = on => heard.Add($"bath {on}");
+        var changes = new List<string>();
+        room.Changed = on => changes.Add($"room {on}");
+        bath.Changed = on => changes.Add($"bath {on}");
         game.Tap(bath.Rect);
         game.Tap(bath.Rect);
         game.Tap(Toggle("Staff").Rect);
-        Assert.Equal(["room False", "bath True"], heard);
-        Assert.Same(bath, room.Group!.Chosen);
+        Assert.Equal(["room False", "bath True"], changes);
+        Assert.Same(bath, room.Group!.Selected);
         Assert.Equal((false, true), (room.Transform.Find("On")!.Object.IsActive, room.Transform.Find("Off")!.Object.IsActive));
         Assert.Equal(["green 100x50 at 0,0"], game.Drawn());
 
@@ -79,7 +79,7 @@ public sealed class WindowsControlTests : IDisposable
         game.Drag(new(-60, 0), new(44, 300));
         Assert.Equal(7, slider.Value);
         Assert.Equal("green 140x40 at -30,0", game.Drawn()[1]);
-        Assert.Equal(38, ((RectTransform)slider.Transform.Find("Handle")!).Middle.X);
+        Assert.Equal(38, ((RectTransform)slider.Transform.Find("Handle")!).Center.X);
         slider.Interactable = false;
         game.Tap(new Vector2(-60, 0));
         Assert.Equal(7, slider.Value);
@@ -88,7 +88,7 @@ public sealed class WindowsControlTests : IDisposable
     }
 
     [Fact]
-    public void A_list_scrolls_by_finger_wheel_and_code_and_comes_back_from_beyond_its_ends()
+    public void A_list_scrolls_by_finger_wheel_and_code_and_springs_back_from_overscroll()
     {
         var rows = string.Concat(Enumerable.Range(1, 20).Select(i => $"<button name=\"r{i}\" text=\"{i}\" skin=\"green\" height=\"100\"/>"));
         var canvas = game.Show($"""<scroll size="300 500"><column name="Content" anchor="wide top">{rows}</column></scroll>""");
@@ -116,7 +116,7 @@ public sealed class WindowsControlTests : IDisposable
         Assert.Equal(1500, scroll.Content.AnchoredPosition.Y, 0.6f);
 
         game.Input.Move(0, game.Canvases.ToScreen(default));
-        game.Input.Turn(1);
+        game.Input.Scroll(1);
         game.World.RunFor(1);
         Assert.Equal(1340, scroll.Content.AnchoredPosition.Y, 0.6f);
         scroll.ScrollTo((RectTransform)canvas.FindDeep("r10")!, Align.Top);
@@ -128,7 +128,7 @@ public sealed class WindowsControlTests : IDisposable
     }
 
     [Fact]
-    public void A_row_of_pages_comes_to_rest_at_a_page_and_leaves_the_other_way_to_the_list_around_it()
+    public void A_pager_snaps_to_a_page_and_passes_vertical_drags_to_the_enclosing_list()
     {
         var pages = string.Concat(Enumerable.Repeat("<image sprite=\"coin\" size=\"300 200\"/>", 5));
         var canvas = game.Show($"""
@@ -151,7 +151,7 @@ public sealed class WindowsControlTests : IDisposable
     }
 
     [Fact]
-    public void A_text_field_takes_what_fits_and_edits_at_the_caret()
+    public void A_text_field_filters_and_limits_input_and_edits_at_the_caret()
     {
         var canvas = game.Show("""
             <field size="200 60" limit="6" takes="name" fontSize="20" skin="green"><text name="Placeholder" text="Name"/></field>

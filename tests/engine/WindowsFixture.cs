@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quarnel.Engine.Tests;
 
-/// <summary>A game without a screen that shows the window of a test and lets it tap, drag and type like a player.</summary>
+/// <summary>A headless world that shows a test's window and simulates taps, drags and typing.</summary>
 sealed class WindowsFixture : IDisposable
 {
     readonly TemplateReader reader = new();
@@ -31,7 +31,7 @@ sealed class WindowsFixture : IDisposable
 
     public Canvases Canvases => World.Service<Canvases>();
 
-    /// <summary>Puts a window onto a canvas of its own and runs a frame.</summary>
+    /// <summary>Instantiates a window on a new canvas and runs one frame.</summary>
     public RectTransform Show(string xml)
     {
         var root = new Template("canvas", reader.Read($"<canvas>{xml}</canvas>", "window.xml"));
@@ -43,10 +43,10 @@ sealed class WindowsFixture : IDisposable
 
     public void Add(Picture picture) => pictures.ByName[picture.Name] = picture;
 
-    /// <summary>What a painter is told to draw, a line for each call.</summary>
+    /// <summary>Returns the draw calls of the current frame, one line each.</summary>
     public List<string> Drawn()
     {
-        var painter = new WritingPainter();
+        var painter = new RecordingPainter();
         Canvases.Draw(painter);
         return painter.Lines;
     }
@@ -58,9 +58,9 @@ sealed class WindowsFixture : IDisposable
         World.RunFor(0.1f);
     }
 
-    public void Tap(RectTransform rect) => Tap(rect.Middle);
+    public void Tap(RectTransform rect) => Tap(rect.Center);
 
-    /// <summary>Moves a finger that is down from one point to another.</summary>
+    /// <summary>Presses at one point, moves to the other and releases.</summary>
     public void Drag(Vector2 from, Vector2 to, float seconds = 0.2f, int finger = 0)
     {
         Input.Down(finger, Canvases.ToScreen(from));
@@ -85,8 +85,8 @@ sealed class WindowsFixture : IDisposable
     }
 }
 
-/// <summary>Writes down what it should draw.</summary>
-sealed class WritingPainter : ICanvasPainter
+/// <summary>Records draw calls as text.</summary>
+sealed class RecordingPainter : ICanvasPainter
 {
     public List<string> Lines { get; } = [];
 

@@ -15,12 +15,12 @@ public sealed class WindowsGraphicTests : IDisposable
     [InlineData("sprite='coin' size='120 300' keepAspect='no'", "coin 120x300 at 0,0")]
     [InlineData("sprite='frame' size='120 300'", "frame 120x300 at 0,0")]
     [InlineData("sprite='coin' kind='tiled' size='150 100'", "coin 150x100 at 0,0")]
-    [InlineData("sprite='coin' kind='filled' fillAmount='0.25' fillWay='left'", "coin 15x40 at 23,0")]
-    [InlineData("sprite='coin' kind='filled' fillAmount='0.5' fillWay='up'", "coin 60x20 at 0,-10")]
-    [InlineData("sprite='coin' kind='filled' fillAmount='0.25' fillWay='round'", "coin 30x20 at 15,10")]
+    [InlineData("sprite='coin' kind='filled' fillAmount='0.25' fillDirection='left'", "coin 15x40 at 23,0")]
+    [InlineData("sprite='coin' kind='filled' fillAmount='0.5' fillDirection='up'", "coin 60x20 at 0,-10")]
+    [InlineData("sprite='coin' kind='filled' fillAmount='0.25' fillDirection='round'", "coin 30x20 at 15,10")]
     [InlineData("skin='green' size='200 40' kind='filled' fillAmount='0.1'", "green 40x40 at -80,0")]
     [InlineData("", null)]
-    public void A_picture_fills_its_rectangle_as_it_is_told(string attributes, string? drawn)
+    public void An_image_fills_its_rectangle_according_to_its_kind(string attributes, string? drawn)
     {
         game.Show($"<image {attributes.Replace('\'', '"')}/>");
         Assert.Equal(drawn, game.Drawn().SingleOrDefault());
@@ -35,7 +35,7 @@ public sealed class WindowsGraphicTests : IDisposable
     [InlineData("text='one two three' size='70 48' fontSize='20' minFontSize='4'", "one two three", 2, 20)]
     [InlineData("text='厨房和餐厅' width='40' fontSize='20'", "厨房和餐厅", 3, 20)]
     [InlineData("text='a&lt;b &lt;color=#FF0000&gt;red&lt;/color&gt;' fontSize='20'", "a<b red", 1, 20)]
-    public void A_text_makes_do_with_the_room_it_has(string attributes, string letters, int lines, float size)
+    public void Text_wraps_shrinks_or_is_truncated_to_fit(string attributes, string letters, int lines, float size)
     {
         var canvas = game.Show($"<text {attributes.Replace('\'', '"')}/>");
         var glyphs = canvas.Object.GetBelow<Label>()!.Run.Glyphs;
@@ -61,7 +61,7 @@ public sealed class WindowsGraphicTests : IDisposable
     }
 
     [Fact]
-    public void A_group_fades_and_a_mask_cuts_what_is_below_them()
+    public void A_group_fades_and_a_mask_clips_their_descendants()
     {
         var canvas = game.Show("""
             <rect size="100"><CanvasGroup alpha="0.5"/>
@@ -74,7 +74,7 @@ public sealed class WindowsGraphicTests : IDisposable
     }
 
     [Fact]
-    public void An_opening_window_swells_for_the_eye_only()
+    public void The_opening_animation_does_not_affect_layout()
     {
         var canvas = game.Show("""<rect active="no"><Opening scale="0.5" seconds="1"/><button sprite="coin" at="100 0"/></rect>""");
         canvas.Child(0).Object.SetActive(true);
@@ -82,13 +82,13 @@ public sealed class WindowsGraphicTests : IDisposable
         game.World.RunFor(0.1f);
         var x = int.Parse(game.Drawn().Single().Split(' ', ',')[^2]);
         Assert.InRange(x, 55, 95);
-        Assert.Equal(100, canvas.Object.GetBelow<Button>()!.Rect.Middle.X);
+        Assert.Equal(100, canvas.Object.GetBelow<Button>()!.Rect.Center.X);
         game.World.RunFor(1);
         Assert.Equal("coin 60x40 at 100,0", game.Drawn().Single());
     }
 
     [Fact]
-    public void Tweens_fade_colour_fill_and_move_what_stands_on_a_canvas()
+    public void Tweens_fade_colour_fill_and_move_canvas_elements()
     {
         var canvas = game.Show("""<rect><CanvasGroup/><image sprite="coin" kind="filled" color="FF000000" fillAmount="0"/></rect>""");
         var (image, group) = (canvas.Object.GetBelow<Image>()!, canvas.Object.GetBelow<CanvasGroup>()!);
@@ -127,7 +127,7 @@ public sealed class WindowsGraphicTests : IDisposable
     }
 
     [Fact]
-    public void A_copy_is_like_the_original_as_it_is_now_and_stands_for_itself()
+    public void A_copy_has_the_current_state_of_the_original_and_is_independent_of_it()
     {
         var canvas = game.Show("""
             <rect>

@@ -14,15 +14,15 @@ public sealed class WindowsLayoutTests : IDisposable
     [InlineData("anchor='wide top' margin='40 0 60 0' height='80'", -10, 920, 980, 80)]
     [InlineData("anchor='fill' margin='10 20 30 40'", -10, -10, 1040, 1860)]
     [InlineData("anchor='0 0 0.5 1'", -270, 0, 540, 1920)]
-    public void A_rectangle_holds_on_to_its_parent(string attributes, float x, float y, float width, float height)
+    public void A_rectangle_follows_its_anchors(string attributes, float x, float y, float width, float height)
     {
         var rect = (RectTransform)game.Show($"<rect {attributes.Replace('\'', '"')}/>").Child(0);
-        Assert.Equal((new Vector2(x, y), new Vector2(width, height)), (rect.Middle, rect.Size));
+        Assert.Equal((new Vector2(x, y), new Vector2(width, height)), (rect.Center, rect.Size));
         game.Host.ScreenSize = new(1080, 2340);
         game.World.Frame(0.02f);
         var (lowerLeft, _, upperRight, _) = rect.Corners;
         Assert.Equal(rect.Size, upperRight - lowerLeft);
-        Assert.Equal(rect.Anchor.Min.Y == 1 ? 210 : rect.Anchor.Max.Y == 0 ? -210 : 0, rect.Middle.Y - y);
+        Assert.Equal(rect.Anchor.Min.Y == 1 ? 210 : rect.Anchor.Max.Y == 0 ? -210 : 0, rect.Center.Y - y);
     }
 
     [Theory]
@@ -30,7 +30,7 @@ public sealed class WindowsLayoutTests : IDisposable
     [InlineData(540, 1170, 1080, 2340)]
     [InlineData(1000, 1400, 1440, 2016)]
     [InlineData(1000, 1100, 1700, 1870)]
-    public void The_canvas_is_as_wide_as_the_shape_of_the_screen_asks_for(float x, float y, float width, float height)
+    public void The_canvas_width_depends_on_the_aspect_ratio(float x, float y, float width, float height)
     {
         game.Host.ScreenSize = new(x, y);
         Assert.Equal(new Vector2(width, height), game.Show("<rect/>").Size);
@@ -41,14 +41,14 @@ public sealed class WindowsLayoutTests : IDisposable
     [Theory]
     [InlineData(540, 960, 0, 540)]
     [InlineData(1600, 900, 425, 750)]
-    public void The_game_fills_a_window_or_the_middle_of_a_broad_one(float width, float height, float left, float pictureWidth)
+    public void The_game_fills_a_window_or_the_center_of_a_wide_one(float width, float height, float left, float pictureWidth)
     {
-        var picture = Canvases.PictureIn(new(width, height));
+        var picture = Canvases.ViewportIn(new(width, height));
         Assert.Equal((left, pictureWidth, height), (picture.Min.X, picture.Size.X, picture.Size.Y));
     }
 
     [Fact]
-    public void Content_decides_where_nobody_says_a_size_and_a_change_is_true_at_once()
+    public void An_unsized_rectangle_fits_its_content_and_updates_immediately()
     {
         var canvas = game.Show("""
             <column name="Card" anchor="top" padding="10" gap="5 4">
@@ -73,7 +73,7 @@ public sealed class WindowsLayoutTests : IDisposable
     }
 
     [Fact]
-    public void Rows_share_their_room_and_let_texts_give_way()
+    public void Rows_distribute_spare_width_and_shrink_texts()
     {
         var canvas = game.Show("""
             <row name="Row" size="300 100" gap="10" padding="10 0">
@@ -88,8 +88,8 @@ public sealed class WindowsLayoutTests : IDisposable
         var (a, b, c) = (Rect("a"), Rect("b"), Rect("c"));
         Assert.Equal([50, 70, 140], new[] { a, b, c }.Select(rect => rect.Width));
         Assert.Equal([20, 100, 100], new[] { a, b, c }.Select(rect => rect.Height));
-        Assert.Equal([-115, -45, 70], new[] { a, b, c }.Select(rect => rect.Middle.X));
-        Assert.Equal(new Vector2(135, 35), Rect("badge").Middle);
+        Assert.Equal([-115, -45, 70], new[] { a, b, c }.Select(rect => rect.Center.X));
+        Assert.Equal(new Vector2(135, 35), Rect("badge").Center);
 
         b.Object.Add<Label>().Text = new string('x', 40);
         c.Grow = 0;
@@ -98,7 +98,7 @@ public sealed class WindowsLayoutTests : IDisposable
         row.Object.Get<Row>()!.Enabled = false;
         a.AnchoredPosition += new Vector2(0, 7);
         b.Object.SetActive(false);
-        Assert.Equal(new Vector2(-115, 7), a.Middle);
+        Assert.Equal(new Vector2(-115, 7), a.Center);
 
         RectTransform Rect(string name) => (RectTransform)row.Find(name)!;
     }
@@ -117,7 +117,7 @@ public sealed class WindowsLayoutTests : IDisposable
     }
 
     [Fact]
-    public void What_leaves_a_group_keeps_its_size_and_place_until_it_is_moved()
+    public void A_child_taken_out_of_a_group_keeps_its_size_and_position()
     {
         var canvas = game.Show("""
             <row name="Row" anchor="left top" size="400 100"><icon name="Cup" sprite="coin"/><icon sprite="coin"/></row>
@@ -126,18 +126,18 @@ public sealed class WindowsLayoutTests : IDisposable
         var (place, size) = (cup.Position, cup.Size);
         cup.SetParent(canvas);
         Assert.Equal((place, size), (cup.Position, cup.Size));
-        Assert.Equal(-540 + 30, ((RectTransform)canvas.Find("Row/icon")!).Middle.X);
+        Assert.Equal(-540 + 30, ((RectTransform)canvas.Find("Row/icon")!).Center.X);
         cup.Position = new(12, 34, 0);
-        Assert.Equal(new Vector2(12, 34), cup.Middle);
+        Assert.Equal(new Vector2(12, 34), cup.Center);
     }
 
-    /// <summary>After any changes a window is laid out like one that was made with them from the start.</summary>
+    /// <summary>After any sequence of changes, the layout equals that of a fresh copy of the window.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
     [InlineData(4)]
-    public void Whatever_changes_the_layout_stays_true(int seed)
+    public void Incremental_layout_matches_a_full_layout(int seed)
     {
         var random = new Random(seed);
         var canvas = game.Show("<column name=\"root\" width=\"500\" gap=\"5\" padding=\"7\"/>");
@@ -147,10 +147,10 @@ public sealed class WindowsLayoutTests : IDisposable
         {
             var rect = rects[random.Next(rects.Count)];
             Change(rect);
-            // Half of the places are asked for before the next change, so that all states between stale and true are met.
+            // Query half of the positions before the next change, to cover mixes of stale and up-to-date layout.
             foreach (var any in rects)
                 if (random.Next(2) == 0)
-                    _ = any.Middle;
+                    _ = any.Center;
             if (step % 10 == 0) Compare();
         }
 
@@ -194,8 +194,8 @@ public sealed class WindowsLayoutTests : IDisposable
         static void Same(RectTransform first, RectTransform second)
         {
             if (!first.Object.ActiveSelf) return;
-            var isSame = Vector2.Distance(first.Size, second.Size) < 0.01f && Vector2.Distance(first.Middle, second.Middle) < 0.01f;
-            Assert.True(isSame, $"{first.Path}: {first.Size} at {first.Middle} instead of {second.Size} at {second.Middle}");
+            var isSame = Vector2.Distance(first.Size, second.Size) < 0.01f && Vector2.Distance(first.Center, second.Center) < 0.01f;
+            Assert.True(isSame, $"{first.Path}: {first.Size} at {first.Center} instead of {second.Size} at {second.Center}");
             var children = first.Children.Where(child => !child.Object.IsDestroyed).ToArray();
             for (var i = 0; i < children.Length; i++) Same((RectTransform)children[i], (RectTransform)second.Child(i));
         }

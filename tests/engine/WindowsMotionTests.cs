@@ -9,7 +9,7 @@ public sealed class WindowsMotionTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void A_window_that_closes_cannot_be_used_and_is_gone_soon_after()
+    public void A_closing_window_ignores_taps_and_is_then_destroyed()
     {
         var canvas = game.Show("""<rect name="Page" size="400"><Opening/><button name="Yes" size="200"/></rect>""");
         var (page, button) = (canvas.Find("Page")!.Object, canvas.Object.GetBelow<Button>()!);

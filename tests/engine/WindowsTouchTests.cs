@@ -10,7 +10,7 @@ public sealed class WindowsTouchTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>Writes down what happens to it.</summary>
+    /// <summary>Records the pointer events that it receives.</summary>
     public sealed class Witness : Component, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit
     {
         public static List<string> Lines { get; } = [];
@@ -22,7 +22,7 @@ public sealed class WindowsTouchTests : IDisposable
         public void OnPointerExit(Pointer pointer) => Lines.Add($"{Name} exit {pointer.Finger}");
     }
 
-    /// <summary>Goes where the finger takes it.</summary>
+    /// <summary>Follows the pointer while dragged.</summary>
     public sealed class Parcel : Component, IDrag, IDrop
     {
         public string Log = "";
@@ -41,7 +41,7 @@ public sealed class WindowsTouchTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_that_happens_between_two_frames_is_lost()
+    public void No_input_between_two_frames_is_lost()
     {
         var input = game.Input;
         input.Down(0, new(10, 10));
@@ -62,7 +62,7 @@ public sealed class WindowsTouchTests : IDisposable
     }
 
     [Fact]
-    public void Touches_reach_the_nearest_that_listens_and_slide_from_one_to_the_next()
+    public void Pointer_events_reach_the_nearest_handler_and_raise_enter_and_exit()
     {
         Witness.Lines.Clear();
         game.Show("""
@@ -81,7 +81,7 @@ public sealed class WindowsTouchTests : IDisposable
     }
 
     [Fact]
-    public void Two_fingers_drag_two_things_at_once()
+    public void Two_fingers_drag_two_objects_at_once()
     {
         var canvas = game.Show("""
             <rect anchor="fill">
@@ -104,7 +104,7 @@ public sealed class WindowsTouchTests : IDisposable
     }
 
     [Fact]
-    public void What_is_masked_hidden_or_lets_touches_through_is_not_in_the_way()
+    public void Masked_hidden_and_non_blocking_graphics_are_not_hit()
     {
         var canvas = game.Show("""
             <rect anchor="fill">
@@ -115,36 +115,36 @@ public sealed class WindowsTouchTests : IDisposable
             </rect>
             """);
         var pointers = game.World.Service<Pointers>();
-        var middle = game.Canvases.ToScreen(new(30, 0));
-        Assert.Equal("below", Uppermost());
+        var point = game.Canvases.ToScreen(new(30, 0));
+        Assert.Equal("below", Topmost());
         Assert.Equal("masked", game.Canvases.At(default)?.Name);
         canvas.FindDeep("above")!.Object.Get<Canvas>()!.Order = 1;
-        Assert.Equal("image", Uppermost());
+        Assert.Equal("image", Topmost());
         canvas.FindDeep("above")!.Object.Get<Canvas>()!.TakesTouches = false;
-        Assert.Equal("below", Uppermost());
+        Assert.Equal("below", Topmost());
         Assert.Equal(1, Count());
 
-        game.Input.Move(0, middle);
+        game.Input.Move(0, point);
         game.World.Frame(0.02f);
         Assert.Equal((true, false), (pointers.IsOverWindow(), pointers.IsOverWindow(0)));
-        game.Input.Down(0, middle);
+        game.Input.Down(0, point);
         game.World.Frame(0.02f);
         Assert.True(pointers.IsOverWindow(0));
         canvas.FindDeep("below")!.Object.SetActive(false);
         Assert.False(pointers.IsOverWindow());
 
-        string? Uppermost() => game.Canvases.At(new(30, 0))?.Name;
+        string? Topmost() => game.Canvases.At(new(30, 0))?.Name;
 
         int Count()
         {
             var found = new List<Graphic>();
-            pointers.AllAt(middle, found);
+            pointers.AllAt(point, found);
             return found.Count;
         }
     }
 
     [Fact]
-    public void A_long_press_calls_again_until_the_finger_leaves()
+    public void A_long_press_repeats_until_the_finger_leaves()
     {
         var canvas = game.Show("""<button sprite="coin"><LongPress delay="0.3" repeat="0.1"/></button>""");
         var calls = 0;
@@ -160,7 +160,7 @@ public sealed class WindowsTouchTests : IDisposable
     }
 
     [Fact]
-    public void Points_of_the_venue_lead_to_the_canvas_and_back()
+    public void World_points_convert_to_canvas_points_and_back()
     {
         game.Host.ScreenSize = new(540, 1170);
         game.Show("<rect/>");
@@ -170,7 +170,7 @@ public sealed class WindowsTouchTests : IDisposable
         Assert.Equal(Vector2.Zero, game.Canvases.FromVenue(default, camera), (a, b) => Vector2.Distance(a, b) < 0.01f);
         var point = new Vector3(3, 1, -2);
         var ray = game.Canvases.ToVenue(game.Canvases.FromVenue(point, camera), camera);
-        var away = Vector3.Cross(point - ray.Origin, ray.Way).Length();
+        var away = Vector3.Cross(point - ray.Origin, ray.Direction).Length();
         Assert.True(away < 0.01f, $"the ray misses the point by {away}");
     }
 }

@@ -5,7 +5,7 @@ namespace Quarnel.Game.Tests;
 
 public sealed class CameraFingerTests : IDisposable
 {
-    static readonly Vector2 middle = new(540, 960);
+    static readonly Vector2 center = new(540, 960);
 
     readonly CameraFixture level = new();
 
@@ -17,80 +17,80 @@ public sealed class CameraFingerTests : IDisposable
     [InlineData(1 / 144f)]
     public void The_venue_stays_under_the_finger_at_any_frame_rate(float frame)
     {
-        var (from, to) = (middle, middle + new Vector2(150, -200));
+        var (from, to) = (center, center + new Vector2(150, -200));
         var held = level.Ground(from);
         level.Input.Down(0, from);
         level.Run(frame, frame);
         level.Slide(from, to, 0.4f, frame);
-        var halfWay = level.Place;
+        var halfWay = level.Position;
         level.Run(2, frame);
         Assert.InRange(Vector3.Distance(held, level.Ground(to)), 0, 0.2f);
         level.Input.Up(0, to);
         level.Run(1, frame);
         Assert.InRange(Vector3.Distance(held, level.Ground(to)), 0, 0.2f);
 
-        // The same half-way place as in very short frames.
+        // The position halfway through matches a run with very short frames.
         using var exact = new CameraFixture();
         exact.Input.Down(0, from);
         exact.Run(0.001f, 0.001f);
         exact.Slide(from, to, 0.4f, 0.001f);
-        Assert.InRange(Vector3.Distance(halfWay, exact.Place), 0, 1);
+        Assert.InRange(Vector3.Distance(halfWay, exact.Position), 0, 1);
     }
 
     [Fact]
-    public void A_quick_drag_throws_the_venue_three_times_as_far_as_it_lags_behind()
+    public void A_flick_glides_three_times_the_lag_distance()
     {
-        var (from, to) = (middle, middle + new Vector2(0, 150));
+        var (from, to) = (center, center + new Vector2(0, 150));
         var held = level.Ground(from);
         level.Input.Down(0, from);
         level.Run(CameraFixture.Frame);
         level.Slide(from, to, 0.05f);
-        var (let, lag) = (level.Place, held - level.Ground(to));
+        var (let, lag) = (level.Position, held - level.Ground(to));
         Assert.InRange(lag.Length(), 4, 40);
         level.Input.Up(0, to);
-        level.LongestStep = 0;
+        level.MaxStep = 0;
         level.Run(3);
-        Assert.InRange(Vector3.Distance(level.Place, let + lag * 3), 0, 2.5f);
-        Assert.InRange(level.LongestStep, 0.5f, 3);
+        Assert.InRange(Vector3.Distance(level.Position, let + lag * 3), 0, 2.5f);
+        Assert.InRange(level.MaxStep, 0.5f, 3);
 
-        // The next touch holds it at once.
+        // The next touch stops the camera at once.
         level.Input.Down(0, to);
         level.Slide(to, from, 0.1f);
         level.Input.Up(0, from);
         level.Run(0.05f);
-        level.Input.Down(0, middle);
+        level.Input.Down(0, center);
         level.Run(CameraFixture.Frame);
-        var stopped = level.Place;
+        var stopped = level.Position;
         level.Run(0.5f);
-        Assert.Equal(stopped, level.Place);
+        Assert.Equal(stopped, level.Position);
     }
 
     [Fact]
-    public void The_map_ends_where_its_corners_are_and_springs_back_a_little()
+    public void Dragging_stops_at_the_map_bounds_and_springs_back()
     {
         for (var i = 0; i < 6; i++)
         {
-            level.Input.Down(0, middle);
+            level.Input.Down(0, center);
             level.Run(CameraFixture.Frame);
-            level.Slide(middle, middle + new Vector2(500, 0), 0.2f);
+            level.Slide(center, center + new Vector2(500, 0), 0.2f);
             level.Run(0.3f);
-            if (i < 5) level.Input.Up(0, middle + new Vector2(500, 0));
+            if (i < 5) level.Input.Up(0, center + new Vector2(500, 0));
             level.Run(0.3f);
         }
-        var end = level.Place;
+        var end = level.Position;
         // Half the view reaches 53.3 units from the corner at (40, -380) with a view of 30.
         Assert.Equal(40 + 53.3f - 118, end.X, 0.1f);
-        level.Input.Up(0, middle);
+        level.Input.Up(0, center);
         level.Run(0.3f);
-        Assert.Equal(end.X + 2, level.Place.X, 0.001f);
-        Assert.Equal(end.Z, level.Place.Z, 0.001f);
+        Assert.Equal(end.X + 2, level.Position.X, 0.001f);
+        Assert.Equal(end.Z, level.Position.Z, 0.001f);
 
-        // A tap that moves nothing is no reason to spring.
-        var rest = level.Place;
-        level.Input.Down(0, middle);
-        level.Input.Up(0, middle);
+        // A tap without movement does not spring back.
+        var rest = level.Position;
+        level.Input.Down(0, center);
+        level.Input.Up(0, center);
         level.Run(0.5f);
-        Assert.Equal(rest, level.Place);
+        Assert.Equal(rest, level.Position);
     }
 
     [Fact]
@@ -109,40 +109,40 @@ public sealed class CameraFingerTests : IDisposable
         {
             var size = level.Camera.Size;
             var (first, second) = (new Vector2(from / 2, 0), new Vector2(to / 2, 0));
-            level.Input.Down(0, middle - first);
-            level.Input.Down(1, middle + first);
+            level.Input.Down(0, center - first);
+            level.Input.Down(1, center + first);
             level.Run(CameraFixture.Frame);
             Assert.Equal(size, level.Camera.Size);
             for (var i = 1; i <= 10; i++)
             {
-                level.Input.Move(0, middle - Vector2.Lerp(first, second, i / 10f));
-                level.Input.Move(1, middle + Vector2.Lerp(first, second, i / 10f));
+                level.Input.Move(0, center - Vector2.Lerp(first, second, i / 10f));
+                level.Input.Move(1, center + Vector2.Lerp(first, second, i / 10f));
                 level.Run(CameraFixture.Frame);
                 Assert.InRange(MathF.Abs(level.Camera.Size - size), 0, 5);
                 size = level.Camera.Size;
             }
 
-            // The finger that stays holds the venue where it is.
-            var place = level.Place;
-            level.Input.Up(1, middle + second);
+            // Lifting one finger does not move the camera.
+            var place = level.Position;
+            level.Input.Up(1, center + second);
             level.Run(0.2f);
-            level.Input.Up(0, middle - second);
+            level.Input.Up(0, center - second);
             level.Run(0.2f);
-            Assert.Equal(place, level.Place);
+            Assert.Equal(place, level.Position);
         }
     }
 
     [Fact]
     public void The_wheel_zooms_smoothly_on_what_the_mouse_points_at()
     {
-        // Right after a drag, which must not draw the venue back.
+        // Zoom right after a drag; the drag must not pull the camera back.
         var mouse = new Vector2(640, 1060);
-        level.Input.Down(0, middle);
-        level.Slide(middle, mouse, 0.5f);
+        level.Input.Down(0, center);
+        level.Slide(center, mouse, 0.5f);
         level.Input.Up(0, mouse);
         level.Run(2);
         var pointed = level.Ground(mouse);
-        level.Input.Turn(3);
+        level.Input.Scroll(3);
         var before = level.Camera.Size;
         for (var i = 0; i < 40; i++)
         {
@@ -152,19 +152,19 @@ public sealed class CameraFingerTests : IDisposable
             Assert.InRange(Vector3.Distance(pointed, level.Ground(mouse)), 0, 0.01f);
         }
         Assert.Equal(30 * MathF.Pow(0.87f, 3), before, 0.01f);
-        level.Input.Turn(-20);
+        level.Input.Scroll(-20);
         level.Run(2);
         Assert.Equal(30, level.Camera.Size);
     }
 
     [Fact]
-    public void Windows_and_things_that_can_be_tapped_keep_the_venue_still()
+    public void A_drag_that_starts_on_a_window_or_tappable_object_does_not_pan()
     {
-        var start = level.Place;
-        level.Put("store", level.Ground(middle), "Water", "Sponsor");
-        Drag(middle);
-        Assert.Equal(start, level.Place);
-        Assert.Equal(["Msg_SponsorRequestOpenWindow"], level.Told);
+        var start = level.Position;
+        level.Put("store", level.Ground(center), "Water", "Sponsor");
+        Drag(center);
+        Assert.Equal(start, level.Position);
+        Assert.Equal(["Msg_SponsorRequestOpenWindow"], level.Messages);
 
         var canvas = new SceneObject("Canvas", transform: new RectTransform());
         canvas.Add<Canvas>();
@@ -173,10 +173,10 @@ public sealed class CameraFingerTests : IDisposable
         button.Add<Fill>();
         ((RectTransform)button.Transform).AnchoredPosition = new(0, 400);
         level.Run(CameraFixture.Frame);
-        Drag(middle + new Vector2(0, 400));
-        Assert.Equal(start, level.Place);
-        Drag(middle - new Vector2(0, 400));
-        Assert.NotEqual(start, level.Place);
+        Drag(center + new Vector2(0, 400));
+        Assert.Equal(start, level.Position);
+        Drag(center - new Vector2(0, 400));
+        Assert.NotEqual(start, level.Position);
 
         void Drag(Vector2 from)
         {

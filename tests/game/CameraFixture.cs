@@ -6,7 +6,7 @@ using Quarnel.Rules;
 
 namespace Quarnel.Game.Tests;
 
-/// <summary>A level with cameras and a few things to look at, on which the player's fingers are played.</summary>
+/// <summary>A minimal level with cameras and a few objects, for testing the camera controller with simulated touches.</summary>
 sealed class CameraFixture : IDisposable, IMsgReceiver
 {
     public const float Frame = 1 / 60f;
@@ -26,40 +26,40 @@ sealed class CameraFixture : IDisposable, IMsgReceiver
             MsgDispatcher.GetInstance().Subscribe(message, this);
         var production = new SceneObject("Camera_product", new SceneObject("GameManager").Transform);
         production.Add<Camera>();
-        Eye = World.Build(() =>
+        Controller = World.Build(() =>
         {
-            var eye = new SceneObject("Main Camera");
-            eye.Add<Camera>();
-            eye.Add<CameraController>();
-            _ = new SceneObject("audioListener", eye.Transform);
-            eye.Transform.LocalPosition = new(16.7f, 100, -335);
-            eye.Transform.LocalAngles = new(30.94f, 45, 0);
-            return eye;
+            var controller = new SceneObject("Main Camera");
+            controller.Add<Camera>();
+            controller.Add<CameraController>();
+            _ = new SceneObject("audioListener", controller.Transform);
+            controller.Transform.LocalPosition = new(16.7f, 100, -335);
+            controller.Transform.LocalAngles = new(30.94f, 45, 0);
+            return controller;
         }).Get<CameraController>()!;
         World.Frame(Frame);
     }
 
     public World World { get; }
 
-    public CameraController Eye { get; }
+    public CameraController Controller { get; }
 
-    public Camera Camera => Eye.Get<Camera>()!;
+    public Camera Camera => Controller.Get<Camera>()!;
 
     public Input Input => World.Service<Input>();
 
-    /// <summary>The messages of the venue, oldest first.</summary>
-    public List<string> Told { get; } = [];
+    /// <summary>The bus messages that the camera has fired, oldest first.</summary>
+    public List<string> Messages { get; } = [];
 
-    /// <summary>The longest way of the camera in one frame since this was last set to 0.</summary>
-    public float LongestStep { get; set; }
+    /// <summary>The greatest distance that the camera has moved in one frame since this was last reset.</summary>
+    public float MaxStep { get; set; }
 
-    public Vector3 Place => Eye.Transform.Position;
+    public Vector3 Position => Controller.Transform.Position;
 
     public void Dispose() => World.Dispose();
 
     public bool OnMsgHandler(string msgName, object[] args)
     {
-        Told.Add(msgName);
+        Messages.Add(msgName);
         return false;
     }
 
@@ -76,13 +76,13 @@ sealed class CameraFixture : IDisposable, IMsgReceiver
     {
         for (var left = seconds; left > frame / 2; left -= frame)
         {
-            var before = Place;
+            var before = Position;
             World.Frame(frame);
-            LongestStep = MathF.Max(LongestStep, Vector3.Distance(before, Place));
+            MaxStep = MathF.Max(MaxStep, Vector3.Distance(before, Position));
         }
     }
 
-    /// <summary>Moves a finger that is down, as evenly as the frames allow.</summary>
+    /// <summary>Moves a held finger at constant speed.</summary>
     public void Slide(Vector2 from, Vector2 to, float seconds, float frame = Frame, int finger = 0)
     {
         var steps = (int)MathF.Round(seconds / frame);
@@ -93,8 +93,8 @@ sealed class CameraFixture : IDisposable, IMsgReceiver
         }
     }
 
-    /// <summary>The ground of the venue that is seen at a point of the screen.</summary>
-    public Vector3 Ground(Vector2 point) => Camera.ToRay(point) is var ray ? ray.At(-ray.Origin.Y / ray.Way.Y) : default;
+    /// <summary>The ground position under a screen point.</summary>
+    public Vector3 Ground(Vector2 point) => Camera.ToRay(point) is var ray ? ray.At(-ray.Origin.Y / ray.Direction.Y) : default;
 
     sealed class Places : IVenuePlaces
     {

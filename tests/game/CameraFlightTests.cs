@@ -7,89 +7,89 @@ namespace Quarnel.Game.Tests;
 
 public sealed class CameraFlightTests : IDisposable
 {
-    static readonly Vector2 middle = new(540, 960);
+    static readonly Vector2 center = new(540, 960);
     static readonly Vector3 poolPlace = new(150, 0, -230);
 
     readonly CameraFixture level = new();
 
-    CameraController Eye => level.Eye;
+    CameraController Controller => level.Controller;
 
     public void Dispose() => level.Dispose();
 
     [Fact]
-    public void A_region_is_flown_to_smoothly_and_left_again_for_a_place_inside_the_map()
+    public void The_camera_flies_smoothly_to_a_region_and_returns_within_the_map_bounds()
     {
         level.Put("swim_pool", poolPlace, "Region");
         level.Put("ski_resort", new(215, 0, -150), "Region");
         var arrived = 0;
-        Eye.LookRegion("swim_pool", showUI: false, () => arrived++);
+        Controller.LookRegion("swim_pool", showUI: false, () => arrived++);
         Drag();
-        Assert.True(Eye.m_movingToTarget);
+        Assert.True(Controller.m_movingToTarget);
         level.Run(1);
-        Assert.Equal((1, false), (arrived, Eye.m_movingToTarget));
-        Assert.InRange(Vector3.Distance(poolPlace, level.Ground(middle)), 0, 0.3f);
+        Assert.Equal((1, false), (arrived, Controller.m_movingToTarget));
+        Assert.InRange(Vector3.Distance(poolPlace, level.Ground(center)), 0, 0.3f);
         Assert.Equal((6 * 1.414f / 1.95f / 0.5625f + 18) / 2, level.Camera.Size, 0.01f);
-        Assert.InRange(level.LongestStep, 0.1f, 3);
+        Assert.InRange(level.MaxStep, 0.1f, 3);
 
-        // Beside a window it stands higher in the picture, in the corner of the map too.
-        Eye.LookRegion("ski_resort");
+        // With a window open, the region appears higher on the screen, even in a corner of the map.
+        Controller.LookRegion("ski_resort");
         level.Run(1.1f);
         var seen = level.Camera.ToScreen(new(215, 0, -150));
         Assert.Equal(540, seen.X, 1);
         Assert.InRange(seen.Y, 1100, 1500);
-        level.LongestStep = 0;
-        Eye.ResetPos();
+        level.MaxStep = 0;
+        Controller.ResetPos();
         level.Run(0.6f);
         Assert.Equal(30, level.Camera.Size);
-        Assert.InRange(level.LongestStep, 0.1f, 6);
-        var place = level.Place;
-        Eye.CheckFrame();
-        Assert.Equal(place, level.Place);
+        Assert.InRange(level.MaxStep, 0.1f, 6);
+        var place = level.Position;
+        Controller.CheckFrame();
+        Assert.Equal(place, level.Position);
 
-        Eye.LookRegion("nowhere", callback: () => arrived++);
+        Controller.LookRegion("nowhere", callback: () => arrived++);
         level.Run(1.1f);
-        Assert.Equal((1, false, place), (arrived, Eye.m_movingToTarget, level.Place));
+        Assert.Equal((1, false, place), (arrived, Controller.m_movingToTarget, level.Position));
 
         void Drag()
         {
-            level.Input.Down(0, middle);
+            level.Input.Down(0, center);
             level.Run(CameraFixture.Frame);
-            level.Slide(middle, middle + new Vector2(300, 0), 0.1f);
-            level.Input.Up(0, middle);
+            level.Slide(center, center + new Vector2(300, 0), 0.1f);
+            level.Input.Up(0, center);
             level.Run(CameraFixture.Frame);
         }
     }
 
     [Fact]
-    public void A_facility_is_looked_at_where_it_stands_and_parking_spaces_one_by_one()
+    public void The_camera_centers_on_a_facility_and_on_each_parking_space()
     {
         ExcelDataHelper.Instance.Data = Tables(
             ("SceneArea", ["id\tarea_id", "10\tbar", "12\tparking_area"]),
             ("SceneAreaFacility", ["id\titemId", "1001\t5", "1200\t6", "1201\t7"]),
             ("SceneAreaItem", ["id\tlist_id\tlv_max", "5\t10100\t4", "6\t10201\t4", "7\t10300\t4"]));
         var bar = level.Put("1001", poolPlace, "Model");
-        Eye.LookModel(1001, enter: true);
+        Controller.LookModel(1001, enter: true);
         level.Run(0.6f);
-        Assert.False(Eye.m_movingToTarget);
+        Assert.False(Controller.m_movingToTarget);
         Assert.Equal(540, level.Camera.ToScreen(bar.Transform.Position).X, 1);
         Assert.Equal(10, level.Camera.Size, 0.1f);
 
         var spaces = level.Put("1200", new(100, 0, -330), "Model");
         var first = Space(new(104, 0, -330));
-        Eye.LookModel(1200, enter: false);
+        Controller.LookModel(1200, enter: false);
         level.Run(0.6f);
-        Assert.Equal((first, 12), (level.Place - Eye.offset, level.Camera.Size));
+        Assert.Equal((first, 12), (level.Position - Controller.offset, level.Camera.Size));
         Space(new(108, 0, -330));
-        Eye.LookModel(1200, enter: false, upgradSuccess: true);
+        Controller.LookModel(1200, enter: false, upgradSuccess: true);
         level.Run(0.6f);
-        Assert.Equal(first, level.Place - Eye.offset);
-        Assert.False(Eye.m_movingToTarget);
+        Assert.Equal(first, level.Position - Controller.offset);
+        Assert.False(Controller.m_movingToTarget);
 
-        // The way back from the car park leads on to the house.
-        var before = level.Place;
-        Eye.ResetPos();
+        // Returning from the car park also moves towards the building.
+        var before = level.Position;
+        Controller.ResetPos();
         level.Run(0.6f);
-        Assert.Equal(before + new Vector3(20, 0, 20), level.Place);
+        Assert.Equal(before + new Vector3(20, 0, 20), level.Position);
 
         Vector3 Space(Vector3 place)
         {
@@ -99,28 +99,28 @@ public sealed class CameraFlightTests : IDisposable
     }
 
     [Fact]
-    public void What_moves_is_followed_until_the_player_takes_over()
+    public void The_camera_follows_a_target_until_the_player_touches_the_screen()
     {
         var guest = new SceneObject("guest").Transform;
         guest.Position = poolPlace;
-        Eye.SetFollow(guest, clickStop: true);
+        Controller.SetFollow(guest, clickStop: true);
         for (var i = 0; i < 180; i++)
         {
             guest.Position += new Vector3(0.05f, 0, 0);
             level.Run(CameraFixture.Frame);
         }
-        Assert.True(Eye.IsFollowing());
+        Assert.True(Controller.IsFollowing());
         Assert.Equal(20, level.Camera.Size);
-        Assert.InRange(Vector3.Distance(guest.Position, level.Ground(middle)), 0.5f, 2);
-        Assert.InRange(level.LongestStep, 0.05f, 3);
+        Assert.InRange(Vector3.Distance(guest.Position, level.Ground(center)), 0.5f, 2);
+        Assert.InRange(level.MaxStep, 0.05f, 3);
 
-        level.Input.Down(0, middle);
+        level.Input.Down(0, center);
         level.Run(0.1f);
-        Assert.False(Eye.IsFollowing());
-        Eye.SetFollow(guest);
+        Assert.False(Controller.IsFollowing());
+        Controller.SetFollow(guest);
         guest.Object.Destroy();
         level.Run(1.5f);
-        Assert.False(Eye.IsFollowing());
+        Assert.False(Controller.IsFollowing());
     }
 
     [Theory]
@@ -129,62 +129,62 @@ public sealed class CameraFlightTests : IDisposable
     public void The_whole_map_is_shown_without_its_people_and_can_be_moved(string map, float size, bool moves)
     {
         using var other = new CameraFixture(map);
-        var (start, people) = (other.Place, Layers.Mask("Water"));
-        other.Eye.LookFullScene();
-        other.Eye.LookFullScene();
+        var (start, people) = (other.Position, Layers.Mask("Water"));
+        other.Controller.LookFullScene();
+        other.Controller.LookFullScene();
         other.Run(0.6f);
         Assert.Equal((size, 0), (other.Camera.Size, other.Camera.LayerMask & people));
-        Assert.Equal(moves, other.Place != start);
-        var place = other.Place;
-        other.Input.Down(0, middle);
+        Assert.Equal(moves, other.Position != start);
+        var place = other.Position;
+        other.Input.Down(0, center);
         other.Run(CameraFixture.Frame);
-        other.Slide(middle, middle + new Vector2(30, 0), 0.1f);
+        other.Slide(center, center + new Vector2(30, 0), 0.1f);
         other.Run(0.3f);
-        Assert.InRange(Vector3.Distance(place, other.Place), 0, 10);
-        other.Input.Up(0, middle);
-        other.Eye.ResetPos();
+        Assert.InRange(Vector3.Distance(place, other.Position), 0, 10);
+        other.Input.Up(0, center);
+        other.Controller.ResetPos();
         other.Run(0.6f);
         Assert.Equal((30, people), (other.Camera.Size, other.Camera.LayerMask & people));
     }
 
     [Fact]
-    public void A_map_without_a_frame_of_its_own_is_as_large_as_its_regions()
+    public void A_map_without_explicit_bounds_takes_them_from_its_regions()
     {
         using var valley = new CameraFixture("4");
         valley.Put("near", new(-50, 0, 0), "Region", "Region");
         valley.Put("far", new(250, 0, 20), "Region", "Region");
         Bus.Fire("Msg_LoadingMapFinish", "Map4");
-        valley.Eye.Transform.Position = new(5000, 100, 5000);
-        valley.Eye.CheckFrame();
+        valley.Controller.Transform.Position = new(5000, 100, 5000);
+        valley.Controller.CheckFrame();
         // The farthest corner is 253 in x and, being at least 180 wide, 100 in z; half the view reaches 53.3 units.
-        Assert.Equal(253 - 53.3f - 118, valley.Place.X, 0.1f);
-        Assert.Equal(100 - 53.3f - 118, valley.Place.Z, 0.1f);
+        Assert.Equal(253 - 53.3f - 118, valley.Position.X, 0.1f);
+        Assert.Equal(100 - 53.3f - 118, valley.Position.Z, 0.1f);
     }
 
     [Fact]
     public void The_production_view_is_entered_by_a_flight_and_left_at_once()
     {
         var player = GlobalDataManater.Instance;
-        Eye.ChangeCamera(CameraType.Product, "14", "restaurant");
+        Controller.ChangeCamera(CameraType.Product, "14", "restaurant");
         Assert.True(player.IsOpenProduct);
-        Assert.Empty(level.Told);
+        Assert.Empty(level.Messages);
         level.Run(0.8f);
-        Assert.False(Eye.IsProductionAreaCamera());
+        Assert.False(Controller.IsProductionAreaCamera());
         level.Run(0.2f);
-        Assert.Equal(["Msg_ProductEnter"], level.Told);
-        Assert.Equal((true, Eye.ProductCamera), (Eye.IsProductionAreaCamera(), Eye.CurCamera()));
-        Assert.Equal(new Vector3(-2.3f, 100, -237), Eye.ProductCamera!.Transform.Position);
+        Assert.Equal(["Msg_ProductEnter"], level.Messages);
+        Assert.Equal((true, Controller.ProductCamera), (Controller.IsProductionAreaCamera(), Controller.CurCamera()));
+        Assert.Equal(new Vector3(-2.3f, 100, -237), Controller.ProductCamera!.Transform.Position);
 
-        Eye.ChangeCamera(CameraType.Main);
-        Assert.Equal(["Msg_ProductEnter", "Msg_ProductQuit"], level.Told);
-        Assert.Equal((false, level.Camera, false), (Eye.IsProductionAreaCamera(), Eye.CurCamera(), player.IsOpenProduct));
+        Controller.ChangeCamera(CameraType.Main);
+        Assert.Equal(["Msg_ProductEnter", "Msg_ProductQuit"], level.Messages);
+        Assert.Equal((false, level.Camera, false), (Controller.IsProductionAreaCamera(), Controller.CurCamera(), player.IsOpenProduct));
 
-        // A flight that is broken off opens nothing, and nothing waits for it.
-        Eye.ChangeCamera(CameraType.Product, "14", "restaurant");
+        // An interrupted flight does not open the production view or leave it pending.
+        Controller.ChangeCamera(CameraType.Product, "14", "restaurant");
         level.Run(0.2f);
-        Eye.ResetPos();
+        Controller.ResetPos();
         level.Run(2);
-        Assert.Equal((false, false), (player.IsOpenProduct, Eye.IsProductionAreaCamera()));
+        Assert.Equal((false, false), (player.IsOpenProduct, Controller.IsProductionAreaCamera()));
     }
 
     static ExcelData Tables(params (string Name, string[] Lines)[] tables)

@@ -21,7 +21,7 @@ public sealed class CameraLookTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void The_right_button_turns_the_view_a_degree_a_pixel_and_turns_back_at_once_at_the_end()
+    public void The_right_button_rotates_one_degree_per_pixel_and_reverses_at_once_at_the_limit()
     {
         Turn(new(100, 100), new(130, 90));
         Assert.Equal(new Vector3(50, 120, 0), Rounded());
@@ -46,7 +46,7 @@ public sealed class CameraLookTests : IDisposable
     }
 
     [Fact]
-    public void Keys_move_the_view_over_the_ground_while_time_stands_still_and_the_wheel_zooms()
+    public void Keys_move_the_view_over_the_ground_while_paused_and_the_wheel_zooms()
     {
         world.Time.Scale = 0;
         input.Press(Key.W);
@@ -57,7 +57,7 @@ public sealed class CameraLookTests : IDisposable
         Assert.Equal(5, camera.Transform.Position.X, 0.01f);
         Assert.Equal(2, camera.Transform.Position.Y, 0.01f);
         Assert.Equal(0, camera.Transform.Position.Z, 0.01f);
-        input.Turn(2);
+        input.Scroll(2);
         world.Frame(0);
         Assert.Equal(9, camera.Size);
     }

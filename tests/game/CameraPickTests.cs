@@ -14,7 +14,7 @@ public sealed class CameraPickTests : IDisposable
 
     public void Dispose() => level.Dispose();
 
-    /// <summary>Takes the place of the connection.</summary>
+    /// <summary>Records requests instead of sending them.</summary>
     sealed class Requests : IRequestSender
     {
         public string Last { get; private set; } = "";
@@ -39,32 +39,32 @@ public sealed class CameraPickTests : IDisposable
     [InlineData("SmallGame", "", "bar", "", "")]
     [InlineData("NeedBuy", "", "table", "Msg_ProductClickAddItem", "")]
     [InlineData("Region", "Region", "bar", "", "")]
-    public void A_tap_does_what_the_thing_under_it_is_for(string layer, string tag, string name, string told, string request)
+    public void A_tap_triggers_the_action_of_the_tapped_object(string layer, string tag, string name, string messages, string request)
     {
         level.Put(name, level.Ground(finger), layer, tag);
         level.Input.Down(0, finger);
         level.Run(CameraFixture.Frame);
-        Assert.Equal((told, request), (string.Concat(level.Told), sent.Last));
+        Assert.Equal((messages, request), (string.Concat(level.Messages), sent.Last));
     }
 
     [Fact]
-    public void A_sponsor_is_met_once_he_waits_and_shields_what_is_behind()
+    public void A_sponsor_responds_only_while_waiting_and_blocks_objects_behind()
     {
         level.Put("bar|3", level.Ground(finger), "SmallGame");
         var person = new SceneObject("sponsor").Add<Person>();
         var body = level.Put("body", level.Ground(finger) + new Vector3(-10, 8.5f, -10), "Water");
         body.Transform.SetParent(person.Transform);
-        Assert.False(level.Eye.MouseClick());
+        Assert.False(level.Controller.MouseClick());
         Tap();
-        Assert.Equal(("", ""), (string.Concat(level.Told), sent.Last));
+        Assert.Equal(("", ""), (string.Concat(level.Messages), sent.Last));
         person.IsWaiting = true;
         Tap();
-        Assert.Equal(("Msg_SponsorRequestOpenWindow", ""), (string.Concat(level.Told), sent.Last));
+        Assert.Equal(("Msg_SponsorRequestOpenWindow", ""), (string.Concat(level.Messages), sent.Last));
 
-        // From far above nobody is picked.
-        level.Eye.LookFullScene();
+        // Picking is off in the full-map view.
+        level.Controller.LookFullScene();
         level.Run(1);
-        Assert.False(level.Eye.MouseClick());
+        Assert.False(level.Controller.MouseClick());
 
         void Tap()
         {
@@ -75,7 +75,7 @@ public sealed class CameraPickTests : IDisposable
     }
 
     [Fact]
-    public void A_finger_collects_the_energy_balls_that_it_is_held_over_unless_money_lies_before_them()
+    public void A_held_finger_collects_energy_balls_unless_money_is_in_front()
     {
         var cook = new SceneObject("cook").Add<Person>();
         level.Put("ball", level.Ground(finger), "ProductEnergyBall").Transform.SetParent(cook.Transform);

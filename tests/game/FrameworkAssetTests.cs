@@ -11,7 +11,7 @@ public sealed class FrameworkAssetTests : IDisposable
     public FrameworkAssetTests()
     {
         world = new World(new SilentHost(folder));
-        GameConfigs.Places = new AssetPlaces(folder + "/packages", folder + "/content", new Packages(folder + "/packages"));
+        GameConfigs.Locations = new AssetLocations(folder + "/packages", folder + "/content", new Packages(folder + "/packages"));
         Write(new Package("prefabs/tips").Add("Tips", new Template("Tips", new("object", new("Tips.xml", 1)))));
         Write(new Package("level3/map").Add("Map", new TextAsset("Map", "three")));
     }
@@ -22,7 +22,7 @@ public sealed class FrameworkAssetTests : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>Stands for the content folder.</summary>
+    /// <summary>Stands in for the content folder.</summary>
     sealed class Packages(string folder) : IPackageSource
     {
         readonly PackageFolder finished = new(folder);
@@ -47,7 +47,7 @@ public sealed class FrameworkAssetTests : IDisposable
     [InlineData(AssetLoadMode.Package, "/packages/prefabs/tips", "/packages/level3/map", "/packages/dlls/hot")]
     [InlineData(AssetLoadMode.Bundle,
         "/DownLoad/Android/prefabs/tips", "/DownLoad/Android/level3/map", "/DownLoad/Android/dlls/hot")]
-    public void Every_load_mode_has_its_paths_and_finds_the_same(AssetLoadMode mode, string tips, string map, string module)
+    public void Each_load_mode_has_its_own_paths_and_loads_the_same_assets(AssetLoadMode mode, string tips, string map, string module)
     {
         var template = new Template("Tips", new("object", new("Tips.xml", 1)));
         Write(new Package("prefabs/tips").Add("Tips", template), "DownLoad/Android");
@@ -64,42 +64,42 @@ public sealed class FrameworkAssetTests : IDisposable
     }
 
     [Fact]
-    public void What_changes_in_the_content_folder_is_taken_up_by_the_next_object()
+    public void A_content_change_applies_to_the_next_instance()
     {
         AssetManager.Instance.InitMode(AssetLoadMode.Editor, -120, 100);
         var path = GameConfigs.GetUIPath("Tips");
         Assert.Empty(AssetManager.Instance.CreateObj(path)!.Transform.Children);
         var changed = new Template("Tips", TemplateReader.Parse("<object><object/></object>", "Tips.xml"));
         Write(new Package("prefabs/tips").Add("Tips", changed));
-        ((Packages)GameConfigs.Places.Content!).Version++;
+        ((Packages)GameConfigs.Locations.Content!).Version++;
         Assert.Single(AssetManager.Instance.CreateObj(path)!.Transform.Children);
     }
 
     [Fact]
-    public void Everybody_who_waits_for_an_asset_gets_it()
+    public void Every_pending_callback_receives_the_asset()
     {
-        var (assets, path, came) = (AssetManager.Instance, GameConfigs.GetUIPath("Tips"), new List<string>());
-        assets.LoadAssetAsync<Template>(path, template => came.Add("first " + template?.Name));
-        assets.LoadAssetAsync<Template>(path, template => came.Add("second " + template?.Name));
-        assets.LoadAssetAsync<Template>(GameConfigs.GetUIPath("Nothing"), template => came.Add("nothing " + template?.Name));
-        Assert.Empty(came);
+        var (assets, path, loaded) = (AssetManager.Instance, GameConfigs.GetUIPath("Tips"), new List<string>());
+        assets.LoadAssetAsync<Template>(path, template => loaded.Add("first " + template?.Name));
+        assets.LoadAssetAsync<Template>(path, template => loaded.Add("second " + template?.Name));
+        assets.LoadAssetAsync<Template>(GameConfigs.GetUIPath("Nothing"), template => loaded.Add("nothing " + template?.Name));
+        Assert.Empty(loaded);
         world.Frame(0.1f);
-        Assert.Equal(["first Tips", "second Tips", "nothing "], came);
-        assets.LoadAssetAsync<Template>(path, template => came.Add("at once " + template?.Name));
-        Assert.Equal("at once Tips", came[^1]);
+        Assert.Equal(["first Tips", "second Tips", "nothing "], loaded);
+        assets.LoadAssetAsync<Template>(path, template => loaded.Add("at once " + template?.Name));
+        Assert.Equal("at once Tips", loaded[^1]);
     }
 
     [Fact]
     public void A_damaged_package_counts_as_missing()
     {
-        var (assets, path, came) = (AssetManager.Instance, GameConfigs.GetUIPath("Tips"), new List<string>());
+        var (assets, path, loaded) = (AssetManager.Instance, GameConfigs.GetUIPath("Tips"), new List<string>());
         File.WriteAllBytes(path, File.ReadAllBytes(path)[..20]);
         Assert.Null(assets.LoadAsset<Template>(path));
-        assets.LoadAssetAsync<Template>(path, template => came.Add("first " + template?.Name));
+        assets.LoadAssetAsync<Template>(path, template => loaded.Add("first " + template?.Name));
         assets.LoadAssetAsync<Template>(path, _ => throw new InvalidOperationException());
-        assets.LoadAssetAsync<Template>(path, template => came.Add("third " + template?.Name));
+        assets.LoadAssetAsync<Template>(path, template => loaded.Add("third " + template?.Name));
         world.Frame(0.1f);
-        Assert.Equal(["first ", "third "], came);
+        Assert.Equal(["first ", "third "], loaded);
     }
 
     [Theory]
@@ -111,7 +111,7 @@ public sealed class FrameworkAssetTests : IDisposable
         var scene = TemplateReader.Parse(Text, "Level3.xml");
         Write(new Package("level3/level3").Add("Level3", new Template("Level3", scene)));
         File.WriteAllText(folder + "/packages/" + AssetIndex.FileName, "template\tLevel3\tlevel3/level3");
-        using var client = new GameClient(new SilentHost(folder), assets: new AssetPlaces(folder + "/packages"));
+        using var client = new GameClient(new SilentHost(folder), assets: new AssetLocations(folder + "/packages"));
         var load = inSteps ? client.World.Scenes.LoadAsync("Level3") : client.World.Scenes.Load("Level3");
         client.World.RunFor(0.2f);
         Assert.True(load.IsDone);
@@ -145,7 +145,7 @@ public sealed class FrameworkAssetTests : IDisposable
     }
 
     [Fact]
-    public void A_pool_never_runs_dry_and_takes_back_only_its_own()
+    public void A_pool_grows_on_demand_and_recycles_only_its_own_objects()
     {
         var pools = ObjectPoolManager.Instance;
         var tips = AssetManager.Instance.LoadAsset<Template>(GameConfigs.GetUIPath("Tips"))!;

@@ -18,14 +18,14 @@ public sealed class FrameworkSceneTests : IDisposable
     [InlineData(1000, 1500, ScreenClass.Phone, 1080)]
     [InlineData(1536, 2048, ScreenClass.Pad, 1440)]
     [InlineData(1000, 1190, ScreenClass.DoubleScreen, 1700)]
-    public void The_canvas_is_as_wide_as_the_shape_of_the_screen_asks(int width, int height, ScreenClass kind, int canvas)
+    public void The_canvas_width_depends_on_the_aspect_ratio(int width, int height, ScreenClass kind, int canvas)
     {
         host.ScreenSize = new(width, height);
         Assert.Equal((kind, canvas), (SceneHelper.Instance.IsPad, SceneHelper.Instance.ScreenWidth));
     }
 
     [Fact]
-    public void A_window_part_can_stand_where_a_thing_of_the_venue_is_seen()
+    public void A_world_position_converts_to_the_matching_canvas_position()
     {
         var camera = new SceneObject("camera").Add<Camera>();
         camera.Transform.Position = new(-10, 10, -10);
@@ -38,18 +38,18 @@ public sealed class FrameworkSceneTests : IDisposable
         var thing = new Vector3(1, 2, -3);
         bubble.Position = SceneHelper.Instance.WorldToUIPos(thing);
         var seen = camera.ToScreen(thing);
-        Assert.Equal(seen.X, world.Service<Canvases>().ToScreen(((RectTransform)bubble).Middle).X, 0.01f);
-        Assert.Equal(seen.Y, world.Service<Canvases>().ToScreen(((RectTransform)bubble).Middle).Y, 0.01f);
+        Assert.Equal(seen.X, world.Service<Canvases>().ToScreen(((RectTransform)bubble).Center).X, 0.01f);
+        Assert.Equal(seen.Y, world.Service<Canvases>().ToScreen(((RectTransform)bubble).Center).Y, 0.01f);
         Assert.Equal(Vector3.Zero, SceneHelper.Instance.ScreenToUIPos(host.ScreenSize / 2));
     }
 
     [Fact]
-    public void A_highlight_glows_while_time_stands_still_and_gives_everything_back()
+    public void A_highlight_glows_while_paused_and_restores_the_materials()
     {
         Material[] shared = [new("wood") { Color = Color.Parse("8A5A2B") }];
         var (chair, plain, ghost) = (Thing(shared), Thing([]), Thing(shared));
         world.Time.Scale = 0;
-        SceneHelper.Instance.EnableHighLight([chair.Object, null, plain.Object, new SceneObject("without a look")], 7);
+        SceneHelper.Instance.EnableHighLight([chair.Object, null, plain.Object, new SceneObject("without a renderer")], 7);
         world.RunFor(0.8f);
         Assert.All([chair, plain], thing => Assert.True(thing.SharedMaterials[0].Emission.R > 0.6f));
         Assert.Equal(shared[0].Color, chair.SharedMaterials[0].Color);
@@ -92,7 +92,7 @@ public sealed class FrameworkSceneTests : IDisposable
     }
 
     [Fact]
-    public void The_shortest_way_goes_round_where_the_straight_one_is_longer_or_closed()
+    public void The_shortest_path_avoids_longer_and_missing_edges()
     {
         const int None = 10000;
         Assert.Empty(SceneHelper.Instance.GetShortestPath(0, 2));

@@ -13,11 +13,11 @@ public sealed class FrameworkTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    sealed class Receiver(List<string> heard, string name, Func<bool>? act = null) : IMsgReceiver
+    sealed class Receiver(List<string> received, string name, Func<bool>? act = null) : IMsgReceiver
     {
         public bool OnMsgHandler(string msgName, object[] args)
         {
-            heard.Add(name);
+            received.Add(name);
             return act?.Invoke() ?? false;
         }
     }
@@ -25,38 +25,38 @@ public sealed class FrameworkTests : IDisposable
     [Fact]
     public void A_message_reaches_its_receivers_from_the_last_to_the_first_until_one_stops_it()
     {
-        var (bus, heard) = (MsgDispatcher.GetInstance(), new List<string>());
-        var twice = new Receiver(heard, "first");
+        var (bus, received) = (MsgDispatcher.GetInstance(), new List<string>());
+        var twice = new Receiver(received, "first");
         bus.Subscribe("Msg_Test", twice);
         bus.Subscribe("Msg_Test", twice);
-        bus.Subscribe("Msg_Test", new Receiver(heard, "second"));
+        bus.Subscribe("Msg_Test", new Receiver(received, "second"));
         bus.Fire("Msg_Test");
-        Assert.Equal(["second", "first"], heard);
+        Assert.Equal(["second", "first"], received);
 
-        bus.Subscribe("Msg_Test", new Receiver(heard, "stops", () => true));
+        bus.Subscribe("Msg_Test", new Receiver(received, "stops", () => true));
         bus.Fire("Msg_Test");
-        Assert.Equal(["second", "first", "stops"], heard);
+        Assert.Equal(["second", "first", "stops"], received);
 
-        bus.Subscribe("Msg_Test", new Receiver(heard, "fails", () => throw new InvalidOperationException()));
+        bus.Subscribe("Msg_Test", new Receiver(received, "fails", () => throw new InvalidOperationException()));
         bus.Fire("Msg_Test");
-        Assert.Equal(["second", "first", "stops", "fails"], heard);
+        Assert.Equal(["second", "first", "stops", "fails"], received);
     }
 
     [Fact]
-    public void Receivers_may_come_and_go_while_a_message_is_delivered()
+    public void Receivers_may_subscribe_and_unsubscribe_while_a_message_is_delivered()
     {
-        var (bus, heard) = (MsgDispatcher.GetInstance(), new List<string>());
-        var leaving = new Receiver(heard, "leaving");
+        var (bus, received) = (MsgDispatcher.GetInstance(), new List<string>());
+        var leaving = new Receiver(received, "leaving");
         bus.Subscribe("Msg_Test", leaving);
-        bus.Subscribe("Msg_Test", new Receiver(heard, "staying"));
-        bus.Subscribe("Msg_Test", new Receiver(heard, "changing", () =>
+        bus.Subscribe("Msg_Test", new Receiver(received, "staying"));
+        bus.Subscribe("Msg_Test", new Receiver(received, "changing", () =>
         {
             bus.UnSubscribe(leaving);
-            bus.Subscribe("Msg_Test", new Receiver(heard, "joining"));
+            bus.Subscribe("Msg_Test", new Receiver(received, "joining"));
             return false;
         }));
         bus.Fire("Msg_Test");
-        Assert.Equal(["changing", "staying"], heard);
+        Assert.Equal(["changing", "staying"], received);
     }
 
     sealed class Purse : Singleton<Purse>
@@ -67,7 +67,7 @@ public sealed class FrameworkTests : IDisposable
     sealed class Office : SceneSingleton<Office>;
 
     [Fact]
-    public void A_singleton_is_one_in_its_game_and_new_in_another()
+    public void Each_game_has_its_own_singleton_instance()
     {
         Purse.Instance.Coins = 5;
         var other = new Thread(() =>
@@ -84,7 +84,7 @@ public sealed class FrameworkTests : IDisposable
     }
 
     [Fact]
-    public void Scene_singletons_outlive_a_scene_change_and_the_host_of_routines_does_not()
+    public void Scene_singletons_survive_a_scene_change_but_the_coroutine_manager_does_not()
     {
         var standing = new SceneObject("Office");
         var (office, routines) = (Office.Instance, CoroutineManager.Instance);
@@ -109,7 +109,7 @@ public sealed class FrameworkTests : IDisposable
     }
 
     [Fact]
-    public void Tables_answer_as_if_they_were_searched_row_by_row()
+    public void Table_lookups_match_a_linear_search()
     {
         var tables = ExcelDataHelper.Instance;
         tables.Data = new ExcelData();
@@ -133,7 +133,7 @@ public sealed class FrameworkTests : IDisposable
     }
 
     [Fact]
-    public void What_the_tables_lack_reads_as_nothing()
+    public void Missing_tables_rows_and_columns_read_as_empty()
     {
         var tables = ExcelDataHelper.Instance;
         tables.Data = new ExcelData();
@@ -157,14 +157,14 @@ public sealed class FrameworkTests : IDisposable
     [InlineData("NaN", 0, 0)]
     [InlineData("", 0, 0)]
     [InlineData(null, 0, 0)]
-    public void Bad_numbers_count_as_none(string? text, int whole, float number)
+    public void Invalid_numbers_parse_as_zero(string? text, int whole, float number)
     {
         Assert.Equal(whole, text.ToInt());
         Assert.Equal(number, text.ToFloat());
     }
 
     [Fact]
-    public void Places_are_three_numbers()
+    public void Vectors_parse_from_three_numbers()
     {
         Assert.Equal(new Vector3(1, -2.5f, 3), "1_-2.5_3".ToVector3Array('_'));
         Assert.Equal(Vector3.Zero, "1_x_3".ToVector3Array('_'));
@@ -178,14 +178,14 @@ public sealed class FrameworkTests : IDisposable
     [InlineData(12_345_678, "12345K")]
     [InlineData(100_000_000, "100M")]
     [InlineData(long.MaxValue, "9223AA")]
-    public void Money_is_written_short(long value, string text) => Assert.Equal(text, FormulaHelper.ToUnitString(value));
+    public void Large_amounts_are_abbreviated(long value, string text) => Assert.Equal(text, FormulaHelper.ToUnitString(value));
 
     [Fact]
     public void Bad_words_are_found_in_any_case()
     {
         var filter = new WordFilter("Rascal\r\n\r\nknave\n");
-        Assert.True(filter.Finds("SirRASCALlot"));
-        Assert.False(filter.Finds("Sir Lancelot"));
-        Assert.False(new WordFilter("").Finds("anything"));
+        Assert.True(filter.Matches("SirRASCALlot"));
+        Assert.False(filter.Matches("Sir Lancelot"));
+        Assert.False(new WordFilter("").Matches("anything"));
     }
 }

@@ -26,7 +26,7 @@ public sealed class MapBuildingTests
     }
 
     [Fact]
-    public void What_the_player_has_built_stands_there_at_its_level()
+    public void Built_facilities_are_shown_at_their_level()
     {
         using var game = new MapGame(("room_1", 5), ("triple_room_2", 12), ("restaurant", 9));
         Assert.Equal(["Armchair", "Desk", "SingleBed", "VQ1_K_xishutaii"], game.Kinds("room_1"));
@@ -38,7 +38,7 @@ public sealed class MapBuildingTests
         Assert.Equal(4.6f, game.Venue.GetRegionCentreByName("room_1").Y);
         Assert.Equal(8.3f, game.Venue.GetRegionCentreByName("triple_room_2").Y);
 
-        // The kitchen follows the restaurant, in its facilities and on its walls.
+        // The kitchen's facilities and walls follow the restaurant's level.
         Assert.All(game.Map.MapItemDetails["kitchen"], item => Assert.Equal(9, item.ModelLevel));
         var walls = game.Roofs("OrderArea")!.Transform.Children.Where(child => child.Name == "Wall").ToArray();
         Assert.NotEmpty(walls);
@@ -76,7 +76,7 @@ public sealed class MapBuildingTests
     }
 
     [Fact]
-    public void Regions_tell_whether_they_are_open_taken_or_dirty()
+    public void Regions_show_whether_they_are_open_occupied_or_dirty()
     {
         using var game = new MapGame(("room_1", 1));
         Bus.Fire("Msg_RegionOpenState", "bar", true);
@@ -97,16 +97,16 @@ public sealed class MapBuildingTests
     }
 
     [Fact]
-    public void A_frame_in_which_nothing_happens_makes_no_garbage()
+    public void An_idle_frame_does_not_allocate()
     {
         using var game = new MapGame();
-        var least = long.MaxValue;
-        for (var i = 0; i < 300 && least > 0; i++)
+        var minimum = long.MaxValue;
+        for (var i = 0; i < 300 && minimum > 0; i++)
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
             game.World.Frame(1 / 60f);
-            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+            minimum = Math.Min(minimum, GC.GetAllocatedBytesForCurrentThread() - before);
         }
-        Assert.Equal(0, least);
+        Assert.Equal(0, minimum);
     }
 }

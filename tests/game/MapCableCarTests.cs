@@ -12,12 +12,12 @@ public sealed class MapCableCarTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    CableCars Way => game.Models("ski_resort").Single(model => model.IsCableCars).Get<CableCars>()!;
+    CableCars CableWay => game.Models("ski_resort").Single(model => model.IsCableCars).Get<CableCars>()!;
 
     [Fact]
     public void Guests_ride_up_one_after_another()
     {
-        Assert.Equal([CableCarType.Ready, CableCarType.Wait, CableCarType.Finish], Way.cableCarType);
+        Assert.Equal([CableCarType.Ready, CableCarType.Wait, CableCarType.Finish], CableWay.cableCarType);
         Assert.Equal(3, game.Venue.CableCarList.Count);
         foreach (var guest in (string[])["Ann", "Bo", "Cy"]) Bus.Fire("Msg_MoveToVehicle", guest);
         game.Run(1);
@@ -25,26 +25,26 @@ public sealed class MapCableCarTests : IDisposable
 
         Bus.Fire("Msg_MakeVehicleWorking");
         game.Run(1);
-        Assert.Equal([CableCarType.Moving, CableCarType.WaitGetIn, CableCarType.Wait], Way.cableCarType);
+        Assert.Equal([CableCarType.Moving, CableCarType.WaitGetIn, CableCarType.Wait], CableWay.cableCarType);
         Bus.Fire("Msg_MakeVehicleWorking");
         game.Run(1);
         Assert.Equal(["0 0 Ann", "0 1 Bo", "0 2 Cy"], moves);
         Bus.Fire("Msg_MakeVehicleWorking");
         game.Run(40);
         Assert.Equal(["1 0 Ann", "1 1 Bo", "1 2 Cy"], moves[3..]);
-        Assert.Equal([CableCarType.Ready, CableCarType.Wait, CableCarType.Finish], Way.cableCarType);
+        Assert.Equal([CableCarType.Ready, CableCarType.Wait, CableCarType.Finish], CableWay.cableCarType);
     }
 
     [Fact]
-    public void A_better_cable_way_takes_over_its_cars_and_guests()
+    public void An_upgraded_cable_way_keeps_its_cars_and_guests()
     {
         Bus.Fire("Msg_MoveToVehicle", "Ann");
         game.Run(0.1f);
         Bus.Fire("Msg_MakeVehicleWorking");
         game.Run(5);
-        var before = Way.Cars.Select(car => car.Current.NormalizedTime).ToArray();
+        var before = CableWay.Cars.Select(car => car.Current.NormalizedTime).ToArray();
         DataManager.Instance.GetModelUpgradeID(game.Item("ski_resort", "VQ1_HX_lanchezuhe"), upgrade: true, 4, doAnim: false);
-        Assert.Equal(before, Way.Cars.Select(car => car.Current.NormalizedTime));
+        Assert.Equal(before, CableWay.Cars.Select(car => car.Current.NormalizedTime));
         game.Run(0.1f);
         Assert.Equal(3, game.Venue.CableCarList.Count);
         Assert.All(game.Venue.CableCarList, car => Assert.True(car.IsActive));

@@ -7,7 +7,7 @@ namespace Quarnel.Game.Tests;
 public sealed class MapFacilityTests
 {
     [Fact]
-    public void A_raised_facility_lands_with_all_its_parts_in_their_places()
+    public void An_upgraded_facility_lands_with_all_its_parts_in_place()
     {
         using var game = new MapGame();
         var item = game.Item("restaurant", "DiningTable");
@@ -18,22 +18,22 @@ public sealed class MapFacilityTests
 
         Assert.False(old.IsAlive());
         Assert.Equal(9, game.Map.MapItemDetails["restaurant"][0].ModelLevel);
-        var made = game.Models("restaurant").Single(model => model.StartPosition == item.StartPosition[0]);
-        var (rest, chair) = (Places(), made.Transform.FindDeep("seat_1")!);
+        var created = game.Models("restaurant").Single(model => model.StartPosition == item.StartPosition[0]);
+        var (rest, chair) = (Places(), created.Transform.FindDeep("seat_1")!);
         game.Run(0.2f);
-        Assert.NotEqual(made.Transform, chair.Parent);
-        Assert.NotNull(made.yanwu);
+        Assert.NotEqual(created.Transform, chair.Parent);
+        Assert.NotNull(created.yanwu);
         game.Run(2.2f);
         Assert.Equal(rest, Places());
-        Assert.Null(made.yanwu);
-        Assert.True(made.Get<MeshCollider>()!.Enabled);
+        Assert.Null(created.yanwu);
+        Assert.True(created.Get<MeshCollider>()!.Enabled);
 
-        List<(string, Vector3)> Places() => [.. made.Object.GetAllBelow<MeshRenderer>(includeInactive: true)
+        List<(string, Vector3)> Places() => [.. created.Object.GetAllBelow<MeshRenderer>(includeInactive: true)
             .Select(part => (part.Transform.Path, part.Transform.Position))];
     }
 
     [Fact]
-    public void A_facility_can_be_seen_before_it_is_bought_and_then_brings_its_points()
+    public void A_facility_can_be_previewed_and_adds_its_move_points_when_bought()
     {
         using var game = new MapGame(("room_1", 1));
         var item = game.Item("front_desk", "LobbySofa");
@@ -52,7 +52,7 @@ public sealed class MapFacilityTests
     }
 
     [Fact]
-    public void What_belongs_to_a_facility_comes_with_it_at_its_level()
+    public void Related_items_appear_at_the_level_of_their_facility()
     {
         using var game = new MapGame();
         var region = DataManager.Instance.mapInfo.SaveRegionInfo.Find(region => region.RegionName == "restaurant")!;
@@ -66,7 +66,7 @@ public sealed class MapFacilityTests
                 ItemID = stool.ItemID,
                 ModelKeyID = stool.ModelKeyID,
                 ModelLevel = 1,
-                StartPosition = LayoutText.Place(new(x, 0, 40)),
+                StartPosition = LayoutText.FormatPosition(new(x, 0, 40)),
                 RelationID = key,
                 RegionName = "restaurant",
             });
@@ -82,7 +82,7 @@ public sealed class MapFacilityTests
     }
 
     [Fact]
-    public void Facilities_are_found_by_each_of_their_numbers()
+    public void Facilities_are_found_by_each_kind_of_id()
     {
         using var game = new MapGame(("room_1", 1));
         var place = game.Map.MapItemDetails["room_1"].IndexOf(game.Item("room_1", "Desk"));
@@ -99,7 +99,7 @@ public sealed class MapFacilityTests
             Assert.Equal(item.ItemID, game.Venue.GetModelItemID(relation));
         }
 
-        // What is made in the kitchen is sold in the restaurant: both have the same numbers.
+        // The kitchen and the restaurant share their facility ids.
         Assert.Equal(101403, game.Venue.GetSceneAreaFacilityID(game.Map.MapItemDetails["kitchen"][3]));
         Assert.Null(game.Venue.GetModelBySceneAreaFacilityID(1022 * 100));
         Assert.Null(game.Venue.GetModelBySceneAreaFacilityID(5));
@@ -109,7 +109,7 @@ public sealed class MapFacilityTests
     }
 
     [Fact]
-    public void The_order_area_rises_piece_by_piece()
+    public void The_order_area_upgrades_one_facility_at_a_time()
     {
         using var game = new MapGame();
         var finished = 0;
@@ -124,7 +124,7 @@ public sealed class MapFacilityTests
         Assert.Equal(1, finished);
         Assert.All(kitchen.Concat(game.Map.MapItemDetails["restaurant"]), item => Assert.Equal(5, item.ModelLevel));
 
-        // It follows the server while the player is in it.
+        // While the production view is open, an upgrade on the server plays the same animation.
         game.Player.IsOpenProduct = true;
         game.World.ServiceOrNull<IRequestSender>()!.SendMsg([SocketMessage.Net_upgrade, "1014", "0"]);
         game.Run(0.3f + 0.15f * kitchen.Count + 1.4f);
@@ -133,7 +133,7 @@ public sealed class MapFacilityTests
     }
 
     [Fact]
-    public void Facilities_work_while_somebody_uses_them()
+    public void Facilities_animate_while_in_use()
     {
         using var game = new MapGame(("parking_area", 1));
         var barrier = game.Models("parking_area").Single(model => model.Kind == "VQ1_TC_langani");
@@ -163,7 +163,7 @@ public sealed class MapFacilityTests
     }
 
     [Fact]
-    public void A_ride_carries_its_guest_and_lets_him_go_where_he_was()
+    public void A_ride_carries_its_guest_and_restores_the_position_afterwards()
     {
         using var game = new MapGame(2, ("luxury_double_room_1", 1));
         var ride = game.Models("luxury_double_room_1").Single(model => model.Kind == "Hammock");

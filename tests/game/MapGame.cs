@@ -10,7 +10,7 @@ namespace Quarnel.Game.Tests;
 /// <summary>The real game with its server on one of its maps, without a window.</summary>
 public sealed class MapGame : IDisposable, IMsgReceiver
 {
-    static readonly Lazy<AssetPlaces> assets = new(() => AllContent.Prepare());
+    static readonly Lazy<AssetLocations> assets = new(() => AllContent.Prepare());
 
     readonly string folder = Directory.CreateTempSubdirectory("quarnel-map-").FullName;
     readonly Session session;

@@ -79,7 +79,7 @@ public sealed class MapLayoutTests : IDisposable
         Assert.Equal(("bar", 4), (map.LockRegionInfo.Single().RegionName, map.LockRegionInfo[0].ShowLevel));
         Assert.Equal(["other"], map.UnlockRegionInfo.Select(region => region.RegionName));
 
-        // Sorted by line and then as they were written; a seat comes with its table; what is not bought waits at its first level.
+        // Sorted by upgrade line, then in file order. A seat comes with its table; an unbought item is listed at its first level.
         Assert.Equal([201, 101, 101], map.MapItemDetails["bar"].Select(item => item.ItemID));
         Assert.Equal([2, 1, 3], map.MapItemDetails["bar"].Select(item => item.StartPosition[0].X));
         var point = Assert.Single(map.MovePointDetails["bar"]);
@@ -90,7 +90,7 @@ public sealed class MapLayoutTests : IDisposable
     }
 
     [Fact]
-    public void Points_of_facilities_are_kept_once_and_know_zone_and_floor()
+    public void Move_points_are_deduplicated_and_have_a_zone_and_floor()
     {
         Read(new() { SaveRegionInfo = [new() { RegionName = "bar" }] });
         var data = DataManager.Instance;
@@ -140,7 +140,7 @@ public sealed class MapLayoutTests : IDisposable
     }
 
     [Fact]
-    public void Files_keep_to_their_folders()
+    public void File_names_cannot_escape_their_folder()
     {
         var files = FileSystemManager.GetInstance();
         Directory.CreateDirectory("Assets/Resources/Stage");

@@ -2,7 +2,7 @@ using Quarnel.Engine;
 
 namespace Quarnel.Game.Tests;
 
-/// <summary>What the scene of a map does by itself, tried in scenes of a few objects.</summary>
+/// <summary>Behaviours of a map's scene, tested in scenes of a few objects.</summary>
 public sealed class MapSceneTests : IDisposable
 {
     readonly World world = new(new SilentHost(), seed: 1);
@@ -54,7 +54,7 @@ public sealed class MapSceneTests : IDisposable
     }
 
     [Fact]
-    public void A_released_thing_falls_straight_down_and_stays()
+    public void A_released_object_falls_straight_down_and_stays()
     {
         var ground = new SceneObject("ground").Add<BoxCollider>();
         ground.Size = new(20, 1, 20);
@@ -76,7 +76,7 @@ public sealed class MapSceneTests : IDisposable
     [Theory]
     [InlineData(90, 8, 0)]
     [InlineData(30, 16, 5.196f)]
-    public void An_own_light_throws_a_shadow_as_long_as_it_stands_low(float height, float length, float away)
+    public void A_lower_light_casts_a_longer_shadow(float height, float length, float away)
     {
         var shadow = new SceneObject("shadow");
         var (light, car) = (new SceneObject("light").Transform, new SceneObject("car").Transform);

@@ -7,7 +7,7 @@ namespace Quarnel.Game.Tests;
 public sealed class NetConnectionTests
 {
     [Fact]
-    public void What_was_bought_while_the_line_broke_is_paid_once()
+    public void A_purchase_whose_reply_is_lost_is_charged_once()
     {
         using var game = NetGame.LoggedIn();
         var (diamonds, gold) = (game.Player.m_diamondNum, game.Player.m_goldNum);
@@ -21,7 +21,7 @@ public sealed class NetConnectionTests
     }
 
     [Fact]
-    public void A_reward_that_was_recorded_is_asked_for_again_and_given_once()
+    public void A_recorded_reward_request_is_resent_and_granted_once()
     {
         using var game = NetGame.LoggedIn();
         var diamonds = game.Player.m_diamondNum;
@@ -36,7 +36,7 @@ public sealed class NetConnectionTests
     }
 
     [Fact]
-    public void Two_games_of_one_player_do_not_throw_each_other_out_for_ever()
+    public void Two_games_of_one_player_do_not_disconnect_each_other_forever()
     {
         using var game = NetGame.LoggedIn();
         using var other = new TcpClient();
@@ -52,7 +52,7 @@ public sealed class NetConnectionTests
     }
 
     [Fact]
-    public void The_player_comes_back_when_the_server_does()
+    public void The_game_reconnects_after_a_server_restart()
     {
         using var game = NetGame.LoggedIn();
         game.StopServer();
@@ -71,10 +71,10 @@ public sealed class NetConnectionTests
     }
 
     [Fact]
-    public void A_server_that_keeps_silent_counts_as_lost()
+    public void A_silent_server_counts_as_a_lost_connection()
     {
         using var game = new NetGame();
-        using var server = new OddServer(game);
+        using var server = new ScriptedServer(game);
         game.Until(() => game.Logins == 1);
         var asked = game.World.Time.RealNow;
         Assert.True(game.IsWaiting);
@@ -84,15 +84,15 @@ public sealed class NetConnectionTests
         Assert.False(game.IsWaiting);
     }
 
-    /// <summary>Frames that nobody can read are left out; the game goes on with the next one.</summary>
+    /// <summary>Unreadable frames are skipped; the game continues with the next one.</summary>
     [Fact]
-    public void Frames_that_make_no_sense_do_no_harm()
+    public void Malformed_frames_are_skipped()
     {
         using var game = new NetGame();
-        using var server = new OddServer(game);
-        server.Say("\r\n \r\na020\r\na020 0 x y z\r\na00a 0 101\r\na00a 0 nonsense 5 104 {]\r\na999 0 1 2\r\nzz\r\na000\r\n");
-        server.Say("a021 0 {\"id\":1,\"A\":[{\"id\":\"no number\"}]} {}\r\na028 0 [null]\r\na014 0 0 {\"T\":\"9\"}\r\n");
-        server.Say("a082 {\"i\":1,\"t\":\"Still#here\"} \r\n");
+        using var server = new ScriptedServer(game);
+        server.Send("\r\n \r\na020\r\na020 0 x y z\r\na00a 0 101\r\na00a 0 nonsense 5 104 {]\r\na999 0 1 2\r\nzz\r\na000\r\n");
+        server.Send("a021 0 {\"id\":1,\"A\":[{\"id\":\"no number\"}]} {}\r\na028 0 [null]\r\na014 0 0 {\"T\":\"9\"}\r\n");
+        server.Send("a082 {\"i\":1,\"t\":\"Still#here\"} \r\n");
         game.Until(() => game.Player.MailList.Count == 1);
         Assert.True(game.Socket.Connected);
     }
@@ -100,17 +100,17 @@ public sealed class NetConnectionTests
     [Theory]
     [InlineData(new byte[] { 0xff, 0xfe, (byte)'\n' })]
     [InlineData(new byte[] { (byte)'a', (byte)'0', (byte)'0', (byte)'2', (byte)' ', (byte)'0', (byte)'\n' })]
-    public void Without_a_login_reply_that_makes_sense_there_is_no_game(byte[] frame)
+    public void A_malformed_login_reply_does_not_log_in(byte[] frame)
     {
         using var game = new NetGame();
-        using var server = new OddServer(game);
-        server.Say(frame);
-        game.Until(() => server.IsCalledAgain);
-        Assert.DoesNotContain("Msg_Login", game.Told);
+        using var server = new ScriptedServer(game);
+        server.Send(frame);
+        game.Until(() => server.HasPendingConnection);
+        Assert.DoesNotContain("Msg_Login", game.Messages);
     }
 
     [Fact]
-    public void The_platform_hears_what_diamonds_are_spent_on()
+    public void Diamond_spending_is_reported_to_the_platform()
     {
         using var game = NetGame.LoggedIn();
         var tables = Manager.ExcelDataHelper.Instance;
@@ -125,14 +125,14 @@ public sealed class NetConnectionTests
             [SocketMessage.Net_RandomEvent, "1", "2"], [SocketMessage.Net_RandomEvent, "0", "2"],
         ];
         foreach (var request in requests) game.Socket.SendMsg(request);
-        var told = ((Engine.SilentHost)game.World.Host).Calls
+        var messages = ((Engine.SilentHost)game.World.Host).Calls
             .Where(call => call.Name == "TrackEvent").Select(call => call.Arguments[0]);
-        Assert.Equal(["gemFacilityItem", "gemBuildComplete", "gemLegendaryChest", "gemTouristTaxi"], told);
+        Assert.Equal(["gemFacilityItem", "gemBuildComplete", "gemLegendaryChest", "gemTouristTaxi"], messages);
 
         bool CostsDiamonds(string item) => tables.GetValue("SceneAreaItem", item, "price_type") == "2";
     }
 
-    /// <summary>Waits until the server has done what it was asked for, and breaks the line before the game hears of it.</summary>
+    /// <summary>Waits until the server has handled the request, then disconnects before the game reads the reply.</summary>
     static void LoseAnswer(NetGame game)
     {
         game.World.Frame(0);
@@ -142,13 +142,13 @@ public sealed class NetConnectionTests
         game.Until(() => game.Count("Msg_Reconnect") > returns);
     }
 
-    /// <summary>Takes the game's connection and says only what it is told to.</summary>
-    sealed class OddServer : IDisposable
+    /// <summary>Accepts the game's connection and sends only what the test specifies.</summary>
+    sealed class ScriptedServer : IDisposable
     {
         readonly TcpListener listener = new(IPAddress.Loopback, 0);
         readonly TcpClient client;
 
-        public OddServer(NetGame game)
+        public ScriptedServer(NetGame game)
         {
             listener.Start();
             game.Socket.SetIp(listener.LocalEndpoint.ToString()!);
@@ -156,11 +156,11 @@ public sealed class NetConnectionTests
             client = listener.AcceptTcpClient();
         }
 
-        public bool IsCalledAgain => listener.Pending();
+        public bool HasPendingConnection => listener.Pending();
 
-        public void Say(string text) => Say(System.Text.Encoding.UTF8.GetBytes(text));
+        public void Send(string text) => Send(System.Text.Encoding.UTF8.GetBytes(text));
 
-        public void Say(byte[] bytes) => client.GetStream().Write(bytes);
+        public void Send(byte[] bytes) => client.GetStream().Write(bytes);
 
         public void Dispose()
         {

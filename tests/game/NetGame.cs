@@ -8,10 +8,10 @@ using World = Quarnel.Engine.World;
 
 namespace Quarnel.Game.Tests;
 
-/// <summary>A game in an empty first level, and a server.</summary>
+/// <summary>A game client in an empty first level, with a real server on the real clock.</summary>
 sealed class NetGame : IDisposable
 {
-    static readonly AssetPlaces assets = AllContent.Prepare();
+    static readonly AssetLocations assets = AllContent.Prepare();
 
     readonly string folder = Directory.CreateTempSubdirectory("quarnel-net-").FullName;
     readonly GameClient client;
@@ -21,7 +21,7 @@ sealed class NetGame : IDisposable
         client = new GameClient(new SilentHost(folder), seed: 1, assets);
         World.Scenes.Builder = (_, _) => () => { };
         World.Scenes.Load("Level1");
-        Bus.Fired += (name, _) => Told.Add(name);
+        Bus.Fired += (name, _) => Messages.Add(name);
         Socket.Sending += Sent.Add;
     }
 
@@ -33,8 +33,8 @@ sealed class NetGame : IDisposable
 
     public GlobalDataManater Player => GlobalDataManater.Instance;
 
-    /// <summary>Messages of the bus and requests since the start.</summary>
-    public List<string> Told { get; } = [];
+    /// <summary>Names of the bus messages fired since the start.</summary>
+    public List<string> Messages { get; } = [];
 
     public List<string[]> Sent { get; } = [];
 
@@ -64,22 +64,22 @@ sealed class NetGame : IDisposable
         var game = new NetGame();
         game.StartServer();
         game.Socket.Connect();
-        game.Until(() => game.Told.Contains("Msg_Login"));
+        game.Until(() => game.Messages.Contains("Msg_Login"));
         return game;
     }
 
-    /// <summary>Lets the game run until something is so; fails when it does not come.</summary>
-    /// <param name="frameTime">Seconds of the game that pass in about a millisecond.</param>
-    public void Until(Func<bool> isSo, float frameTime = 0.001f)
+    /// <summary>Runs the game until the condition holds; fails after a timeout.</summary>
+    /// <param name="frameTime">Game seconds per frame; a frame takes about a millisecond.</param>
+    public void Until(Func<bool> condition, float frameTime = 0.001f)
     {
-        for (var since = Stopwatch.GetTimestamp(); !isSo(); Thread.Sleep(1))
+        for (var since = Stopwatch.GetTimestamp(); !condition(); Thread.Sleep(1))
         {
-            Assert.True(Stopwatch.GetElapsedTime(since).TotalSeconds < 10, "It does not come");
+            Assert.True(Stopwatch.GetElapsedTime(since).TotalSeconds < 10, "Timed out waiting for the condition");
             World.Frame(frameTime);
         }
     }
 
-    public int Count(string message) => Told.Count(told => told == message);
+    public int Count(string message) => Messages.Count(messages => messages == message);
 
     public void TapTryAgain() => World.Scenes.Find("MessageBox(Clone)")!.Get<MessageBox>()!.yesButton.Click();
 

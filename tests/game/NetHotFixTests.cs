@@ -6,7 +6,7 @@ using Quarnel.Utils;
 
 namespace hot
 {
-    /// <summary>These tests are also a hot-fix module: it notes its start, and knows better where a certain line is.</summary>
+    /// <summary>This test assembly doubles as a hot-fix module: it records its start and patches one method.</summary>
     static class hotApp
     {
         static void Init() => World.Current.Host.Settings.Set("hot", 1);
@@ -36,7 +36,7 @@ namespace Quarnel.Game.Tests
         public NetHotFixTests()
         {
             host = new SilentHost(folder);
-            game = new GameClient(host, assets: new AssetPlaces(folder));
+            game = new GameClient(host, assets: new AssetLocations(folder));
         }
 
         public void Dispose()

@@ -7,7 +7,7 @@ public sealed class NetPackageTests : IDisposable
 {
     readonly string home = Directory.CreateTempSubdirectory("quarnel-packages-").FullName;
 
-    /// <summary>The files of the resource server by their paths there.</summary>
+    /// <summary>The files of the resource server, by path.</summary>
     readonly Dictionary<string, byte[]> served = [];
 
     readonly List<string> asked = [];
@@ -17,7 +17,7 @@ public sealed class NetPackageTests : IDisposable
     public void Dispose() => Directory.Delete(home, recursive: true);
 
     [Fact]
-    public async Task Only_what_is_missing_or_has_changed_is_downloaded()
+    public async Task Only_missing_or_changed_packages_are_downloaded()
     {
         Serve(("tables", "1"), ("atlas/icons", "cash"), ("prefabs/shop", "shop"));
         Assert.Equal(["atlas/icons", "prefabs/shop", "tables"], await UpdateAsync());
@@ -28,7 +28,7 @@ public sealed class NetPackageTests : IDisposable
         Assert.Equal(["prefabs/shop", "tables"], await UpdateAsync());
         Assert.Equal("2", Held("tables"));
 
-        // Without the list what is there is still known by its content.
+        // Without the local list, existing files are recognised by their content.
         File.Delete(Path.Combine(Folder, ResourceFiles.List));
         Assert.Empty(await UpdateAsync());
     }
@@ -38,7 +38,7 @@ public sealed class NetPackageTests : IDisposable
     [InlineData("the old content of package b.")]
     [InlineData("longer than the list says, by far longer than that")]
     [InlineData(null)]
-    public async Task Nothing_changes_unless_all_is_as_listed_and_the_next_time_goes_on_from_there(string? arrives)
+    public async Task A_bad_download_changes_nothing_and_the_next_update_resumes(string? arrives)
     {
         Serve(("a", "old a"), ("b", "old b"));
         await UpdateAsync();

@@ -3,11 +3,11 @@ using Quarnel.Play;
 
 namespace Quarnel.Game.Tests;
 
-/// <summary>Tests that watch the log, which others would write into.</summary>
+/// <summary>Tests that read the global log and therefore cannot run in parallel.</summary>
 [CollectionDefinition(DisableParallelization = true)]
 public sealed class AloneWithTheLog;
 
-/// <summary>The playing program with game and server as a pair.</summary>
+/// <summary>Tests of the play runner with a real game and server.</summary>
 [Collection<AloneWithTheLog>]
 public sealed class NetPlayTests : IDisposable
 {
@@ -16,7 +16,7 @@ public sealed class NetPlayTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void A_player_is_found_again_and_every_run_is_the_same()
+    public void The_player_persists_across_restarts_and_runs_are_deterministic()
     {
         string[] steps =
         [
@@ -32,13 +32,13 @@ public sealed class NetPlayTests : IDisposable
         Assert.Contains("\"Name\":\"Theo\"", first);
     }
 
-    /// <summary>What the game has logged, and what was saved.</summary>
+    /// <summary>Returns the game's log followed by the saved players.</summary>
     string Play(string name, string[] steps)
     {
         var home = Directory.CreateDirectory(Path.Combine(folder, name)).FullName;
         using var log = new StringWriter();
         var assets = AllContent.Prepare();
-        using (var player = new Player(() => new Session(home, 1080, 1920, inWindow: false, assets), TextWriter.Null, log))
+        using (var player = new PlayRunner(() => new Session(home, 1080, 1920, inWindow: false, assets), TextWriter.Null, log))
             foreach (var step in steps)
                 player.Do(step.Replace("SAVE", Path.Combine(home, "save")).Replace("LATER", Path.Combine(home, "later")));
         return log + File.ReadAllText(Path.Combine(home, "save")) + File.ReadAllText(Path.Combine(home, "later"));

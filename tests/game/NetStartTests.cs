@@ -2,20 +2,20 @@ using System.Diagnostics;
 using Quarnel.Engine;
 using Quarnel.Pack;
 using Quarnel.Rules;
-using Quarnel.Rules.Making;
+using Quarnel.Rules.Generation;
 using Quarnel.Server;
 
 namespace Quarnel.Game.Tests;
 
-/// <summary>The start of a game that signs in on a page and gets its packages from a server.</summary>
+/// <summary>Start-up of a game that signs in on a web page and downloads its packages from a server.</summary>
 public sealed class NetStartTests : IDisposable
 {
-    static readonly AssetPlaces shipped = AllContent.Prepare();
+    static readonly AssetLocations shipped = AllContent.Prepare();
 
     readonly string folder = Directory.CreateTempSubdirectory("quarnel-start-").FullName;
     readonly SilentHost host;
     readonly GameClient client;
-    readonly List<string> told = [];
+    readonly List<string> messages = [];
     GameServer? server;
 
     public NetStartTests()
@@ -24,7 +24,7 @@ public sealed class NetStartTests : IDisposable
         client = new GameClient(host, seed: 1, shipped);
         var builder = client.World.Scenes.Builder!;
         client.World.Scenes.Builder = (name, load) => name == "Launcher" ? builder(name, load) : () => { };
-        MsgDispatcher.GetInstance().Fired += (name, _) => told.Add(name);
+        MsgDispatcher.GetInstance().Fired += (name, _) => messages.Add(name);
     }
 
     public void Dispose()
@@ -57,7 +57,7 @@ public sealed class NetStartTests : IDisposable
     }
 
     [Fact]
-    public void Another_version_of_the_program_must_be_had_first()
+    public void A_version_mismatch_forces_an_update()
     {
         Start(version: "99.0", motto: "");
         Until(() => Window<MessageBox>("MessageBox") != null);
@@ -67,11 +67,11 @@ public sealed class NetStartTests : IDisposable
         Window<MessageBox>("MessageBox")!.noButton.Click();
         Assert.Equal(["https://example.com/store"], host.OpenedUrls);
         Assert.True(host.HasQuit);
-        Assert.DoesNotContain("msg_UnpackFinish", told);
+        Assert.DoesNotContain("msg_UnpackFinish", messages);
     }
 
     [Fact]
-    public void A_sign_in_that_does_not_work_can_be_tried_again()
+    public void A_failed_sign_in_can_be_retried()
     {
         client.Start(new ClientSettings { SignIn = "http://127.0.0.1:1/login" });
         for (var tries = 1; tries < 3; tries++)
@@ -81,14 +81,14 @@ public sealed class NetStartTests : IDisposable
             Until(() => Window<MessageBox>("MessageBox") != null);
             Window<MessageBox>("MessageBox")!.yesButton.Click();
         }
-        Assert.Equal(2, told.Count(message => message == "Msg_Tips"));
+        Assert.Equal(2, messages.Count(message => message == "Msg_Tips"));
     }
 
-    /// <summary>Among the settings is what the server knows the player by.</summary>
+    /// <summary>The settings hold the id by which the server identifies the player.</summary>
     [Theory]
     [InlineData("{\"DeviceId\":\"abc")]
     [InlineData("")]
-    public void A_settings_file_that_was_cut_off_costs_nobody_his_hotel(string rest)
+    public void A_truncated_settings_file_falls_back_to_the_backup(string rest)
     {
         var file = Path.Combine(folder, "settings.json");
         var settings = new SettingsStore(file);
@@ -100,7 +100,7 @@ public sealed class NetStartTests : IDisposable
         Assert.Equal("somebody", new SettingsStore(file).GetText("DeviceId"));
     }
 
-    /// <summary>Serves changed tables and nothing else, and starts the game.</summary>
+    /// <summary>Starts a server that offers only changed tables, then starts the game.</summary>
     void Start(string version, string motto)
     {
         var tables = GameTables.Load(GameTables.FindContent());
@@ -125,12 +125,12 @@ public sealed class NetStartTests : IDisposable
 
     T? Window<T>(string name) where T : Component => client.World.Scenes.Find(name + "(Clone)")?.Get<T>();
 
-    void Until(Func<bool> isSo)
+    void Until(Func<bool> condition)
     {
-        for (var since = Stopwatch.GetTimestamp(); !isSo(); Thread.Sleep(1))
+        for (var since = Stopwatch.GetTimestamp(); !condition(); Thread.Sleep(1))
         {
             var isPatient = Stopwatch.GetElapsedTime(since).TotalSeconds < 20;
-            Assert.True(isPatient, "It does not come after " + string.Join(' ', told.TakeLast(9)));
+            Assert.True(isPatient, "Timed out; the last messages were " + string.Join(' ', messages.TakeLast(9)));
             client.World.Frame(0.01f);
         }
     }

@@ -4,7 +4,7 @@ using Quarnel.Rules;
 
 namespace Quarnel.Game.Tests;
 
-/// <summary>What the game manager does while a level is played.</summary>
+/// <summary>Tests of the game manager during a level.</summary>
 public sealed class PlayerLevelTests : IDisposable
 {
     readonly PlayerPair pair = new();
@@ -37,7 +37,7 @@ public sealed class PlayerLevelTests : IDisposable
         config.AddRow("3").Add("deploy", $"{wakeUp}");
         pair.Server.Tables.Row("SceneArea", 1015)!.Add("openTime", "5_30|21_0");
         ExcelDataHelper.Instance.Data = pair.Server.Tables;
-        pair.Server.Visit(me =>
+        pair.Server.WithPlayer(me =>
         {
             me.Venue.FinishedTasks.Add(1);
             me.Clock.Set(minute, pair.Server.Now);
@@ -45,18 +45,18 @@ public sealed class PlayerLevelTests : IDisposable
         pair.Disconnect();
         pair.Connect();
         Start();
-        pair.Told.Clear();
+        pair.Messages.Clear();
         Bus.Fire("Msg_SkipNight");
         Assert.Equal(time, $"{pair.Player.m_curHour}:{pair.Player.m_curMinute:00}");
         Assert.Equal(["703f", "1", "1"], pair.Sent.Last());
-        // Whatever belongs to a time on the way still happens.
+        // Events scheduled in the skipped period still fire.
         var isNight = minute < 330;
-        Assert.Equal(isNight ? [["bar", true]] : [], pair.ToldOf("Msg_RegionOpenState"));
-        Assert.Equal(isNight && wakeUp > 602 ? 1 : 0, pair.ToldOf("Msg_DayNightChange").Count());
+        Assert.Equal(isNight ? [["bar", true]] : [], pair.ArgumentsOf("Msg_RegionOpenState"));
+        Assert.Equal(isNight && wakeUp > 602 ? 1 : 0, pair.ArgumentsOf("Msg_DayNightChange").Count());
 
         pair.World.RunFor(1.2f);
-        Assert.Equal([300], pair.ToldOf("Msg_AIActionEvent").Single());
-        Assert.Equal(isNight ? [[WorkType.daytime]] : [], pair.ToldOf("Msg_DayNightChange"));
+        Assert.Equal([300], pair.ArgumentsOf("Msg_AIActionEvent").Single());
+        Assert.Equal(isNight ? [[WorkType.daytime]] : [], pair.ArgumentsOf("Msg_DayNightChange"));
         Bus.Fire("Msg_SkipNight");
         Assert.Single(pair.Sent, request => request[0] == "703f");
     }
@@ -65,15 +65,15 @@ public sealed class PlayerLevelTests : IDisposable
     public void General_managers_stand_in_the_venue_from_the_start_or_from_the_purchase()
     {
         pair.Ask("7305", "2");
-        Assert.Empty(pair.ToldOf("Msg_SpecialEmploy"));
+        Assert.Empty(pair.ArgumentsOf("Msg_SpecialEmploy"));
         Start();
         pair.Ask("7305", "1");
-        var places = pair.ToldOf("Msg_SpecialEmploy").Select(args => args[0]);
+        var places = pair.ArgumentsOf("Msg_SpecialEmploy").Select(args => args[0]);
         Assert.Equal(["manager_area", "manager_area2", "manager_area1"], places);
     }
 
     [Fact]
-    public void Main_tasks_are_counted_anew_after_a_lost_connection_and_never_twice()
+    public void Main_tasks_are_recounted_once_after_a_lost_connection()
     {
         var tasks = new Tasks();
         pair.World.SetService<IMainTasks>(tasks);
@@ -86,14 +86,14 @@ public sealed class PlayerLevelTests : IDisposable
     }
 
     [Fact]
-    public void A_sleep_of_the_program_is_told_in_seconds()
+    public void A_process_suspension_is_reported_in_seconds()
     {
         Start();
         pair.World.Frame(0.1f);
-        pair.PassAway(60);
+        pair.PassIdle(60);
         pair.World.Frame(0.1f);
         pair.World.Frame(0.1f);
-        Assert.Equal(60, (float)pair.ToldOf("Msg_AppPauseTime").Single()[0], 0.2f);
+        Assert.Equal(60, (float)pair.ArgumentsOf("Msg_AppPauseTime").Single()[0], 0.2f);
     }
 
     int Minute => pair.Player.m_curHour * 60 + pair.Player.m_curMinute;

@@ -11,27 +11,27 @@ public sealed class PlayerMapTests : IDisposable
     public void Dispose() => pair.Dispose();
 
     [Fact]
-    public void A_building_site_opens_when_its_time_is_over_and_is_told_once()
+    public void A_building_site_opens_when_its_time_is_over_and_is_announced_once()
     {
         Build();
-        Assert.Equal(["room_1", 600.0], pair.ToldOf("Msg_unlockRegionSuccess").Single());
-        Assert.Empty(pair.ToldOf("Msg_BuildRegion"));
+        Assert.Equal(["room_1", 600.0], pair.ArgumentsOf("Msg_unlockRegionSuccess").Single());
+        Assert.Empty(pair.ArgumentsOf("Msg_BuildRegion"));
         var room = pair.Player.GetRegion("room_1")!;
         Assert.Equal((false, 0), (room.IsReady, room.TotalIncome()));
 
-        pair.Told.Clear();
+        pair.Messages.Clear();
         pair.Pass(601);
-        Assert.Equal(["room_1", 0.0], pair.ToldOf("Msg_unlockRegionSuccess").Single());
-        Assert.Equal([$"{Room}", 1, "room_1"], pair.ToldOf("Msg_BuildRegion").Single());
-        // The room begins with one facility; what is not bought is no progress of a task.
-        var items = pair.ToldOf("Msg_UpdateTask").Where(args => args[0] is ConditionType.ItemAmount);
+        Assert.Equal(["room_1", 0.0], pair.ArgumentsOf("Msg_unlockRegionSuccess").Single());
+        Assert.Equal([$"{Room}", 1, "room_1"], pair.ArgumentsOf("Msg_BuildRegion").Single());
+        // The room starts with one facility; unbought facilities do not count towards tasks.
+        var items = pair.ArgumentsOf("Msg_UpdateTask").Where(args => args[0] is ConditionType.ItemAmount);
         Assert.Equal([ConditionType.ItemAmount, "1010301", 1], items.Single());
         Assert.True(room.IsReady);
         Assert.Equal(pair.Map.RegionDatas.Sum(region => region.TotalIncome()), pair.Map.TotalIncome);
     }
 
     [Fact]
-    public void The_HUD_hears_of_occupied_rooms_and_dirt_calls_for_cleaners()
+    public void Occupied_and_dirty_rooms_are_announced_on_the_bus()
     {
         pair.Server.Tables.Row("SceneArea", Room)!.Add("room_capacity", "2");
         Build();
@@ -45,10 +45,10 @@ public sealed class PlayerMapTests : IDisposable
         map.ClearRoom("room_1");
         map.ClearRoomFinish("room_1");
         Assert.Single(map.GetReadyRoomDatas());
-        Assert.Equal([1, 0, 0], pair.ToldOf("Msg_UpdateUsedRoomNum").Select(args => args[0]));
-        Assert.Equal([true, false], pair.ToldOf("Msg_ShowCleanEvent").Select(args => args[0]));
+        Assert.Equal([1, 0, 0], pair.ArgumentsOf("Msg_UpdateUsedRoomNum").Select(args => args[0]));
+        Assert.Equal([true, false], pair.ArgumentsOf("Msg_ShowCleanEvent").Select(args => args[0]));
 
-        // What the server sends of a map leaves its guests where they are.
+        // A map update from the server does not check guests out.
         map.CheckIn("room_1");
         pair.Ask("702d", "1");
         Assert.Empty(pair.Map.GetReadyRoomDatas());
@@ -66,7 +66,7 @@ public sealed class PlayerMapTests : IDisposable
     }
 
     [Fact]
-    public void A_production_area_that_is_not_there_has_level_0()
+    public void A_missing_production_area_has_level_0()
     {
         Assert.Equal(0, pair.Player.GetProductionAreaMaxLevel());
         pair.Ask("0000", "AddCash||5000");
@@ -77,7 +77,7 @@ public sealed class PlayerMapTests : IDisposable
     }
 
     [Fact]
-    public void The_tables_may_come_after_the_player()
+    public void The_tables_may_load_after_login()
     {
         var tables = ExcelDataHelper.Instance.Data;
         ExcelDataHelper.Instance.Data = new ExcelData();
@@ -91,25 +91,25 @@ public sealed class PlayerMapTests : IDisposable
     }
 
     [Fact]
-    public void An_absence_is_told_with_what_it_earned_and_who_left()
+    public void An_absence_reports_its_earnings_and_dismissed_staff()
     {
         pair.Ask("7053", "0", "13");
         pair.Ask("7023", "0", "1015");
         pair.Disconnect();
-        pair.PassAway(7200);
+        pair.PassIdle(7200);
         pair.Connect();
         var away = pair.Map.OfflineDatas.Single();
         Assert.Equal((7200, true), (away.OfflineSeconds, pair.Map.IsShowOffline));
         Assert.Equal((long)((pair.Map.TotalIncome - pair.Map.EmployeePay) * 10), away.offlineCashNum);
         Assert.Equal((pair.Map.EmployeePay * 10, 2), (away.offlinePay, pair.Map.OfflineTimeHour));
-        // The record stays open; hearing of it again dismisses nobody twice.
+        // The record stays unclaimed; receiving it again does not dismiss staff twice.
         pair.Disconnect();
         pair.Connect();
         Assert.Equal((1, 1), (pair.Map.OfflineDatas.Count, pair.Map.TotalEmployNum()));
     }
 
     [Fact]
-    public void Another_account_finds_nothing_of_the_one_before()
+    public void Switching_accounts_clears_the_previous_state()
     {
         Build();
         pair.Disconnect();
@@ -119,8 +119,8 @@ public sealed class PlayerMapTests : IDisposable
 
     void Build()
     {
-        pair.Server.Visit(me => me.Materials[6001] = 2);
-        // Building takes electricity.
+        pair.Server.WithPlayer(me => me.Materials[6001] = 2);
+        // Building requires electricity.
         pair.Ask("7022", $"{PowerRoom}", "100200");
         pair.Ask("7021", $"{Room}");
     }

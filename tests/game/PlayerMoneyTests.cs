@@ -9,15 +9,15 @@ public sealed class PlayerMoneyTests : IDisposable
     public void Dispose() => pair.Dispose();
 
     [Fact]
-    public void Rewards_wait_until_they_have_flown_in_and_everything_else_counts_at_once()
+    public void Rewards_are_held_back_for_their_animation_and_other_changes_apply_at_once()
     {
-        // The share of the day brings 20 diamonds, a main task 3 and the flying box 1 and 70 cash.
+        // The daily share gives 20 diamonds, a main task 3, and the flying box 1 diamond and 70 cash.
         pair.Ask("7009", " ");
         Assert.Equal((200, 20), (pair.Player.m_diamondNum, pair.Player.TempDiamond));
         pair.Ask("7203", "1");
         Assert.Equal((200, 21, 20000, 70), Money());
 
-        // What is bought meanwhile is taken from what is shown, and leaves what still flies alone.
+        // A purchase in the meantime is deducted from the shown amount, not from the pending reward.
         pair.Ask("0000", "AddCash||1000");
         pair.Ask("7022", "1014", "101400");
         Assert.Equal((200, 21, 20800, 70), Money());
@@ -32,7 +32,7 @@ public sealed class PlayerMoneyTests : IDisposable
     [InlineData(130, "7021", 120, 10)]
     [InlineData(60, "7009", 50, 10)]
     [InlineData(4, "7021", 0, 4)]
-    public void What_is_shown_and_what_flies_always_make_the_whole(long total, string answers, long shown, long heldBack)
+    public void Shown_and_pending_cash_always_add_up_to_the_total(long total, string answers, long shown, long heldBack)
     {
         SetCash(100, "0000");
         SetCash(110, "7009");
@@ -44,7 +44,7 @@ public sealed class PlayerMoneyTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_stays_in_the_air_when_the_map_changes()
+    public void Pending_rewards_are_credited_when_the_map_changes()
     {
         pair.Ask("7203", "1");
         ServerMessages.Apply(new GameValue(2, "scene", "2").ToFields());

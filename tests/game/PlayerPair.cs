@@ -8,20 +8,20 @@ using World = Quarnel.Engine.World;
 namespace Quarnel.Game.Tests;
 
 /// <summary>
-/// A client's player state together with the server that it hears of. Both follow one clock, and what the state asks for by
-/// itself goes to the server.
+/// The client's player state, without scenes, connected to a test server. Both follow one clock, and the requests that the state
+/// sends on its own are forwarded to the server.
 /// </summary>
 sealed class PlayerPair : IDisposable
 {
     readonly SilentHost host = new();
-    readonly PlayerEars ears;
-    TestClient line = null!;
+    readonly PlayerRecorder recorder;
+    TestClient connection = null!;
 
     public PlayerPair(Func<ServerSettings, ServerSettings>? change = null, ExcelData? tables = null)
     {
         Server = new TestGame(change, tables);
         World = new World(host, seed: 1);
-        ears = new PlayerEars();
+        recorder = new PlayerRecorder();
         ExcelDataHelper.Instance.Data = Server.Tables;
         Connect();
     }
@@ -34,45 +34,45 @@ sealed class PlayerPair : IDisposable
 
     public MapData Map => Player.GetCurMapData();
 
-    /// <summary>The messages of the bus since this was last cleared, oldest first.</summary>
-    public List<(string Name, object[] Args)> Told => ears.Told;
+    /// <summary>The bus messages since this was last cleared, oldest first.</summary>
+    public List<(string Name, object[] Args)> Messages => recorder.Messages;
 
-    /// <summary>What the state has asked the server for by itself.</summary>
-    public List<string[]> Sent => ears.Sent;
+    /// <summary>The requests that the state has sent on its own.</summary>
+    public List<string[]> Sent => recorder.Sent;
 
     /// <summary>The arguments of the messages of that name.</summary>
-    public IEnumerable<object[]> ToldOf(string name) => Told.Where(told => told.Name == name).Select(told => told.Args);
+    public IEnumerable<object[]> ArgumentsOf(string name) => Messages.Where(messages => messages.Name == name).Select(messages => messages.Args);
 
     public void Connect(string account = TestGame.Account)
     {
-        line = Server.Connect();
-        Hear(line.Login(account));
+        connection = Server.Connect();
+        Apply(connection.Login(account));
     }
 
-    public void Disconnect() => line.Dispose();
+    public void Disconnect() => connection.Dispose();
 
     public Answers Ask(params string[] request)
     {
-        Hear(line.Hear());
-        return Hear(line.Ask(request));
+        Apply(connection.Poll());
+        return Apply(connection.Ask(request));
     }
 
-    /// <summary>Lets time pass on both sides, half a second at a time.</summary>
+    /// <summary>Advances time on both sides, half a second at a time.</summary>
     public void Pass(int seconds)
     {
         for (; seconds > 0; seconds--)
         {
-            PassAway(1);
+            PassIdle(1);
             var sent = Sent.Count;
             Player.UpdateTime();
             Player.UpdateTime();
             foreach (var request in Sent[sent..]) Ask(request);
-            if (seconds % 30 == 1) Hear(line.Hear());
+            if (seconds % 30 == 1) Apply(connection.Poll());
         }
     }
 
-    /// <summary>Lets time pass while the game does nothing.</summary>
-    public void PassAway(int seconds)
+    /// <summary>Advances time without updating the client.</summary>
+    public void PassIdle(int seconds)
     {
         Server.Clock.Pass(seconds);
         host.Now += TimeSpan.FromSeconds(seconds);
@@ -80,29 +80,29 @@ sealed class PlayerPair : IDisposable
 
     public void Dispose()
     {
-        line.Dispose();
+        connection.Dispose();
         Server.Dispose();
         World.Dispose();
     }
 
-    static Answers Hear(Answers answers)
+    static Answers Apply(Answers answers)
     {
         foreach (var frame in answers.Frames) ServerMessages.Apply(frame);
         return answers;
     }
 }
 
-/// <summary>Hears what the state says to the rest of the game and to the server.</summary>
-sealed class PlayerEars : IRequestSender, IMsgReceiver
+/// <summary>Records the bus messages and requests that the player state sends.</summary>
+sealed class PlayerRecorder : IRequestSender, IMsgReceiver
 {
-    /// <summary>Hears everything in the game that runs on this thread.</summary>
-    public PlayerEars()
+    /// <summary>Attaches to the game that runs on this thread.</summary>
+    public PlayerRecorder()
     {
         World.Current.SetService<IRequestSender>(this);
         MsgDispatcher.GetInstance().Fired += (name, _) => MsgDispatcher.GetInstance().Subscribe(name, this);
     }
 
-    public List<(string Name, object[] Args)> Told { get; } = [];
+    public List<(string Name, object[] Args)> Messages { get; } = [];
 
     public List<string[]> Sent { get; } = [];
 
@@ -110,7 +110,7 @@ sealed class PlayerEars : IRequestSender, IMsgReceiver
 
     public bool OnMsgHandler(string msgName, object[] args)
     {
-        Told.Add((msgName, args));
+        Messages.Add((msgName, args));
         return false;
     }
 }

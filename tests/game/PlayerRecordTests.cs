@@ -10,7 +10,7 @@ public sealed class PlayerRecordTests : IDisposable
     public void Dispose() => pair.Dispose();
 
     [Fact]
-    public void Mails_with_rewards_come_first_and_none_changes_places_with_its_like()
+    public void Mails_with_rewards_come_first_and_the_sort_is_stable()
     {
         int[] arriving = [1, 2, 3, 4, 5, 6];
         foreach (var id in arriving)
@@ -25,17 +25,17 @@ public sealed class PlayerRecordTests : IDisposable
     }
 
     [Fact]
-    public void Achievements_tell_when_they_are_reached_and_claimed_and_then_the_next_group_comes()
+    public void Achievements_are_announced_when_reached_and_claimed_and_the_next_group_follows()
     {
-        // The first wants a level of anything, the second two of them.
+        // The first achievement needs one upgrade of any facility, the second needs two.
         pair.Ask("7022", "1014", "101400");
         pair.Pass(3);
-        Assert.Equal(["1"], pair.ToldOf("Msg_FinishSubAchieve").Single());
+        Assert.Equal(["1"], pair.ArgumentsOf("Msg_FinishSubAchieve").Single());
         pair.Ask("7055", "1");
         Assert.Equal((1, 2), (pair.Map.CurAchieveGroup.FinishedNum, pair.Map.CurAchieveGroup.TotalNum));
-        Assert.Single(pair.ToldOf("Msg_FinishSubAchieveReward"));
+        Assert.Single(pair.ArgumentsOf("Msg_FinishSubAchieveReward"));
 
-        pair.Server.Visit(me => me.Venue.Counters[1] = 2);
+        pair.Server.WithPlayer(me => me.Venue.Counters[1] = 2);
         pair.Ask("7055", "2");
         pair.Ask("7054", "1");
         Assert.Equal((2, false), (pair.Map.CurAchieveGroup.GroupId, pair.Map.CurAchieveGroup.IsFinished));
@@ -46,7 +46,7 @@ public sealed class PlayerRecordTests : IDisposable
     [InlineData("")]
     [InlineData("""{"isMusicOn":fal""")]
     [InlineData("""{"orderIndex":"2|0|1","unknown":1}""")]
-    public void What_windows_remember_starts_anew_when_it_cannot_be_read(string saved)
+    public void Unreadable_window_settings_reset_to_defaults(string saved)
     {
         if (saved != "") pair.World.Host.Settings.Set("PlayerSaveData", saved);
         var data = UiDataManager.GetInstance().playerSaveData;
@@ -58,25 +58,25 @@ public sealed class PlayerRecordTests : IDisposable
     }
 
     [Fact]
-    public void A_frame_that_cannot_be_read_changes_nothing_and_a_new_one_is_passed_on()
+    public void A_malformed_frame_changes_nothing_and_an_unknown_one_is_forwarded()
     {
         ServerMessages.Apply(["a020", "0", "1", "5", "many"]);
         Assert.Equal(20000, pair.Map.CashNum);
         ServerMessages.Apply(["afff", "0", "5"]);
-        Assert.Equal(["afff", "0", "5"], pair.ToldOf("Msg_ServerData").Single());
+        Assert.Equal(["afff", "0", "5"], pair.ArgumentsOf("Msg_ServerData").Single());
     }
 
     [Fact]
-    public void Windows_hear_what_concerns_them_as_long_as_they_are_open()
+    public void A_listener_receives_server_messages_until_it_is_destroyed()
     {
         var window = new SceneObject("Window").Add<GameManager>();
-        var heard = new List<string>();
-        ServerMessages.Instance.Listen<MaterialChanged>(window, (news, answers) => heard.Add($"{answers} {news.Material} {news.Total}"));
-        pair.Server.Visit(me => me.Materials[5001] = 3);
+        var received = new List<string>();
+        ServerMessages.Instance.Listen<MaterialChanged>(window, (message, answers) => received.Add($"{answers} {message.Material} {message.Total}"));
+        pair.Server.WithPlayer(me => me.Materials[5001] = 3);
         pair.Ask("7043", "1", "1", "5001", "1");
         window.Object.DestroyNow();
         pair.Ask("7043", "1", "1", "5001", "1");
-        Assert.Equal(["0000 5001 2"], heard);
+        Assert.Equal(["0000 5001 2"], received);
         Assert.Equal(new Goods(-1, 1), pair.Player.MaterialDic["5001"]);
     }
 }

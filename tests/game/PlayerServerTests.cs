@@ -1,10 +1,10 @@
 using Quarnel.Rules;
-using Quarnel.Rules.Making;
+using Quarnel.Rules.Generation;
 using Quarnel.Server.Tests;
 
 namespace Quarnel.Game.Tests;
 
-/// <summary>What a player state has become step by step is what the server would tell a game that starts now.</summary>
+/// <summary>The incrementally updated player state must equal the state after a fresh login.</summary>
 public class PlayerServerTests
 {
     [Theory]
@@ -21,14 +21,14 @@ public class PlayerServerTests
             for (var i = 0; i < 25; i++)
             {
                 var request = AnyRequest.Next(random);
-                // The mail box itself drops what it deletes.
+                // The mail window, not the player state, removes deleted mails.
                 if (request[0] == SocketMessage.Net_DeleteAllMail) continue;
                 asked.Add($"{string.Join(' ', request)} → {pair.Ask(request).Codes}");
             }
             if (round % 10 == 9)
             {
                 pair.Disconnect();
-                pair.PassAway(random.Next(1, 100_000));
+                pair.PassIdle(random.Next(1, 100_000));
                 pair.Connect();
             }
             pair.Pass(random.Next(6, 15));
@@ -42,7 +42,7 @@ public class PlayerServerTests
         int[] maps = [1, 2, 3, 4, 5, 101];
         using var pair = new PlayerPair(rich => rich with { StartCash = 100_000_000 }, GameTables.Load(GameTables.FindContent()));
         pair.Disconnect();
-        pair.Server.Visit(player =>
+        pair.Server.WithPlayer(player =>
         {
             foreach (var map in maps[1..]) player.OpenMap(map);
         });
@@ -63,8 +63,8 @@ public class PlayerServerTests
 
     static void Compare(PlayerPair pair, Func<string> story)
     {
-        // The window of the mall asks for it when a map is loaded.
-        foreach (var map in pair.Server.Visit(player => player.Venues.Select(venue => venue.Id).ToList()))
+        // The mall window sends this request when a map is loaded.
+        foreach (var map in pair.Server.WithPlayer(player => player.Venues.Select(venue => venue.Id).ToList()))
             pair.Ask("703d", "1", "0", map.ToString());
         var (expected, actual) = (PlayerSnapshot.TakeFresh(pair.Server), PlayerSnapshot.Take());
         if (expected != actual) Assert.Fail(Difference(expected, actual) + "\n" + story());

@@ -7,11 +7,11 @@ using Quarnel.Server.Tests;
 
 namespace Quarnel.Game.Tests;
 
-/// <summary>Everything that a player state says of a player, as text that can be compared.</summary>
+/// <summary>Serialises the player state to text for comparison.</summary>
 static class PlayerSnapshot
 {
-    /// <summary>What belongs to this client alone, or tells of the way there.</summary>
-    static readonly HashSet<string> Left =
+    /// <summary>Members that are local to the client or depend on its history.</summary>
+    static readonly HashSet<string> Ignored =
     [
         nameof(GlobalDataManater.addId), nameof(GlobalDataManater.PrevMapId), nameof(GlobalDataManater.CrutCardData),
         nameof(GlobalDataManater.m_curHour), nameof(GlobalDataManater.m_curMinute),
@@ -23,12 +23,12 @@ static class PlayerSnapshot
         nameof(OnLineTimePrize.isGet), nameof(OnLineTimePrize.isAdDownloadStateRefresh),
         nameof(MapData.OfflineDatas), nameof(MapData.IsShowOffline), nameof(MapData.OfflineCashNum),
         nameof(MapData.OfflineTimeHour), nameof(MapData.OfflineTimeMinute), nameof(MapData.OfflineTimeSecond),
-        // Times of the last word, and the seconds online that no message tells by itself.
+        // Timestamps of the last message, and the online time, which the server does not push.
         "t", $"{DayKey.OnlineSeconds}", nameof(OnLineTimePrize.fOnlineTime),
     ];
 
     /// <summary>
-    /// The state of this game with its current map. Of other maps the server tells more only when the player goes there.
+    /// The state of this game and its current map. The server sends the details of other maps only when the player visits them.
     /// </summary>
     public static string Take()
     {
@@ -40,18 +40,18 @@ static class PlayerSnapshot
         return Sorted(all)!.ToJsonString(new JsonSerializerOptions { WriteIndented = true });
     }
 
-    /// <summary>The state of a game that has just heard everything from the server.</summary>
+    /// <summary>The state of a game that has just logged in.</summary>
     public static string TakeFresh(TestGame server)
     {
-        var news = server.Visit(player => player.Greeting([]).Select(message => message.ToFields()).ToList());
+        var message = server.WithPlayer(player => player.LoginMessages([]).Select(message => message.ToFields()).ToList());
         var snapshot = "";
-        // A game of its own needs a thread of its own.
+        // Each game needs its own thread.
         var thread = new Thread(() =>
         {
             using var world = new World(new SilentHost());
-            _ = new PlayerEars();
+            _ = new PlayerRecorder();
             ExcelDataHelper.Instance.Data = server.Tables;
-            foreach (var frame in news) ServerMessages.Apply(frame);
+            foreach (var frame in message) ServerMessages.Apply(frame);
             snapshot = Take();
         });
         thread.Start();
@@ -62,7 +62,7 @@ static class PlayerSnapshot
     static JsonNode? Sorted(JsonNode? node) => node switch
     {
         JsonObject record => new JsonObject(record
-            .Where(member => !Left.Contains(member.Key))
+            .Where(member => !Ignored.Contains(member.Key))
             .OrderBy(member => member.Key, StringComparer.Ordinal)
             .Select(member => KeyValuePair.Create(member.Key, Sorted(member.Value)))),
         JsonArray list => new JsonArray([.. list.Select(Sorted)]),

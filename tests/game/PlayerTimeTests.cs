@@ -12,17 +12,17 @@ public sealed class PlayerTimeTests : IDisposable
     public void Dispose() => pair.Dispose();
 
     [Fact]
-    public void A_game_day_books_what_the_map_earns_less_what_its_people_get()
+    public void A_game_day_books_the_income_less_the_wages()
     {
         pair.Ask("7023", "0", "1015");
         pair.Pass(60);
         var cash = pair.Map.CashNum;
         pair.Pass(Economy.Day);
-        // Guests do not come in this test, so only what is earned by the clock counts.
-        var daily = pair.Map.TotalIncome - Economy.PaymentsADay * pair.Map.RegionDatas.Sum(region =>
+        // No guests arrive in this test, so only the timed income counts.
+        var daily = pair.Map.TotalIncome - Economy.PaymentsPerDay * pair.Map.RegionDatas.Sum(region =>
             ExcelDataHelper.Instance.Economy.GuestPayment(region, pair.Player));
         Assert.Equal(daily - pair.Map.EmployeePay, pair.Map.CashNum - cash);
-        Assert.Equal(pair.Server.Visit(me => me.Venue.Cash), pair.Map.CashNum);
+        Assert.Equal(pair.Server.WithPlayer(me => me.Venue.Cash), pair.Map.CashNum);
 
         var bar = pair.Sent.Where(request => request[^1] == "1015").Select(request => request[0]).TakeLast(4);
         Assert.Equal(["7024", "7028", "7024", "7028"], bar);
@@ -31,11 +31,11 @@ public sealed class PlayerTimeTests : IDisposable
     }
 
     [Fact]
-    public void A_finished_gift_box_is_asked_for_once_and_again_after_a_lost_connection()
+    public void A_finished_gift_box_is_requested_once_and_again_after_a_lost_connection()
     {
         pair.Ask("7045", "1", "1301", "5");
         pair.Sent.Clear();
-        pair.PassAway(600);
+        pair.PassIdle(600);
         for (var i = 0; i < 5; i++) pair.Player.UpdateTime();
         Assert.Single(pair.Sent, request => request is ["7046", _, "0", "1301"]);
 
@@ -51,7 +51,7 @@ public sealed class PlayerTimeTests : IDisposable
     [InlineData(0, 3)]
     [InlineData(1, 0)]
     [InlineData(28, 0)]
-    public void Only_what_was_recorded_on_this_very_date_counts_for_today(int daysAgo, int shares)
+    public void Only_records_with_the_current_date_count_for_today(int daysAgo, int shares)
     {
         // Today is the 10th of March; 28 days ago it was the 10th of February.
         var then = pair.Server.Now - daysAgo * ADay;
@@ -66,17 +66,17 @@ public sealed class PlayerTimeTests : IDisposable
     }
 
     [Fact]
-    public void At_midnight_the_day_begins_anew_though_our_clock_may_lag()
+    public void The_day_resets_at_midnight_even_if_the_client_clock_lags()
     {
         pair.Ask("709d", "1");
         pair.Ask("7009", " ");
         Assert.Equal((true, 1, 1), (pair.Player.SignIn_current, pair.Player.SignIn_JinDu, pair.Player.ShareTimes));
         pair.Pass(60);
-        // The server's midnight comes while our clock still has a second to go.
+        // The server reaches midnight while the client's clock is a second behind.
         pair.Server.Clock.Pass(12 * 3600 - 60);
         pair.Ask("9998");
         Assert.Equal((false, 1, 0), (pair.Player.SignIn_current, pair.Player.SignIn_JinDu, pair.Player.ShareTimes));
-        Assert.Contains(pair.ToldOf("Msg_GetOnlinePrizeReturn"), args => args is ["-2"]);
+        Assert.Contains(pair.ArgumentsOf("Msg_GetOnlinePrizeReturn"), args => args is ["-2"]);
     }
 
     [Fact]
@@ -85,7 +85,7 @@ public sealed class PlayerTimeTests : IDisposable
         pair.Ask("7048", "1", "1");
         pair.Ask("7049", "1", "1", "0");
         Assert.Equal(300, pair.Map.orderData[0].timeRemaining);
-        pair.PassAway(120);
+        pair.PassIdle(120);
         pair.Player.UpdateTime();
         Assert.Equal(180, pair.Map.orderData[0].timeRemaining);
     }

@@ -6,30 +6,30 @@ namespace Quarnel.Game.Tests;
 public sealed class TravelTests
 {
     [Fact]
-    public void A_tap_brings_the_player_to_an_area_and_the_next_one_back()
+    public void A_tap_zooms_in_on_an_area_and_a_second_tap_zooms_out()
     {
         using var game = new MapGame();
-        var eye = CameraController.Instance;
+        var controller = CameraController.Instance;
         foreach (var area in (string[])["front_desk", "triple_room_1", "restaurant"])
         {
             var place = game.Venue.GetRegionCentreByName(area);
             Tap(place);
-            Assert.Equal(area == "restaurant", eye.IsProductionAreaCamera());
-            Assert.InRange(eye.Get<Camera>()!.Size, 9, 20);
+            Assert.Equal(area == "restaurant", controller.IsProductionAreaCamera());
+            Assert.InRange(controller.Get<Camera>()!.Size, 9, 20);
             if (area == "restaurant") continue;
-            Assert.Equal(540, eye.CurCamera()!.ToScreen(place).X, 1);
+            Assert.Equal(540, controller.CurCamera()!.ToScreen(place).X, 1);
             Tap(place);
-            Assert.Equal(30, eye.CurCamera()!.Size);
+            Assert.Equal(30, controller.CurCamera()!.Size);
         }
-        eye.ChangeCamera(CameraType.Main);
+        controller.ChangeCamera(CameraType.Main);
         game.Run(1.2f);
         var hall = ModelManager.Instance.EquipParent.Find("front_desk")!.Object.Get<BoxCollider>()!.Bounds;
-        Tap(hall.Centre with { Y = hall.Centre.Y + 2, Z = hall.Max.Z });
-        Assert.InRange(eye.CurCamera()!.Size, 9, 20);
+        Tap(hall.Center with { Y = hall.Center.Y + 2, Z = hall.Max.Z });
+        Assert.InRange(controller.CurCamera()!.Size, 9, 20);
 
         void Tap(Vector3 place)
         {
-            var point = eye.CurCamera()!.ToScreen(place);
+            var point = controller.CurCamera()!.ToScreen(place);
             game.World.Service<Input>().Down(0, new(point.X, point.Y));
             game.World.Service<Input>().Up(0, new(point.X, point.Y));
             game.Run(1.2f);
@@ -78,7 +78,7 @@ public sealed class TravelTests
 
         void Tap(Transform button)
         {
-            var point = game.World.Service<Canvases>().ToScreen(((RectTransform)button).Middle);
+            var point = game.World.Service<Canvases>().ToScreen(((RectTransform)button).Center);
             game.World.Service<Input>().Down(0, point);
             game.World.Service<Input>().Up(0, point);
             game.Run(0.5f);

@@ -1,21 +1,21 @@
 using Quarnel.Pace;
-using Quarnel.Rules.Making;
+using Quarnel.Rules.Generation;
 
-// Plays two weeks as a sensible and as a lazy player and prints when each reaches what. Run it after every change of a price.
+// Simulates two weeks of a sensible and a lazy player and prints their milestones. Run it after every price change.
 var tables = GameTables.Load(args.FirstOrDefault() ?? GameTables.FindContent());
-var players = new[] { Habits.Sensible, Habits.Lazy }.Select(habits => (habits.Name, Player: new Player(tables, habits))).ToList();
+var players = new[] { Habits.Sensible, Habits.Lazy }.Select(habits => (habits.Name, SimulatedPlayer: new SimulatedPlayer(tables, habits))).ToList();
 foreach (var (_, player) in players) player.Play(days: 14);
 
 Console.WriteLine("(hours and minutes played until then)");
 Print("map and what", player => player.Name);
-foreach (var what in players.SelectMany(player => player.Player.Diary.Milestones).Distinct())
-    Print(what, player => player.Player.Diary.When(what));
+foreach (var what in players.SelectMany(player => player.SimulatedPlayer.PaceLog.Milestones).Distinct())
+    Print(what, player => player.SimulatedPlayer.PaceLog.When(what));
 
 foreach (var (name, player) in players)
 {
     Console.WriteLine($"\nThe purse of the {name} player, who has earned {player.Diamonds} diamonds");
-    player.Diary.PrintPurse();
+    player.PaceLog.PrintCashFlow();
 }
 
-void Print(string what, Func<(string Name, Player Player), string> cell) =>
+void Print(string what, Func<(string Name, SimulatedPlayer SimulatedPlayer), string> cell) =>
     Console.WriteLine($"{what,-26}{string.Join("", players.Select(player => $"{cell(player),-16}"))}");

@@ -41,16 +41,16 @@ sealed class Finder(World world)
         var canvases = world.Service<Canvases>();
         if (thing.Transform is RectTransform rect)
         {
-            var under = canvases.At(rect.Middle)?.Object;
+            var under = canvases.At(rect.Center)?.Object;
             if (under != null && (under.Transform.IsBelow(thing.Transform) || thing.Transform.IsBelow(Owner(under).Transform)))
-                return canvases.ToScreen(rect.Middle);
+                return canvases.ToScreen(rect.Center);
             throw new PlayException(under == null ? $"{path} takes no taps" : $"{under} lies over {path}");
         }
         foreach (var camera in world.Service<DrawList>().Cameras)
         {
             if (camera.Target != null) continue;
             var bounds = thing.GetBelow<Collider>()?.Bounds ?? thing.GetBelow<Renderer>()?.Bounds;
-            var at = camera.ToScreen(bounds?.Centre ?? thing.Transform.Position);
+            var at = camera.ToScreen(bounds?.Center ?? thing.Transform.Position);
             var point = new Vector2(at.X, at.Y);
             if (point != Vector2.Clamp(point, Vector2.Zero, camera.PixelSize)) throw new PlayException($"{path} lies outside the picture");
             if (canvases.At(canvases.FromScreen(point)) is { } window) throw new PlayException($"{window.Object} lies over {path}");

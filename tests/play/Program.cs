@@ -15,7 +15,7 @@ try
 {
     using var log = new StreamWriter(Path.Combine(folder.FullName, "log.txt"));
     var inWindow = args.Contains("--window");
-    using var player = new Player(() => new Session(folder.FullName, width, height, inWindow, assets), logFile: log);
+    using var player = new PlayRunner(() => new Session(folder.FullName, width, height, inWindow, assets), logFile: log);
     for (var i = 0; i < lines.Length; i++)
     {
         if (lines[i] == "" || lines[i].StartsWith("size ")) continue;

@@ -14,7 +14,7 @@ interface IScreen : IDisposable
     void SavePicture(string path);
 }
 
-sealed class WindowScreen(string folder, int width, int height, AssetPlaces assets, TimeProvider clock) : IScreen
+sealed class WindowScreen(string folder, int width, int height, AssetLocations assets, TimeProvider clock) : IScreen
 {
     readonly GameWindow window = new(folder, width, height, seed: 1, assets, time: clock);
 
@@ -22,7 +22,7 @@ sealed class WindowScreen(string folder, int width, int height, AssetPlaces asse
 
     public void Frame(float seconds) => window.Frame(seconds);
 
-    public void SavePicture(string path) => window.SavePicture(path);
+    public void SavePicture(string path) => window.SaveScreenshot(path);
 
     public void Dispose() => window.Dispose();
 }
@@ -31,7 +31,7 @@ sealed class SilentScreen : IScreen
 {
     readonly SilentHost host;
 
-    public SilentScreen(string folder, int width, int height, AssetPlaces assets, TimeProvider clock)
+    public SilentScreen(string folder, int width, int height, AssetLocations assets, TimeProvider clock)
     {
         var settings = new SettingsStore(Path.Combine(folder, "settings.json"));
         host = new(folder) { ScreenSize = new(width, height), Clock = clock, Settings = settings };

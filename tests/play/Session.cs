@@ -23,12 +23,12 @@ public sealed class Session : IDisposable
 
     readonly PlayClock clock = new();
     readonly string folder;
-    readonly AssetPlaces assets;
+    readonly AssetLocations assets;
     readonly Func<IScreen> open;
     IScreen screen;
 
     /// <param name="folder">Keeps what game and server save.</param>
-    public Session(string folder, int width, int height, bool inWindow, AssetPlaces assets)
+    public Session(string folder, int width, int height, bool inWindow, AssetLocations assets)
     {
         (this.folder, this.assets) = (folder, assets);
         open = () => inWindow

@@ -2,11 +2,11 @@ using System.Reflection;
 
 namespace Quarnel.Server.Tests;
 
-/// <summary>Every request that the server knows, with fields that fit and fields that do not, in no order at all.</summary>
+/// <summary>Generates random requests of every known form, with valid and invalid fields.</summary>
 static class AnyRequest
 {
-    /// <summary>What mostly fits the fields of that name; any other field gets a small number.</summary>
-    static readonly Dictionary<string, string[]> Fitting = new()
+    /// <summary>Plausible values by field name; any other field gets a small number.</summary>
+    static readonly Dictionary<string, string[]> Plausible = new()
     {
         ["counter"] = ["1"],
         ["activity"] = ["1"],
@@ -42,7 +42,7 @@ static class AnyRequest
     static string ValueFor(string field, Random random)
     {
         if (char.IsDigit(field[0]) || field[0] == '-') return field;
-        var values = random.Next(10) == 0 ? Odd : Fitting.GetValueOrDefault(field, Small);
+        var values = random.Next(10) == 0 ? Odd : Plausible.GetValueOrDefault(field, Small);
         return values[random.Next(values.Length)];
     }
 }

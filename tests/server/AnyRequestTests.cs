@@ -6,10 +6,11 @@ public class AnyRequestTests
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public void Nothing_that_is_asked_breaks_the_server_or_a_balance(int seed)
+    public void Random_requests_cause_no_exception_and_no_invalid_balance(int seed)
     {
         var log = new List<string>();
-        using var game = new TestGame(settings => settings with { StartGold = 5000, StartDiamonds = 100_000, TestStore = true }, log: log.Add);
+        using var game = new TestGame(
+            settings => settings with { StartGold = 5000, StartDiamonds = 100_000, TestStore = true }, log: log.Add);
         var random = new Random(seed);
         var player = game.Login();
         for (var i = 0; i < 2000; i++)
@@ -28,12 +29,12 @@ public class AnyRequestTests
         }
         player.Dispose();
         Assert.DoesNotContain(log, line => line.Contains("   at "));
-        game.Visit(me =>
+        game.WithPlayer(me =>
         {
-            Assert.InRange(me.Diamonds, 0, Player.MostGoods);
-            Assert.InRange(me.Gold, 0, Player.MostGoods);
-            Assert.All(me.Venues, venue => Assert.InRange(venue.Cash, 0, Venue.MostCash));
-            Assert.All(me.Materials.Concat(me.CardItems), goods => Assert.InRange(goods.Value, 0, Player.MostGoods));
+            Assert.InRange(me.Diamonds, 0, Player.MaxGoods);
+            Assert.InRange(me.Gold, 0, Player.MaxGoods);
+            Assert.All(me.Venues, venue => Assert.InRange(venue.Cash, 0, Venue.MaxCash));
+            Assert.All(me.Materials.Concat(me.CardItems), goods => Assert.InRange(goods.Value, 0, Player.MaxGoods));
         });
     }
 }

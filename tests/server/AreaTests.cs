@@ -13,7 +13,7 @@ public class AreaTests
         using var game = new TestGame();
         using var player = game.Login();
         Assert.Equal(Refusal.MaterialShort, player.Ask("7021", "1003").Refusal);
-        game.Visit(me => me.Materials[Bricks] = 3);
+        game.WithPlayer(me => me.Materials[Bricks] = 3);
 
         var answer = player.Ask("7021", "1003");
         Assert.Equal("a022 a00a a020*", answer.Codes);
@@ -33,7 +33,7 @@ public class AreaTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        game.Visit(me => me.Materials[Bricks] = 2);
+        game.WithPlayer(me => me.Materials[Bricks] = 2);
         player.Ask("7021", "1003");
         Assert.Equal(300, player.Ask("7051", "1", "1003").Get<RegionChanged>().Region.BuildSeconds);
         player.Wait(1);
@@ -46,11 +46,11 @@ public class AreaTests
     }
 
     [Fact]
-    public void The_advertising_manager_has_only_so_many_skips_a_day()
+    public void Ad_skips_of_the_advertising_manager_are_limited_per_day()
     {
         using var game = new TestGame();
         using var player = game.Login();
-        game.Visit(me =>
+        game.WithPlayer(me =>
         {
             me.Managers.Add(2);
             me.Venue.AddArea(Room, game.Now + 5000);
@@ -61,7 +61,7 @@ public class AreaTests
     }
 
     [Fact]
-    public void Levels_cost_their_own_price_and_end_at_the_top()
+    public void Each_level_has_its_own_price_and_upgrades_stop_at_the_maximum()
     {
         using var game = new TestGame();
         using var player = game.Login();
@@ -72,33 +72,33 @@ public class AreaTests
         player.Ask("7022", "1002", "100200");
         Assert.Equal(Refusal.LimitReached, player.Ask("7022", "1002", "100200").Refusal);
 
-        // The second facility of the bar asks for diamonds.
+        // The second facility of the bar costs diamonds.
         player.Ask("7022", "1015", "101501");
         Assert.Equal((19500, 100), (player.Balances.Cash, player.Balances.Diamonds));
         Assert.Equal(Refusal.NotFound, player.Ask("7022", "1015", "101400").Refusal);
-        game.Visit(me => me.Venue.Cash = 150);
+        game.WithPlayer(me => me.Venue.Cash = 150);
         Assert.Equal(Refusal.CashShort, player.Ask("7022", "1014", "101400").Refusal);
-        Assert.Equal(150, game.Visit(me => me.Venue.Cash));
+        Assert.Equal(150, game.WithPlayer(me => me.Venue.Cash));
     }
 
     [Fact]
-    public void The_dining_room_rises_as_a_whole_and_gives_experience()
+    public void The_dining_room_is_upgraded_as_a_whole_and_gives_experience()
     {
         using var game = new TestGame();
         using var player = game.Login();
         var answer = player.Ask("7022", "1014", "0");
         Assert.Equal("a022 a020* a010 a010", answer.Codes);
         Assert.Equal([2, 0], answer.Get<RegionChanged>().Region.Items.Select(item => item.Level));
-        Assert.Equal((1, 60L), game.Visit(me => (me.PassLevel, me.PassExperience)));
+        Assert.Equal((1, 60L), game.WithPlayer(me => (me.PassLevel, me.PassExperience)));
         Assert.Equal(Refusal.NotFound, player.Ask("7022", "1015", "0").Refusal);
     }
 
     [Fact]
-    public void What_a_player_raised_alone_does_not_rise_with_the_cheap_step_of_the_dining_room()
+    public void A_dining_room_upgrade_skips_facilities_that_are_already_higher()
     {
         using var game = new TestGame();
         using var player = game.Login();
-        game.Visit(me => me.Venue.GetArea(TestTables.Restaurant).SetLevel(101401, 2));
+        game.WithPlayer(me => me.Venue.GetArea(TestTables.Restaurant).SetLevel(101401, 2));
         var region = player.Ask("7022", "1014", "0").Get<RegionChanged>().Region;
         Assert.Equal([2, 2], region.Items.Select(item => item.Level));
     }
@@ -116,7 +116,7 @@ public class AreaTests
     }
 
     [Fact]
-    public void A_map_opens_with_enough_stars_and_has_a_purse_of_its_own()
+    public void A_map_opens_with_enough_stars_and_has_its_own_cash()
     {
         using var game = new TestGame();
         using var player = game.Login();
@@ -124,13 +124,13 @@ public class AreaTests
         Assert.Equal(Refusal.StarShort, player.Ask("7020", "101").Refusal);
         Assert.Equal("a021 a010*", player.Ask("7020", "2").Codes);
         Assert.Equal(2, player.Ask("0000", "AddCash||5").Get<Balances>().Map);
-        Assert.Equal((20005, 20000), (player.Balances.Cash, game.Visit(me => me.GetVenue(1).Cash)));
+        Assert.Equal((20005, 20000), (player.Balances.Cash, game.WithPlayer(me => me.GetVenue(1).Cash)));
         Assert.Equal(Refusal.NotFound, player.Ask("7022", "1014", "101400").Refusal);
         Assert.Equal("a021 a010*", player.Ask("702d", "1").Codes);
     }
 
     [Fact]
-    public void New_tables_change_what_a_player_has_but_lose_nothing()
+    public void An_area_removed_from_the_tables_is_restored_when_it_returns()
     {
         using var game = new TestGame();
         game.Login().Ask("7022", "1002", "100200");

@@ -6,17 +6,17 @@ namespace Quarnel.Server.Tests;
 public class CardTests
 {
     [Fact]
-    public void A_card_grows_by_its_fragments_and_works_at_once()
+    public void Fragments_upgrade_a_card_and_its_effect_applies_immediately()
     {
         using var game = new TestGame();
         using var player = game.Login();
         Assert.Equal(Refusal.CardShort, player.Ask("7038", "1").Refusal);
-        game.Visit(me => me.CardItems[201] = 9);
+        game.WithPlayer(me => me.CardItems[201] = 9);
         Assert.Equal("a038 a03b* a03c", player.Ask("7038", "1").Codes);
         Assert.Equal(15, player.Ask("7025", "1014", "1", "1", "2").Get<Booked>().Amount);
         Assert.Equal(Refusal.NotReady, player.Ask("7038", "1").Refusal);
         Assert.Equal(new CardEffectChanged(1, 100), player.Ask("7037", "1").Get<CardEffectChanged>());
-        // At the top of its stage the next level is the next stage, which brings another effect.
+        // At the stage's maximum level, an upgrade promotes the card, which adds an effect.
         var promoted = player.Ask("7037", "1");
         Assert.Equal(new CardRecord { Id = 1, Level = 2, Stage = 2 }, promoted.Get<CardChanged>().Card);
         Assert.Equal(0, promoted.Get<CardItemChanged>().Total);
@@ -25,7 +25,7 @@ public class CardTests
     }
 
     [Fact]
-    public void Boxes_open_free_once_then_for_an_ad_then_for_what_they_cost()
+    public void Boxes_open_free_once_then_for_an_ad_then_for_their_price()
     {
         using var game = new TestGame();
         using var player = game.Login();
@@ -36,18 +36,18 @@ public class CardTests
         Assert.IsType<AdBoxGift>(player.Ask("7036", "2", "1").Get<GiftChanged>().Gift);
         Assert.Equal(Refusal.LimitReached, player.Ask("7036", "2", "1").Refusal);
         Assert.Equal(Refusal.CardShort, player.Ask("7036", "0", "2").Refusal);
-        game.Visit(me => me.CardItems[100] = 3);
+        game.WithPlayer(me => me.CardItems[100] = 3);
         Assert.Equal("a038 a039 a03a*", player.Ask("7036", "0", "2").Codes);
         Assert.Equal("a020 a039 a03a*", player.Ask("7036", "0", "3").Codes);
         Assert.Equal(170, player.Balances.Diamonds);
     }
 
     [Fact]
-    public void Two_people_bring_something_home_from_another_map()
+    public void A_dispatch_to_another_map_returns_with_a_reward()
     {
         using var game = new TestGame();
         using var player = game.Login();
-        game.Visit(me =>
+        game.WithPlayer(me =>
         {
             me.OpenMap(2);
             me.Venue.GetArea(Bar).Staff.AddRange([3, 4]);

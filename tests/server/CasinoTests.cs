@@ -5,7 +5,7 @@ namespace Quarnel.Server.Tests;
 
 public class CasinoTests
 {
-    /// <summary>A cell that wins on every number but 0 when both are held.</summary>
+    /// <summary>Together these two cells win on every number but 0.</summary>
     const string Red = "1", Black = "2";
 
     [Fact]
@@ -34,7 +34,7 @@ public class CasinoTests
     }
 
     [Fact]
-    public void Everybody_at_the_table_sees_the_chips_of_the_others()
+    public void Seated_players_see_each_others_stakes()
     {
         using var game = new TestGame(settings => settings with { StartGold = 100, Bots = 0 });
         using var first = game.Login();
@@ -42,13 +42,13 @@ public class CasinoTests
         first.Ask("7030", "0");
         second.Ask("7030", "0");
         first.Ask("7031", Red, "10");
-        Assert.Equal(new CellStake(1, 10), second.Hear().Get<CellStake>());
+        Assert.Equal(new CellStake(1, 10), second.Poll().Get<CellStake>());
         second.Ask("7031", Red, "20");
-        Assert.Equal(new CellStake(1, 30), first.Hear().Get<CellStake>());
+        Assert.Equal(new CellStake(1, 30), first.Poll().Get<CellStake>());
     }
 
     [Fact]
-    public void Who_sits_down_right_before_the_draw_is_answered_after_it()
+    public void Joining_just_before_the_draw_is_answered_after_it()
     {
         using var game = new TestGame();
         using var player = game.Login();
@@ -58,7 +58,7 @@ public class CasinoTests
     }
 
     [Fact]
-    public void Stakes_of_a_round_that_a_restart_cut_off_come_back()
+    public void Stakes_are_refunded_when_a_restart_interrupts_the_round()
     {
         using var game = new TestGame(settings => settings with { StartGold = 100 });
         using (var player = game.Login())
@@ -71,7 +71,7 @@ public class CasinoTests
     }
 
     [Fact]
-    public void Simulated_players_bet_and_stand_in_the_rankings()
+    public void Simulated_players_bet_and_appear_in_the_rankings()
     {
         using var game = new TestGame();
         using var player = game.Login();
@@ -84,7 +84,7 @@ public class CasinoTests
     }
 
     [Fact]
-    public void The_activity_map_earns_while_it_is_open_and_its_best_are_paid()
+    public void The_activity_map_earns_while_it_is_open_and_top_ranks_are_paid()
     {
         using var game = new TestGame();
         using var player = game.Login();
@@ -100,7 +100,7 @@ public class CasinoTests
         Assert.Equal("a039 a03a* a06b", player.Ask("706e", "1", "3").Codes);
         Assert.Equal("a020 a014 a06b*", player.Ask("706e", "1", "4").Codes);
 
-        game.Visit(me => me.Venue.ActivityIncome = 1_000_000);
+        game.WithPlayer(me => me.Venue.ActivityIncome = 1_000_000);
         Assert.Equal("1", player.Ask("706f", "1").Get<ActivityRanking>().Own.Rank);
         player.Wait(3600);
         Assert.Equal("", player.Ask("7064", "1", $"{ChipRoom}").Codes);

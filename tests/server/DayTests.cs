@@ -5,7 +5,7 @@ namespace Quarnel.Server.Tests;
 public class DayTests
 {
     [Fact]
-    public void Midnight_begins_a_new_day_for_everybody()
+    public void Midnight_resets_the_daily_limits()
     {
         using var game = new TestGame();
         using var player = game.Login();
@@ -39,13 +39,13 @@ public class DayTests
         player.Ask("7202", "1", "2");
         Assert.Equal(203, player.Balances.Diamonds);
         Assert.Equal(Refusal.Locked, player.Ask("7202", "3", "4").Refusal);
-        game.Visit(me => me.Managers.Add(2));
+        game.WithPlayer(me => me.Managers.Add(2));
         player.Ask("7202", "3", "4");
         Assert.Equal(20150, player.Balances.Cash);
     }
 
     [Fact]
-    public void Signing_in_pays_once_a_day_and_doubles_what_may_be_doubled()
+    public void Signing_in_pays_once_a_day_and_doubles_only_eligible_rewards()
     {
         using var game = new TestGame();
         using var player = game.Login();
@@ -60,12 +60,12 @@ public class DayTests
     }
 
     [Fact]
-    public void The_reserve_fills_while_the_player_is_there()
+    public void The_reserve_fills_while_the_player_is_online()
     {
         using var game = new TestGame();
         using var player = game.Login();
-        var news = player.Wait(720);
-        Assert.Equal("0#1", news.Get<GameValue>().Value);
+        var pushed = player.Wait(720);
+        Assert.Equal("0#1", pushed.Get<GameValue>().Value);
         player.Wait(720 * 9);
         Assert.Equal(5, player.Balances.ReservedGold);
     }
@@ -75,7 +75,7 @@ public class DayTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        game.Visit(me =>
+        game.WithPlayer(me =>
         {
             me.AddMail("first one", "a b", "1");
             me.AddMail("second", "c", "2");
@@ -88,9 +88,9 @@ public class DayTests
         Assert.Equal(Refusal.AlreadyDone, player.Ask("7081", "1").Refusal);
         Assert.Equal(Refusal.AlreadyDone, player.Ask("7081", "3").Refusal);
         player.Ask("7084", " ");
-        Assert.Equal([2], game.Visit(me => me.Mails.Select(left => left.Id).ToList()));
+        Assert.Equal([2], game.WithPlayer(me => me.Mails.Select(left => left.Id).ToList()));
 
-        // Two fragments of card 1, and two that the box holds.
+        // Two fragments of card 1, and two from the box.
         var all = player.Ask("7083", " ");
         Assert.Equal("a039 a080 a020*", all.Codes);
         Assert.Equal(4, all.Get<CardItemsChanged>().Totals.Values.Sum());
@@ -98,14 +98,14 @@ public class DayTests
     }
 
     [Fact]
-    public void Counters_are_told_a_little_later()
+    public void Counters_are_sent_after_a_short_delay()
     {
         using var game = new TestGame();
         using var player = game.Login();
         player.Ask("7022", "1014", "101400");
         player.Ask("7022", "1002", "100200");
-        var news = player.Wait(3);
-        Assert.Equal(2, news.Get<CountersChanged>().Counters.Values[Counter.LevelsBought]);
-        Assert.Equal(new DayCounterChanged(Counter.LevelsBought, 0, 2), news.Pairs<DayCounterChanged>().Single());
+        var pushed = player.Wait(3);
+        Assert.Equal(2, pushed.Get<CountersChanged>().Counters.Values[Counter.LevelsBought]);
+        Assert.Equal(new DayCounterChanged(Counter.LevelsBought, 0, 2), pushed.Pairs<DayCounterChanged>().Single());
     }
 }

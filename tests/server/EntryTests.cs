@@ -7,7 +7,7 @@ namespace Quarnel.Server.Tests;
 public class EntryTests
 {
     [Fact]
-    public void A_new_player_makes_a_role_and_finds_it_again_after_a_restart()
+    public void A_created_role_survives_a_restart()
     {
         using var game = new TestGame();
         using (var first = game.Login())
@@ -26,14 +26,14 @@ public class EntryTests
     }
 
     [Fact]
-    public void A_login_tells_everything_and_begins_with_what_is_open()
+    public void The_first_login_sends_the_initial_areas_and_balances()
     {
         using var game = new TestGame();
         using var player = game.Connect();
         Assert.Equal("a002 a021 a020", player.Login(TestGame.Account).Codes);
         var map = player.Me.Maps[1];
         Assert.Equal([1001, 1002, 1008, 1014, 1015], map.Regions.Select(region => region.Id));
-        // A facility that can be bought starts at 0, but the first of the production area is there.
+        // Purchasable facilities start at level 0, except the first one of the production area.
         Assert.Equal([1, 0], map.Regions.Single(region => region.Id == TestTables.Restaurant).Items.Select(item => item.Level));
         Assert.Equal((20000, 200, game.Now), (map.Cash, player.Me.Diamonds, player.Me.Now));
     }
@@ -51,7 +51,7 @@ public class EntryTests
     }
 
     [Fact]
-    public async Task The_sign_in_page_gives_a_token_that_opens_once_and_not_for_long()
+    public async Task The_sign_in_page_issues_single_use_tokens_that_expire()
     {
         using var game = new TestGame();
         using var web = new HttpClient();
@@ -89,7 +89,8 @@ public class EntryTests
         using var web = new HttpClient { BaseAddress = new Uri(game.Server.ResourceUrl) };
         Assert.Equal("1.0", await web.GetStringAsync("version.txt", Cancel));
         Assert.Equal("asset", await web.GetStringAsync("Android/a%20b.txt", Cancel));
-        foreach (var path in new[] { "Android/none", "Android", "players.db", "Android%2F..%2Fplayers.db", "..%2F..%2Fetc%2Fpasswd" })
+        string[] hidden = ["Android/none", "Android", "players.db", "Android%2F..%2Fplayers.db", "..%2F..%2Fetc%2Fpasswd"];
+        foreach (var path in hidden)
             Assert.Equal(404, (int)(await web.GetAsync(path, Cancel)).StatusCode);
     }
 
@@ -98,7 +99,7 @@ public class EntryTests
     [InlineData("GET / HTTP/1.1\r\n")]
     [InlineData("7000\r\n")]
     [InlineData("\n")]
-    public void Whoever_has_not_logged_in_is_cut_off(string line)
+    public void A_client_that_does_not_log_in_first_is_disconnected(string line)
     {
         using var game = new TestGame();
         using var stranger = game.Connect();
@@ -107,10 +108,11 @@ public class EntryTests
     }
 
     [Fact]
-    public void Lines_that_are_too_long_or_no_text_end_the_connection_and_nothing_else()
+    public void Overlong_or_binary_lines_close_only_their_connection()
     {
         using var game = new TestGame();
-        byte[] tooLong = [.. Encoding.UTF8.GetBytes("7002\r" + new string('x', 5000) + "\r\n")], noText = [0x37, 0xff, 0xfe, 0x0a];
+        byte[] tooLong = [.. Encoding.UTF8.GetBytes("7002\r" + new string('x', 5000) + "\r\n")];
+        byte[] noText = [0x37, 0xff, 0xfe, 0x0a];
         foreach (var line in new[] { tooLong, noText })
         {
             using var player = game.Login();
@@ -132,7 +134,7 @@ public class EntryTests
     [InlineData("7002", "Anna", "7", "1")]
     [InlineData("7082")]
     [InlineData("706b", "1", "1")]
-    public void Fields_of_another_form_are_refused(params string[] request)
+    public void Malformed_requests_are_refused(params string[] request)
     {
         using var game = new TestGame();
         using var player = game.Login();
@@ -140,20 +142,20 @@ public class EntryTests
     }
 
     [Fact]
-    public void A_client_that_falls_silent_is_let_go_and_its_player_saved()
+    public void A_silent_client_is_disconnected_and_its_player_saved()
     {
         using var game = new TestGame();
         using var player = game.Login();
         player.Ask("0000", "AddDiamond||7");
         for (var second = 0; second < 120; second++) game.Clock.Pass(1);
-        player.Hear();
+        player.Poll();
         for (var second = 0; second < 121; second++) game.Clock.Pass(1);
         Assert.Null(player.Read());
         Assert.Equal(207, game.Login().Me.Diamonds);
     }
 
     [Fact]
-    public void The_server_knows_when_nothing_is_on_its_way()
+    public void The_server_is_idle_only_when_no_data_is_in_flight()
     {
         using var game = new TestGame();
         Assert.True(game.Server.IsIdle(0, 0, 0));

@@ -5,11 +5,12 @@ namespace Quarnel.Server.Tests;
 public class EventTests
 {
     [Fact]
-    public void A_sponsor_keeps_his_word_and_pays_once()
+    public void A_sponsor_offer_stays_the_same_and_pays_once()
     {
         using var game = new TestGame();
         using var player = game.Login();
-        game.Visit(me => me.Venue.Areas.ForEach(area => area.Items = [.. area.Items.Select(item => item with { Level = 2 })]));
+        game.WithPlayer(me =>
+            me.Venue.Areas.ForEach(area => area.Items = [.. area.Items.Select(item => item with { Level = 2 })]));
         var reward = player.Ask("702b", "0").Get<SponsorReward>().Cash;
         Assert.InRange(reward, 1000, 20000);
         Assert.Equal(reward, player.Ask("702b", "0").Get<SponsorReward>().Cash);
@@ -27,7 +28,7 @@ public class EventTests
         Assert.Equal("", player.Ask("7052", "1", "2").Codes);
         Assert.Equal("", player.Ask("7052", "1", "5").Codes);
         Assert.Equal(200 - 13, player.Balances.Diamonds);
-        game.Visit(me => me.Diamonds = 1);
+        game.WithPlayer(me => me.Diamonds = 1);
         Assert.Equal(Refusal.DiamondShort, player.Ask("7052", "1", "4").Refusal);
     }
 
@@ -36,14 +37,14 @@ public class EventTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        game.Visit(me => me.Venue.Cash = 150);
+        game.WithPlayer(me => me.Venue.Cash = 150);
         Assert.Equal(new MissingCash(1, 50), player.Ask("7092", "0", "2", "1014", "101400").Get<MissingCash>());
         Assert.Equal(Refusal.NotFound, player.Ask("7092", "1", "2", "1002", "100200").Refusal);
         Assert.Equal("a019 a020*", player.Ask("7092", "1", "2", "1014", "101400").Codes);
         Assert.Equal(200, player.Balances.Cash);
         Assert.Equal(Refusal.NotFound, player.Ask("7092", "1", "2", "1014", "101400").Refusal);
 
-        game.Visit(me => me.Venue.Cash = 10);
+        game.WithPlayer(me => me.Venue.Cash = 10);
         var person = player.Ask("7074", "1015", "0").Get<Talents>().Offer[1];
         string[] hire = ["3", "1015", "0", "1", $"{person.Role}", "0", "0"];
         Assert.Equal(new MissingCash(2, 40), player.Ask(["7092", "0", .. hire]).Get<MissingCash>());
@@ -69,7 +70,7 @@ public class EventTests
     }
 
     [Fact]
-    public void A_mini_game_pays_once_and_so_many_are_offered_a_day()
+    public void A_mini_game_pays_once_and_games_are_limited_per_day()
     {
         using var game = new TestGame();
         using var player = game.Login();
@@ -96,7 +97,7 @@ public class EventTests
         using var game = new TestGame();
         using var player = game.Login();
         Assert.Equal(Refusal.NotFound, player.Ask("7078", "1", "0").Refusal);
-        game.Visit(me => me.OpenMap(101));
+        game.WithPlayer(me => me.OpenMap(101));
         Assert.Equal(new Feeding(1000, 10, 5, 5, -1), player.Ask("7078", "0", "0").Get<Feeding>());
         var answer = player.Ask("7078", "1", "0");
         Assert.Equal("a020 a076*", answer.Codes);

@@ -6,7 +6,7 @@ namespace Quarnel.Server.Tests;
 public class IncomeTests
 {
     [Fact]
-    public void An_area_earns_by_the_clock_and_carries_fractions_over()
+    public void An_area_earns_over_time_and_carries_fractions_over()
     {
         using var game = new TestGame();
         using var player = game.Login();
@@ -23,16 +23,16 @@ public class IncomeTests
     }
 
     [Fact]
-    public void Who_cannot_be_paid_leaves()
+    public void Unpaid_staff_leave()
     {
         using var game = new TestGame();
         using var player = game.Login();
         player.Ask("7023", "0", "1015");
         player.Ask("7023", "0", "1015");
         player.Wait(120);
-        // Two people who each get 2 twelve times a day.
+        // Two staff members, each paid 2 twelve times a day.
         Assert.Equal(new Booked(false, 1, Bar, 8), player.Ask("7028", "1015").Get<Booked>());
-        game.Visit(me => me.Venue.Cash = 3);
+        game.WithPlayer(me => me.Venue.Cash = 3);
         player.Wait(120);
         var answer = player.Ask("7028", "1015");
         Assert.Equal("a024 a025* a020", answer.Codes);
@@ -41,7 +41,7 @@ public class IncomeTests
     }
 
     [Fact]
-    public void Guests_pay_only_as_fast_as_guests_can_come()
+    public void Guest_payments_are_rate_limited()
     {
         using var game = new TestGame();
         using var player = game.Login();
@@ -72,7 +72,7 @@ public class IncomeTests
     }
 
     [Fact]
-    public void A_short_absence_counts_as_presence_and_a_long_one_ends()
+    public void A_short_absence_counts_as_online_time_and_a_long_one_is_capped()
     {
         using var game = new TestGame();
         using (var first = game.Login()) first.Ask("7053", "12", "13");
@@ -80,11 +80,11 @@ public class IncomeTests
         using (var second = game.Login()) Assert.Equal(20000 + 2 * 59, second.Balances.Cash);
         game.Clock.Pass(100_000);
         using var third = game.Connect();
-        Assert.Equal(7200, third.Login(TestGame.Account).Get<OfflineEarnings>().Records.Single().Seconds);
+        Assert.Equal(7200, third.Login(TestGame.Account).Get<OfflineEarningsReport>().Records.Single().Seconds);
     }
 
     [Fact]
-    public void Staff_whom_an_absence_cannot_pay_leave_until_the_map_pays_for_itself()
+    public void Staff_unpaid_during_an_absence_leave_until_income_covers_wages()
     {
         var tables = TestTables.Create();
         tables.Rows("SceneAreaStaffSpecies")[0].Add("settlement_price", "100");
@@ -93,7 +93,7 @@ public class IncomeTests
         {
             first.Ask("7053", "12", "13");
             for (var i = 0; i < 3; i++) first.Ask("7023", "0", "1015");
-            game.Visit(me => me.Venue.Cash = 10);
+            game.WithPlayer(me => me.Venue.Cash = 10);
         }
         game.Clock.Pass(720);
         using var player = game.Connect();
@@ -101,7 +101,7 @@ public class IncomeTests
         Assert.Equal("a002 a021 a020 a028 a024", answer.Codes);
         // Each of the three gets 1200 a day, the map earns 1680.
         Assert.Equal(1, answer.Get<StaffChanged>().DayStaff);
-        Assert.Equal(2, answer.Get<OfflineEarnings>().Records.Single().LeftStaff.Single().DayStaff);
+        Assert.Equal(2, answer.Get<OfflineEarningsReport>().Records.Single().LeftStaff.Single().DayStaff);
         Assert.Equal(0, player.Balances.Cash);
     }
 
@@ -116,6 +116,6 @@ public class IncomeTests
         var answer = player.Ask("702d", "1");
         Assert.Equal("a021 a028 a010*", answer.Codes);
         Assert.Equal(20000 + 2 * 840, answer.Get<MapChanged>().Map.Cash);
-        Assert.Equal(20000 + 720, game.Visit(me => me.GetVenue(2).Cash));
+        Assert.Equal(20000 + 720, game.WithPlayer(me => me.GetVenue(2).Cash));
     }
 }

@@ -13,8 +13,8 @@ public class ProductionTests
         using var game = new TestGame();
         using var player = game.Login();
         Assert.Equal("a020 a00a*", Cook().Codes);
-        var line = Cook().Pairs<ProductionsChanged>().Single().Productions;
-        Assert.Equal([game.Now + 100, game.Now + 200], line.Productions.Select(production => production.Finish));
+        var queue = Cook().Pairs<ProductionsChanged>().Single().Productions;
+        Assert.Equal([game.Now + 100, game.Now + 200], queue.Productions.Select(production => production.Finish));
         Assert.Equal(Refusal.PlaceFull, Cook().Refusal);
         Assert.Equal("a020 a00a*", player.Ask("7044", "1", "1014").Codes);
         Cook();
@@ -25,9 +25,9 @@ public class ProductionTests
         Assert.Equal(new MaterialChanged(1, Dish, 2, 2), collected.Pairs<MaterialChanged>().Single());
         Assert.Equal(2, collected.Pairs<ProductionsChanged>().Single().Productions.Productions.Count);
 
-        // Two diamonds for each started minute; the one behind comes forward.
-        line = player.Ask("7047", "1", "1014").Pairs<ProductionsChanged>().Single().Productions;
-        Assert.Equal([0, game.Now + 100], line.Productions.Select(production => production.Finish));
+        // Two diamonds for each started minute; the next production moves up.
+        queue = player.Ask("7047", "1", "1014").Pairs<ProductionsChanged>().Single().Productions;
+        Assert.Equal([0, game.Now + 100], queue.Productions.Select(production => production.Finish));
         Assert.Equal(186, player.Balances.Diamonds);
 
         Assert.Equal("a00a a020*", player.Ask("7043", "1", "1", "2001", "2").Codes);
@@ -42,14 +42,14 @@ public class ProductionTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        game.Visit(me => me.Venue.GetArea(Restaurant).BoughtSlots = 20);
+        game.WithPlayer(me => me.Venue.GetArea(Restaurant).BoughtSlots = 20);
         for (var i = 0; i < 9; i++) player.Ask("7045", "1", "1001", "2");
-        var area = game.Visit(me => me.Venue.GetArea(Restaurant));
+        var area = game.WithPlayer(me => me.Venue.GetArea(Restaurant));
         Assert.Equal((7, 2), (area.Productions.Count, area.Waiting.Count));
         player.Wait(200);
-        var line = player.Ask("7046", "1", "1014", "-1").Pairs<ProductionsChanged>().Single().Productions;
-        Assert.Equal((7, 0), (line.Productions.Count, line.Waiting.Count));
-        Assert.Equal(game.Now + 700, line.Productions[^1].Finish);
+        var queue = player.Ask("7046", "1", "1014", "-1").Pairs<ProductionsChanged>().Single().Productions;
+        Assert.Equal((7, 0), (queue.Productions.Count, queue.Waiting.Count));
+        Assert.Equal(game.Now + 700, queue.Productions[^1].Finish);
     }
 
     [Fact]
@@ -77,7 +77,7 @@ public class ProductionTests
         Assert.Equal([1001], player.Me.Recipes.Owned);
         Assert.Equal(Refusal.Locked, player.Ask("704d", "1003", "0").Refusal);
         Assert.Equal(Refusal.MaterialShort, player.Ask("704d", "1002", "0").Refusal);
-        game.Visit(me => me.Materials[3002] = 1);
+        game.WithPlayer(me => me.Materials[3002] = 1);
         Assert.Equal("a020 a040*", player.Ask("704d", "1002", "2").Codes);
         Assert.Equal(200 - 3 * 4, player.Balances.Diamonds);
         Assert.Equal([1001, 1002], player.Ask("704d", "1002", "2").Get<RecipesOwned>().Recipes);
@@ -96,7 +96,7 @@ public class ProductionTests
         Assert.Equal(4, orders.Select(order => order.Id).Distinct().Count());
         Assert.DoesNotContain(orders, order => order.Id is 1 or 7);
         Assert.Equal(Refusal.MaterialShort, player.Ask("704b", "1", "1", "0", "1", "0").Refusal);
-        game.Visit(me =>
+        game.WithPlayer(me =>
         {
             me.Materials[Dish] = 10;
             me.Venue.Orders[0] = new OrderRecord { Id = 2 };
@@ -138,7 +138,7 @@ public class ProductionTests
     }
 
     [Fact]
-    public void Draws_cost_energy_which_comes_back()
+    public void Draws_cost_energy_which_regenerates()
     {
         using var game = new TestGame(settings => settings with { RaffleWeights = [1, 0, 0, 0, 0, 0, 0, 0, 0, 0] });
         using var player = game.Login();
@@ -160,7 +160,7 @@ public class ProductionTests
     {
         using var game = new TestGame(settings => settings with { RaffleWeights = [1, 0, 0, 0, 0, 0, 0, 0, 0, 0] });
         using var player = game.Login();
-        game.Visit(me => me.Raffle.HasDrawn = true);
+        game.WithPlayer(me => me.Raffle.HasDrawn = true);
         Assert.Equal(Refusal.NotReady, player.Ask("704f", "4", "1014", "1").Refusal);
         Assert.Equal(120, player.Ask("704f", "4", "1014", "2").Get<RaffleState>().OfferSeconds);
         var raised = player.Ask("704f", "4", "1014", "1");
@@ -171,7 +171,7 @@ public class ProductionTests
     }
 
     [Fact]
-    public void The_rocket_burns_fills_up_and_can_be_bought_full()
+    public void The_rocket_uses_fuel_refuels_and_can_be_recharged_for_diamonds()
     {
         using var game = new TestGame();
         using var player = game.Login();
@@ -191,7 +191,7 @@ public class ProductionTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        game.Visit(me => me.Raffle.Energy = 10);
+        game.WithPlayer(me => me.Raffle.Energy = 10);
         Assert.Equal(11, player.Ask("704f", "8", "1014", "1").Get<Energy>().Held);
         Assert.Equal(11, player.Ask("704f", "8", "1014", "1").Get<Energy>().Held);
         player.Ask("704f", "9", "1014", "0");

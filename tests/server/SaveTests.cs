@@ -18,7 +18,7 @@ public class SaveTests
         var answer = again.Ask("7023", "0", "1015");
         Assert.Equal("a024 a020*", answer.Codes);
         Assert.Equal((1, 19700), (answer.Get<StaffChanged>().DayStaff, answer.Get<Balances>().Cash));
-        // Asked once more it is a new request.
+        // Sent once more, it is a new request.
         Assert.Equal(2, again.Ask("7023", "0", "1015").Get<StaffChanged>().DayStaff);
     }
 
@@ -44,23 +44,23 @@ public class SaveTests
         player.Wait(31);
         player.Ask("0000", "AddCash||2");
 
-        // What lies on the disk now is what a killed server leaves behind.
+        // The files on disk now are what a killed server would leave behind.
         using var after = new TestGame(settings => settings with { Saves = CopyOf(game.Settings.Saves) });
         after.Clock.Pass(3600);
         using var rest = after.Login();
         Assert.Equal(20001, rest.Balances.Cash);
-        // The hour without a server was an absence, not an hour of income.
+        // The hour of downtime counts as offline time, not as timed income.
         Assert.Equal("", rest.Ask("7024", "1014").Codes);
     }
 
     [Fact]
-    public void A_write_that_was_cut_off_leaves_the_record_before_it()
+    public void An_interrupted_write_leaves_the_previous_record()
     {
         using var game = new TestGame();
         using (var player = game.Login()) player.Ask("0000", "AddCash||1");
         var copy = CopyOf(game.Settings.Saves);
         using (var player = game.Login()) player.Ask("0000", "AddCash||2");
-        // The log of the second write, without its end, beside the file of the first.
+        // Put the truncated log of the second write beside the database of the first.
         var log = File.ReadAllBytes(game.Settings.Saves + "-wal");
         File.WriteAllBytes(copy + "-wal", log[..^100]);
         using var after = new TestGame(settings => settings with { Saves = copy });
@@ -81,7 +81,7 @@ public class SaveTests
     }
 
     [Fact]
-    public void A_written_player_can_begin_another_game()
+    public void A_serialized_player_can_be_loaded_into_another_server()
     {
         string record;
         using (var game = new TestGame())
@@ -97,7 +97,7 @@ public class SaveTests
     }
 
     [Fact]
-    public void Settings_are_read_by_their_names_and_unknown_names_are_told()
+    public void Settings_are_read_by_name_and_unknown_names_are_rejected()
     {
         var file = Path.GetTempFileName();
         File.WriteAllText(file, """{ "start_cash": 5, "raffle_weights": [1, 2], /* why */ "tester": true }""");
@@ -109,7 +109,7 @@ public class SaveTests
     }
 
     [Fact]
-    public void Nobody_can_read_an_account_out_of_the_file()
+    public void Accounts_are_not_stored_in_plain_text()
     {
         using var game = new TestGame();
         game.Login().Dispose();

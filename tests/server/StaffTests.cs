@@ -40,7 +40,7 @@ public class StaffTests
         var replaced = Replace(with: 1, wasRole: offer[0].Role).Get<StaffChanged>();
         Assert.Equal([offer[1].Role], replaced.Staff.Select(person => person.Role));
 
-        // Four places, the last of which an ad opens.
+        // Four places; the last is unlocked by an ad.
         player.Ask("7023", "0", "1015");
         Assert.Equal(0, player.Ask("7023", "0", "1015").Get<StaffChanged>().FreePlaces);
         Assert.Equal(Refusal.PlaceFull, player.Ask("7023", "0", "1015").Refusal);

@@ -20,7 +20,7 @@ public class TaskTests
 
         Assert.Equal(2, player.Ask("7026", "1", "2").Pairs<MaterialChanged>().Single().Total);
         Assert.Equal(Refusal.TaskNotFinish, player.Ask("7026", "1", "3").Refusal);
-        game.Visit(me => me.Venue.AddArea(Room, game.Now + 5));
+        game.WithPlayer(me => me.Venue.AddArea(Room, game.Now + 5));
         Assert.Equal(Refusal.TaskNotFinish, player.Ask("7026", "1", "3").Refusal);
         player.Wait(5);
         Assert.Null(player.Ask("7026", "1", "3").Refusal);
@@ -61,7 +61,7 @@ public class TaskTests
         Assert.Equal(Refusal.TaskNotFinish, player.Ask("7031", "1").Refusal);
         player.Ask("7023", "0", "1015");
         player.Ask("7030", "1", "2");
-        game.Visit(me => me.Managers.Add(1));
+        game.WithPlayer(me => me.Managers.Add(1));
         var chest = player.Ask("7031", "1");
         Assert.Equal("a014 a010 a020*", chest.Codes);
         Assert.Equal(1800, WireJson.Read<BuffRecord>(chest.Get<GameValue>().Value).Seconds);
@@ -93,7 +93,7 @@ public class TaskTests
         using var game = new TestGame();
         using var player = game.Login();
         Assert.Equal(Refusal.TaskNotFinish, player.Ask("7200", "1").Refusal);
-        game.Visit(me => me.GainExperience(50));
+        game.WithPlayer(me => me.GainExperience(50));
         Assert.Equal("a020* a120", player.Ask("7200", "1").Codes);
         Assert.Equal(205, player.Balances.Diamonds);
         Assert.Equal(Refusal.TaskHaveOver, player.Ask("7200", "1").Refusal);
@@ -105,7 +105,7 @@ public class TaskTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        Assert.Equal(new SalesPromotion(1, game.Now), player.Ask("7101", "1").Get<SalesPromotion>());
+        Assert.Equal(new PromotionChanged(1, game.Now), player.Ask("7101", "1").Get<PromotionChanged>());
         Assert.Equal(11, player.Ask("7025", "1014", "1", "1", "2").Get<Booked>().Amount);
         Assert.Equal(Refusal.NotReady, player.Ask("7101", "2").Refusal);
         for (var i = 0; i < 6; i++) player.Ask("7101", "1");

@@ -5,7 +5,7 @@ using Quarnel.Rules;
 
 namespace Quarnel.Server.Tests;
 
-/// <summary>Speaks the wire as the game does and keeps the last balances that it was told.</summary>
+/// <summary>A protocol client for tests. Keeps the last balances that it received.</summary>
 sealed class TestClient : IDisposable
 {
     readonly TcpClient socket = new();
@@ -18,14 +18,14 @@ sealed class TestClient : IDisposable
         socket.Connect(IPEndPoint.Parse(address));
         socket.NoDelay = true;
         socket.ReceiveTimeout = 10000;
-        reader = new LineReader(socket.GetStream(), Framing.FrameBytes);
+        reader = new LineReader(socket.GetStream(), Framing.MaxFrameBytes);
     }
 
     public LoginReply Me { get; private set; } = null!;
 
     public long BytesSent { get; private set; }
 
-    public long BytesReceived => reader.BytesTaken;
+    public long BytesReceived => reader.BytesRead;
 
     public Balances Balances { get; private set; } = null!;
 
@@ -36,35 +36,38 @@ sealed class TestClient : IDisposable
         return answers;
     }
 
-    /// <summary>Sends a request and takes its answer: what comes between the answers to two heartbeats around it.</summary>
+    /// <summary>
+    /// Sends a request and returns its reply: the frames between the replies to a heartbeat before and after it.
+    /// </summary>
     public Answers Ask(params string[] request)
     {
-        Hear();
+        Poll();
         Write(Framing.Request(request));
-        return Hear();
+        return Poll();
     }
 
-    /// <summary>What the server has said by itself since the last request.</summary>
-    public Answers Hear()
+    /// <summary>Returns the frames that the server has pushed since the last request.</summary>
+    public Answers Poll()
     {
         Write(Framing.Request([SocketMessage.Net_heart]));
         var frames = new List<string[]>();
         while (Read() is { } frame)
         {
-            if (frame.Length == 2 && Message.CodeOf(frame[1]) == SocketMessage.Net_heart) return Keep(new Answers(frames));
+            if (frame.Length == 2 && Message.CodeOf(frame[1]) == SocketMessage.Net_heart)
+                return TrackBalances(new Answers(frames));
             frames.Add(frame);
         }
         throw new IOException($"The server has closed the connection after {frames.Count} frames.");
     }
 
-    /// <summary>Lets time pass while the player is there. Answers what the server has said by itself.</summary>
+    /// <summary>Advances the clock while staying connected. Returns the frames that the server pushed meanwhile.</summary>
     public Answers Wait(int seconds)
     {
         var frames = new List<string[]>();
         for (; seconds > 0; seconds -= 60)
         {
             clock.Pass(Math.Min(seconds, 60));
-            frames.AddRange(Hear().Frames);
+            frames.AddRange(Poll().Frames);
         }
         return new Answers(frames);
     }
@@ -80,10 +83,10 @@ sealed class TestClient : IDisposable
     /// <summary>The next frame, or null when the server has closed the connection.</summary>
     public string[]? Read()
     {
-        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(10));
+        using var timeout = new CancellationTokenSource(TimeSpan.FromSeconds(10));
         try
         {
-            var line = reader.ReadLineAsync(patience.Token).AsTask().GetAwaiter().GetResult();
+            var line = reader.ReadLineAsync(timeout.Token).AsTask().GetAwaiter().GetResult();
             return line == null ? null : Framing.SplitFrame(line);
         }
         catch (IOException)
@@ -92,7 +95,7 @@ sealed class TestClient : IDisposable
         }
     }
 
-    /// <summary>Leaves, and waits until the server has noticed.</summary>
+    /// <summary>Disconnects and waits until the server has closed its side.</summary>
     public void Dispose()
     {
         try
@@ -102,12 +105,12 @@ sealed class TestClient : IDisposable
         }
         catch (SocketException)
         {
-            // The server has closed the connection before.
+            // The server had already closed the connection.
         }
         socket.Dispose();
     }
 
-    Answers Keep(Answers answers)
+    Answers TrackBalances(Answers answers)
     {
         if (answers.Find<Balances>() is { } balances) Balances = balances;
         return answers;
@@ -119,8 +122,8 @@ sealed class Answers(List<string[]> frames)
 {
     public IReadOnlyList<string[]> Frames => frames;
 
-    /// <summary>The codes in their order; the one that names the request has a star.</summary>
-    public string Codes => string.Join(' ', frames.Select(frame => frame[0] + (IsNaming(frame) ? "*" : "")));
+    /// <summary>The frame codes in order; the primary message is marked with a star.</summary>
+    public string Codes => string.Join(' ', frames.Select(frame => frame[0] + (IsPrimary(frame) ? "*" : "")));
 
     /// <summary>The word of a refusal, or null.</summary>
     public string? Refusal => Find<Refused>()?.Word;
@@ -139,6 +142,6 @@ sealed class Answers(List<string[]> frames)
         .SelectMany(frame => KeyedUpdates.Read(frame).Pairs)
         .OfType<T>();
 
-    /// <summary>Refusals, login replies and new mails have no place for the request that they answer.</summary>
-    static bool IsNaming(string[] frame) => frame[0] is not ("a000" or "a002" or "a082") && frame[1] != "0";
+    /// <summary>Refusals, login replies and new mails have no field for the request's code.</summary>
+    static bool IsPrimary(string[] frame) => frame[0] is not ("a000" or "a002" or "a082") && frame[1] != "0";
 }

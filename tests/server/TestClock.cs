@@ -1,6 +1,6 @@
 namespace Quarnel.Server.Tests;
 
-/// <summary>Time that passes only when a test says so; then every timer runs once.</summary>
+/// <summary>A clock that advances only on request. Each advance runs every timer once.</summary>
 sealed class TestClock(DateTimeOffset start) : TimeProvider
 {
     readonly List<Timer> timers = [];

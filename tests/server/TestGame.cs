@@ -2,7 +2,7 @@ using Quarnel.Rules;
 
 namespace Quarnel.Server.Tests;
 
-/// <summary>A server with small tables and a clock of its own, and clients that talk to it over real connections.</summary>
+/// <summary>A server with small tables and a manual clock, plus clients that use real connections.</summary>
 sealed class TestGame : IDisposable
 {
     public const string Account = "0123456789abcdef0123456789abcdef";
@@ -49,9 +49,9 @@ sealed class TestGame : IDisposable
     }
 
     /// <summary>Changes or reads the account's player on the server.</summary>
-    public T Visit<T>(Func<Player, T> work) => Server.Visit(Account, work);
+    public T WithPlayer<T>(Func<Player, T> work) => Server.WithPlayer(Account, work);
 
-    public void Visit(Action<Player> work) => Visit(player =>
+    public void WithPlayer(Action<Player> work) => WithPlayer(player =>
     {
         work(player);
         return 0;

@@ -3,8 +3,8 @@ using Quarnel.Rules;
 namespace Quarnel.Server.Tests;
 
 /// <summary>
-/// A small world of its own, so that no change of the game's balance can break a test: map 1 with a power room, a
-/// restaurant, a bar and a room to build, map 2 and the casino map 102.
+/// Small fixed tables, so that balance changes cannot break these tests: map 1 with a power room, a restaurant, a bar and a room
+/// to build, map 2, and the casino map 102.
 /// </summary>
 static class TestTables
 {
@@ -18,7 +18,7 @@ static class TestTables
             var lines = text.Split('\n', StringSplitOptions.RemoveEmptyEntries);
             tables.Add(ExcelData.ReadText(lines[0], lines[1..].Select(line => string.Join('\t', line.Split(' ').Select(Cell)))));
         }
-        AddLines(tables);
+        AddFacilityLevels(tables);
         return tables;
     }
 
@@ -450,8 +450,10 @@ static class TestTables
         1 2 10 40 .
         """;
 
-    /// <summary>All lines have the same figures: level n costs 100 n, earns or supplies 10 n, takes 2 n, adds 10 prosperity.</summary>
-    static void AddLines(ExcelData tables)
+    /// <summary>
+    /// The same numbers for every facility: level n costs 100 n, earns or supplies 10 n, uses 2 n, adds 10 prosperity.
+    /// </summary>
+    static void AddFacilityLevels(ExcelData tables)
     {
         var models = new TableData("SceneAreaItemLvModel");
         var prices = new TableData("SceneAreaItemLvCost");

@@ -6,7 +6,7 @@ namespace Quarnel.Server.Tests;
 public class WireTests
 {
     [Fact]
-    public void Texts_travel_whole_although_fields_hold_no_blank()
+    public void Texts_with_spaces_and_line_breaks_survive_framing()
     {
         var mail = new MailRecord { Id = 3, Title = "Hé, you & \"you\"", Text = "two\nlines # one" };
         var line = new StringBuilder();
@@ -26,7 +26,7 @@ public class WireTests
     }
 
     [Fact]
-    public void Numbers_are_read_from_texts_and_missing_keys_are_nothing()
+    public void Numbers_are_read_from_texts_and_missing_keys_get_defaults()
     {
         var region = WireJson.Read<RegionRecord>("""{"id":"1014","t":0,"lc":[{"k":"0","i":7,"s":1}]}""");
         Assert.Equal((1014, 7), (region.Id, region.Staff.Single().Role));
@@ -37,20 +37,22 @@ public class WireTests
     [InlineData("a020 0 1 2 3")]
     [InlineData("a020 0 1 x 0 0 0 0 0 0 0")]
     [InlineData("a020 0 99999999999 0 0 0 0 0 0 0 0")]
-    public void A_frame_of_another_form_is_refused(string line) =>
+    public void A_malformed_frame_is_rejected(string line) =>
         Assert.Throws<FormatException>(() => Message.Read<Balances>(Framing.SplitFrame(line)));
 
     [Fact]
     public async Task Lines_are_read_whole_however_they_arrive()
     {
         string[] lines = ["", "a", new string('b', 9000), "ü\r", new string('c', 9999)];
-        using var stream = new SlowStream(Encoding.UTF8.GetBytes(string.Join('\n', lines) + "\n" + new string('d', 10000) + "\n"));
-        var reader = new LineReader(stream, longest: 10000);
+        var text = string.Join('\n', lines) + "\n" + new string('d', 10000) + "\n";
+        using var stream = new SlowStream(Encoding.UTF8.GetBytes(text));
+        var reader = new LineReader(stream, maxLength: 10000);
         foreach (var line in lines) Assert.Equal(line, await reader.ReadLineAsync(TestContext.Current.CancellationToken));
-        await Assert.ThrowsAsync<InvalidDataException>(async () => await reader.ReadLineAsync(TestContext.Current.CancellationToken));
+        await Assert.ThrowsAsync<InvalidDataException>(
+            async () => await reader.ReadLineAsync(TestContext.Current.CancellationToken));
     }
 
-    /// <summary>Gives a few bytes at a time, so that letters and lines are torn apart.</summary>
+    /// <summary>Returns a few bytes per read, so that characters and lines are split.</summary>
     sealed class SlowStream(byte[] bytes) : MemoryStream(bytes)
     {
         public override ValueTask<int> ReadAsync(Memory<byte> buffer, CancellationToken cancellationToken = default) =>

@@ -5,11 +5,11 @@ using Raylib_cs;
 
 namespace Quarnel.Desktop.Sound;
 
-/// <summary>Plays on this computer's loudspeakers what the game's mixer adds up. Without any there is silence, nothing else.</summary>
+/// <summary>Plays the mixer's output on the default audio device. The game runs silently if there is none.</summary>
 sealed unsafe class SoundOutput : IDisposable
 {
-    /// <summary>The device asks for samples from a thread of its own and can only call a static method.</summary>
-    static SoundMixer? heard;
+    /// <summary>Static because the device requests samples on its own thread through a static callback.</summary>
+    static SoundMixer? activeMixer;
 
     readonly AudioStream stream;
 
@@ -17,7 +17,7 @@ sealed unsafe class SoundOutput : IDisposable
     {
         Raylib.InitAudioDevice();
         if (!Raylib.IsAudioDeviceReady()) return;
-        heard = mixer;
+        activeMixer = mixer;
         mixer.HasOutput = true;
         stream = Raylib.LoadAudioStream(AudioClip.Rate, 32, 2);
         Raylib.SetAudioStreamCallback(stream, &Fill);
@@ -26,13 +26,13 @@ sealed unsafe class SoundOutput : IDisposable
 
     public void Dispose()
     {
-        if (heard == null) return;
-        heard.HasOutput = false;
-        heard = null;
+        if (activeMixer == null) return;
+        activeMixer.HasOutput = false;
+        activeMixer = null;
         Raylib.UnloadAudioStream(stream);
         Raylib.CloseAudioDevice();
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Fill(void* samples, uint frames) => heard?.Mix(new Span<float>(samples, (int)frames * 2));
+    static void Fill(void* samples, uint frames) => activeMixer?.Mix(new Span<float>(samples, (int)frames * 2));
 }

@@ -3,14 +3,14 @@ using Quarnel.Engine;
 
 namespace Quarnel.Desktop.Venue;
 
-/// <summary>A lamp as shaders want it: where it shines and the room that holds its light.</summary>
+/// <summary>A lamp as the shaders need it, with the room that confines its light.</summary>
 readonly record struct LampSpot(Vector3 At, Vector3 Color, float Radius, Box Room, float Sparkle)
 {
-    /// <summary>Everything that its light can touch.</summary>
+    /// <summary>The region that the lamp can light.</summary>
     public Box Reach => new(Vector3.Max(At - new Vector3(Radius), Room.Min), Vector3.Min(At + new Vector3(Radius), Room.Max));
 }
 
-/// <summary>The lamps of the venue, each in its room.</summary>
+/// <summary>Per-frame snapshot of the venue's lamps.</summary>
 sealed class LampLight
 {
     static readonly Box everywhere = new(new(-1e6f), new(1e6f));
@@ -21,10 +21,9 @@ sealed class LampLight
 
     public IReadOnlyList<LampSpot> Spots => spots;
 
-    /// <summary>The boxes in which the light of lamps changed since the last frame.</summary>
+    /// <summary>Regions in which lamp light changed since the last frame.</summary>
     public IReadOnlyList<Box> Changes => changes;
 
-    /// <summary>Takes up the lamps as they are now.</summary>
     public void Update(DrawList list)
     {
         (spots, last) = (last, spots);
@@ -44,31 +43,31 @@ sealed class LampLight
         }
     }
 
-    /// <summary>What lamps give to a small thing at that place, and where most of it comes from.</summary>
-    public (Vector3 Color, Vector3 Way) At(Vector3 place)
+    /// <summary>The total lamp light at a point, and its dominant direction.</summary>
+    public (Vector3 Color, Vector3 Direction) At(Vector3 position)
     {
-        var (color, way) = (Vector3.Zero, new Vector3(0, 1e-4f, 0));
+        var (color, direction) = (Vector3.Zero, new Vector3(0, 1e-4f, 0));
         foreach (var spot in spots)
         {
-            var toLamp = spot.At - place;
-            var far = toLamp.LengthSquared();
-            var part = far / (spot.Radius * spot.Radius);
-            if (part >= 1 || !spot.Room.Holds(place)) continue;
-            var light = spot.Color * ((1 - part) * (1 - part) / (1 + far * 0.55f));
+            var toLamp = spot.At - position;
+            var distanceSquared = toLamp.LengthSquared();
+            var part = distanceSquared / (spot.Radius * spot.Radius);
+            if (part >= 1 || !spot.Room.Contains(position)) continue;
+            var light = spot.Color * ((1 - part) * (1 - part) / (1 + distanceSquared * 0.55f));
             color += light;
-            way += toLamp / MathF.Sqrt(far + 0.01f) * (light.X + light.Y + light.Z);
+            direction += toLamp / MathF.Sqrt(distanceSquared + 0.01f) * (light.X + light.Y + light.Z);
         }
-        return (color, Vector3.Normalize(way));
+        return (color, Vector3.Normalize(direction));
     }
 
-    static Box RoomAround(Vector3 place, Roster<LampRoom> rooms)
+    static Box RoomAround(Vector3 position, IndexedSet<LampRoom> rooms)
     {
         var (best, smallest) = (everywhere, float.MaxValue);
         foreach (var room in rooms)
         {
             var box = room.Bounds;
             var size = box.Size.X * box.Size.Y * box.Size.Z;
-            if (size < smallest && box.Holds(place)) (best, smallest) = (box, size);
+            if (size < smallest && box.Contains(position)) (best, smallest) = (box, size);
         }
         return best;
     }

@@ -1,71 +1,71 @@
 namespace Quarnel.Desktop.Venue;
 
-/// <summary>How much work goes into a picture.</summary>
+/// <summary>A rendering quality preset.</summary>
 sealed record Quality
 {
-    /// <summary>From the plainest to the full picture.</summary>
+    /// <summary>Ordered from lowest to highest.</summary>
     public static readonly Quality[] Steps =
     [
         new()
         {
-            Name = "plain", StillSamples = 2, QuickSamples = 1, Samples = 1, ShadowSize = 2048,
-            BlurPoints = 8, ShadePoints = (8, 5), PixelsAtOnce = 80_000, ZoomSlack = 1.25f, HasBloom = false, IsLight = true,
-            LightsCorners = true, HasRoundShadows = true,
+            Name = "plain", StaticSamples = 2, QuickSamples = 1, Samples = 1, ShadowSize = 2048,
+            BlurPoints = 8, ShadePoints = (8, 5), PixelsPerFrame = 80_000, ZoomSlack = 1.25f, HasBloom = false,
+            IsLowDetail = true,
+            LightsPerVertex = true, HasRoundShadows = true,
         },
         new()
         {
-            Name = "light", StillSamples = 2, QuickSamples = 1, Samples = 1, ShadowSize = 2048,
-            BlurPoints = 10, ShadePoints = (12, 8), PixelsAtOnce = 160_000, ZoomSlack = 1.1f, HasBloom = true, IsLight = true,
+            Name = "light", StaticSamples = 2, QuickSamples = 1, Samples = 1, ShadowSize = 2048,
+            BlurPoints = 10, ShadePoints = (12, 8), PixelsPerFrame = 160_000, ZoomSlack = 1.1f, HasBloom = true,
+            IsLowDetail = true,
         },
         new()
         {
-            Name = "good", StillSamples = 2, QuickSamples = 2, Samples = 1, ShadowSize = 4096,
-            BlurPoints = 12, ShadePoints = (16, 10), PixelsAtOnce = int.MaxValue, ZoomSlack = 1, HasBloom = true, IsLight = true,
+            Name = "good", StaticSamples = 2, QuickSamples = 2, Samples = 1, ShadowSize = 4096,
+            BlurPoints = 12, ShadePoints = (16, 10), PixelsPerFrame = int.MaxValue, ZoomSlack = 1, HasBloom = true,
+            IsLowDetail = true,
         },
         new()
         {
-            Name = "full", StillSamples = 2, QuickSamples = 2, Samples = 2, ShadowSize = 4096,
-            BlurPoints = 20, ShadePoints = (20, 12), PixelsAtOnce = int.MaxValue, ZoomSlack = 1, HasBloom = true, IsLight = false,
+            Name = "full", StaticSamples = 2, QuickSamples = 2, Samples = 2, ShadowSize = 4096,
+            BlurPoints = 20, ShadePoints = (20, 12), PixelsPerFrame = int.MaxValue, ZoomSlack = 1, HasBloom = true,
+            IsLowDetail = false,
         },
     ];
 
     public required string Name { get; init; }
 
-    /// <summary>
-    /// Samples along each side of a pixel for what rests. It is drawn once and kept, so many of them cost little.
-    /// </summary>
-    public required int StillSamples { get; init; }
+    /// <summary>Supersampling factor per axis for the static layer. The layer is cached, so high values are cheap.</summary>
+    public required int StaticSamples { get; init; }
 
-    /// <summary>The same for parts that have just come into view.</summary>
+    /// <summary>Supersampling factor for static regions that have just scrolled into view.</summary>
     public required int QuickSamples { get; init; }
 
-    /// <summary>The same for the whole picture, people too, in every frame.</summary>
+    /// <summary>Supersampling factor for the whole frame, including moving objects.</summary>
     public required int Samples { get; init; }
 
-    /// <summary>Width of the shadow pictures.</summary>
+    /// <summary>Shadow map resolution.</summary>
     public required int ShadowSize { get; init; }
 
-    /// <summary>Points that make a shadow soft.</summary>
+    /// <summary>Sample count for soft shadows.</summary>
     public required int BlurPoints { get; init; }
 
-    /// <summary>Points that find the shade in corners, widely and closely.</summary>
+    /// <summary>Sample counts for wide and near ambient occlusion.</summary>
     public required (int Wide, int Near) ShadePoints { get; init; }
 
-    /// <summary>Pixels of the still picture that may be renewed in one frame when the light or a thing changes.</summary>
-    public required int PixelsAtOnce { get; init; }
+    /// <summary>How many pixels of the static layer may be redrawn per frame after the light or an object changed.</summary>
+    public required int PixelsPerFrame { get; init; }
 
-    /// <summary>How much larger than drawn the still picture may be shown while the camera zooms.</summary>
+    /// <summary>How far the static layer may be magnified while the camera zooms.</summary>
     public required float ZoomSlack { get; init; }
 
-    /// <summary>Whether bright things shine over their edges.</summary>
     public required bool HasBloom { get; init; }
 
-    /// <summary>Whether moving things are lit at their corners only, not at each pixel.</summary>
-    public bool LightsCorners { get; init; }
+    /// <summary>Lights moving objects per vertex instead of per pixel.</summary>
+    public bool LightsPerVertex { get; init; }
 
-    /// <summary>Whether moving things throw round shadows instead of their own shape.</summary>
+    /// <summary>Moving objects cast blob shadows instead of using a shadow map.</summary>
     public bool HasRoundShadows { get; init; }
 
-    /// <summary>Whether round things have fewer corners.</summary>
-    public required bool IsLight { get; init; }
+    public required bool IsLowDetail { get; init; }
 }

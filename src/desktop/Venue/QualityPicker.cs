@@ -3,22 +3,22 @@ using Quarnel.Engine;
 namespace Quarnel.Desktop.Venue;
 
 /// <summary>
-/// Finds the finest pictures that come fast enough. It begins plainly, tries the next finer step when frames have been fast for
-/// some seconds, and goes back when they are slow; a step that proved too slow is left alone for four times as long each time.
+/// Picks the highest quality that keeps the frame rate. Starts at the lowest, steps up after several seconds of fast frames and
+/// steps down when frames are slow. Each time a preset proves too slow, the wait before retrying it quadruples.
 /// </summary>
 sealed class QualityPicker
 {
     const string Setting = "PictureQuality";
-    const float Slow = 1 / 45f, VerySlow = 1 / 15f, LongestCounted = 0.6f, Settling = 1, Judging = 2;
+    const float Slow = 1 / 45f, VerySlow = 1 / 15f, MaxFrameSeconds = 0.6f, SettleSeconds = 1, SampleSeconds = 2;
 
     readonly SettingsStore settings;
-    readonly float[] patience = [.. Quality.Steps.Select(_ => 3f)];
-    bool isKept;
+    readonly float[] retrySeconds = [.. Quality.Steps.Select(_ => 3f)];
+    bool isLocked;
     int step;
     float since, total;
     int frames;
 
-    /// <param name="settings">Remembers the step for the next start.</param>
+    /// <param name="settings">Stores the chosen preset for the next start.</param>
     public QualityPicker(SettingsStore settings)
     {
         this.settings = settings;
@@ -27,38 +27,38 @@ sealed class QualityPicker
 
     public Quality Current => Quality.Steps[step];
 
-    /// <summary>Stays at the step of that name; none lets it choose again.</summary>
-    public void Keep(string? name)
+    /// <summary>Locks the quality to the named preset. Null restores automatic selection.</summary>
+    public void Lock(string? name)
     {
         string[] names = [.. Quality.Steps.Select(quality => quality.Name)];
         var wanted = Array.IndexOf(names, name);
-        isKept = wanted >= 0;
-        if (isKept) step = wanted;
-        else if (name != null) Log.Error($"There is no picture quality \"{name}\", only {string.Join(", ", names)}");
+        isLocked = wanted >= 0;
+        if (isLocked) step = wanted;
+        else if (name != null) Log.Error($"Unknown picture quality \"{name}\"; expected one of {string.Join(", ", names)}");
     }
 
-    /// <summary>Takes up how long the last frame took.</summary>
-    public void Count(float seconds)
+    /// <summary>Records the duration of the last frame.</summary>
+    public void RecordFrame(float seconds)
     {
-        if (isKept || seconds > LongestCounted) return;
+        if (isLocked || seconds > MaxFrameSeconds) return;
         since += seconds;
-        if (since < Settling) return;
+        if (since < SettleSeconds) return;
         (total, frames) = (total + seconds, frames + 1);
-        if (total < Judging) return;
+        if (total < SampleSeconds) return;
         var mean = total / frames;
         (total, frames) = (0, 0);
         if (mean > Slow && step > 0)
         {
-            patience[step] *= 4;
-            Take(mean > VerySlow ? 0 : step - 1);
+            retrySeconds[step] *= 4;
+            Select(mean > VerySlow ? 0 : step - 1);
         }
-        else if (mean <= Slow && step < Quality.Steps.Length - 1 && since > patience[step + 1])
+        else if (mean <= Slow && step < Quality.Steps.Length - 1 && since > retrySeconds[step + 1])
         {
-            Take(step + 1);
+            Select(step + 1);
         }
     }
 
-    void Take(int next)
+    void Select(int next)
     {
         (step, since) = (next, 0);
         settings.Set(Setting, step);

@@ -2,33 +2,33 @@ using Quarnel.Engine;
 
 namespace Quarnel.Desktop.Venue;
 
-/// <summary>What all cameras of a world look at.</summary>
+/// <summary>The render state shared by all cameras of a world.</summary>
 sealed class Scenery(World world) : IDisposable
 {
     public DrawList List { get; } = world.Service<DrawList>();
 
     public GameTime Time { get; } = world.Time;
 
-    public StillScene Still { get; } = new();
+    public StaticScene Static { get; } = new();
 
     public LampLight Lamps { get; } = new();
 
-    public MovingThings Moving { get; } = new();
+    public MovingPass Moving { get; } = new();
 
-    public FlatPictures Flat { get; } = new();
+    public BillboardPass Billboards { get; } = new();
 
-    /// <summary>Takes up what happened in the last frame.</summary>
+    /// <summary>Applies the scene changes since the last frame.</summary>
     public void Update(Quality quality)
     {
-        Still.Update(world, quality.IsLight);
+        Static.Update(world, quality.IsLowDetail);
         Lamps.Update(List);
         Moving.Begin();
     }
 
     public void Dispose()
     {
-        Still.Dispose();
+        Static.Dispose();
         Moving.Dispose();
-        Flat.Dispose();
+        Billboards.Dispose();
     }
 }

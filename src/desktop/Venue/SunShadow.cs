@@ -5,33 +5,33 @@ using Raylib_cs;
 namespace Quarnel.Desktop.Venue;
 
 /// <summary>
-/// The venue as the sun sees it: one picture of what rests, drawn only when the sun, the things or the view went far enough, and
-/// one of what moves, drawn in every frame.
+/// The sun's two shadow maps. The static one is redrawn only when the sun, the meshes or the view changed enough; the one for
+/// moving objects is redrawn every frame.
 /// </summary>
 sealed class SunShadow : IDisposable
 {
-    /// <summary>Units beyond the ground in view from which shadows can still fall into it.</summary>
-    const float Before = 40;
+    /// <summary>How far towards the sun, beyond the visible ground, shadow casters are included.</summary>
+    const float CasterDistance = 40;
 
-    readonly ShaderProgram cast = ShaderProgram.Of("still", "cast");
-    readonly Target still;
-    readonly Target moving;
+    readonly ShaderProgram cast = ShaderProgram.Of("static", "cast");
+    readonly RenderTarget staticMap;
+    readonly RenderTarget movingMap;
     Vector3 right, up, sun;
     Vector3 low, high;
 
     public SunShadow(int size)
     {
-        still = new Target(size, size, withDepth: true);
-        moving = new Target(size / 2, size / 2, withDepth: true);
+        staticMap = new RenderTarget(size, size, withDepth: true);
+        movingMap = new RenderTarget(size / 2, size / 2, withDepth: true);
     }
 
-    /// <summary>What the shadow pictures show.</summary>
+    /// <summary>The view of both shadow maps.</summary>
     public ViewFrame Frame { get; private set; }
 
     public Vector3 ToSun => sun;
 
-    /// <summary>Brings the picture of what rests up to date. Answers whether the sun stands elsewhere than before.</summary>
-    public bool Update(Vector3 toSun, in ViewFrame view, StillScene scene, int layers)
+    /// <summary>Updates the static shadow map. Returns true if the sun moved.</summary>
+    public bool Update(Vector3 toSun, in ViewFrame view, StaticScene scene, int layers)
     {
         var hasMoved = Vector3.Dot(toSun, sun) < 0.99996f; // half a degree
         var oldRight = right;
@@ -47,33 +47,33 @@ sealed class SunShadow : IDisposable
         return hasMoved;
     }
 
-    /// <summary>Begins the picture of what moves.</summary>
+    /// <summary>Binds and clears the shadow map for moving objects.</summary>
     public void BeginMoving()
     {
-        moving.Begin().Clear();
+        movingMap.Begin().Clear();
     }
 
-    public void Tell(ShaderProgram program) => program
-        .SetTexture("stillShadow", still.Depth).SetTexture("movingShadow", moving.Depth)
-        .Set("toSun", Frame.ToClip).Set("sunWay", sun)
+    public void Bind(ShaderProgram program) => program
+        .SetTexture("staticShadow", staticMap.Depth).SetTexture("movingShadow", movingMap.Depth)
+        .Set("toSun", Frame.ToClip).Set("sunDirection", sun)
         .Set("sunTexel", new Vector2(0.5f) / Frame.Spread).Set("sunReach", Frame.Depth.Y);
 
     public void Dispose()
     {
-        still.Dispose();
-        moving.Dispose();
+        staticMap.Dispose();
+        movingMap.Dispose();
     }
 
     void Fit(Vector3 min, Vector3 max)
     {
         var margin = (max - min) * 0.15f;
         (low, high) = (min - margin, max + margin);
-        var (middle, half) = ((low + high) / 2, (high - low) / 2);
-        var at = right * middle.X + up * middle.Y + sun * middle.Z;
-        Frame = ViewFrame.Flat(right, up, -sun, at, new(half.X, half.Y), half.Z + Before);
+        var (center, half) = ((low + high) / 2, (high - low) / 2);
+        var at = right * center.X + up * center.Y + sun * center.Z;
+        Frame = ViewFrame.Orthographic(right, up, -sun, at, new(half.X, half.Y), half.Z + CasterDistance);
     }
 
-    void DrawChanges(StillScene scene, int layers)
+    void DrawChanges(StaticScene scene, int layers)
     {
         var (min, max) = (Vector2.One, -Vector2.One);
         foreach (var change in scene.Changes)
@@ -85,11 +85,11 @@ sealed class SunShadow : IDisposable
         if (min.X < max.X && min.Y < max.Y) Draw(scene, layers, min, max);
     }
 
-    /// <summary>Draws a part of the picture anew, given by its corners from −1 to 1.</summary>
-    void Draw(StillScene scene, int layers, Vector2 min, Vector2 max)
+    /// <summary>Redraws a part of the static shadow map, given by its corners from −1 to 1.</summary>
+    void Draw(StaticScene scene, int layers, Vector2 min, Vector2 max)
     {
-        var (from, to) = ((min + Vector2.One) / 2 * still.Size, (max + Vector2.One) / 2 * still.Size);
-        still.Begin();
+        var (from, to) = ((min + Vector2.One) / 2 * staticMap.Size, (max + Vector2.One) / 2 * staticMap.Size);
+        staticMap.Begin();
         Rlgl.EnableScissorTest();
         Rlgl.Scissor((int)from.X, (int)from.Y, (int)(to.X - from.X) + 1, (int)(to.Y - from.Y) + 1);
         Rlgl.ClearScreenBuffers();
@@ -100,9 +100,7 @@ sealed class SunShadow : IDisposable
         Rlgl.DisableScissorTest();
     }
 
-    /// <summary>
-    /// The box, along the axes of the sun's picture, of all that the view shows between the lowest and the highest floor.
-    /// </summary>
+    /// <summary>The bounds, in the sun's axes, of everything visible between the lowest and the highest floor.</summary>
     (Vector3 Min, Vector3 Max) Ground(in ViewFrame view)
     {
         const float Lowest = -2, Highest = 13, Farthest = 90;
@@ -110,13 +108,13 @@ sealed class SunShadow : IDisposable
         for (var corner = 0; corner < 4; corner++)
         {
             var (x, y) = ((corner & 1) * 2 - 1, (corner & 2) - 1);
-            var from = view.Eye + view.Right * (view.Spread.X * x) + view.Up * (view.Spread.Y * y);
-            var way = view.Forward + view.Right * (view.Fan.X * x) + view.Up * (view.Fan.Y * y);
+            var from = view.Origin + view.Right * (view.Spread.X * x) + view.Up * (view.Spread.Y * y);
+            var direction = view.Forward + view.Right * (view.Fan.X * x) + view.Up * (view.Fan.Y * y);
             foreach (var height in (ReadOnlySpan<float>)[Lowest, Highest])
             {
-                var distance = (height - from.Y) / way.Y;
+                var distance = (height - from.Y) / direction.Y;
                 if (view.Fan != default && distance is not (> 0 and < Farthest)) distance = Farthest;
-                var at = from + way * distance;
+                var at = from + direction * distance;
                 var place = new Vector3(Vector3.Dot(at, right), Vector3.Dot(at, up), Vector3.Dot(at, sun));
                 (min, max) = (Vector3.Min(min, place), Vector3.Max(max, place));
             }

@@ -4,56 +4,55 @@ using Camera = Quarnel.Engine.Camera;
 
 namespace Quarnel.Desktop.Venue;
 
-/// <summary>Draws the venue: what the cameras of a world see.</summary>
+/// <summary>Renders all cameras of a world.</summary>
 sealed class VenuePainter(World world) : IDisposable
 {
     readonly Scenery scenery = new(world);
     readonly QualityPicker picker = new(world.Host.Settings);
-    readonly Dictionary<Camera, CameraPicture> pictures = [];
+    readonly Dictionary<Camera, CameraRenderer> renderers = [];
 
-    static VenuePainter() => MemoryHabits.KeepFreedMemory();
+    static VenuePainter() => AllocatorSettings.KeepFreedMemory();
 
-    /// <summary>Stays at the quality of that name; without one it is chosen by how fast the frames come.</summary>
-    public void Keep(string? quality) => picker.Keep(quality);
+    /// <summary>Locks the quality to the named preset. Null selects it from the frame rate.</summary>
+    public void LockQuality(string? quality) => picker.Lock(quality);
 
-    /// <param name="place">Where the game's picture is in the window.</param>
-    /// <param name="isFinal">Takes the time to draw everything as fine as it gets.</param>
-    public void Draw(PixelBox place, bool isFinal = false)
+    /// <param name="viewport">The game's area within the window.</param>
+    /// <param name="isFinal">Draws everything at full quality, however long it takes.</param>
+    public void Draw(PixelBox viewport, bool isFinal = false)
     {
-        picker.Count(Raylib.GetFrameTime());
+        picker.RecordFrame(Raylib.GetFrameTime());
         scenery.Update(picker.Current);
         DropLost();
-        foreach (var camera in scenery.List.Cameras) PictureOf(camera).Draw(camera, scenery, place, isFinal);
+        foreach (var camera in scenery.List.Cameras) RendererOf(camera).Draw(camera, scenery, viewport, isFinal);
 
         // The last camera may have drawn into a texture.
         Rlgl.DisableFramebuffer();
-        Rlgl.Viewport(place.X, place.Y, place.Width, place.Height);
+        Rlgl.Viewport(viewport.X, viewport.Y, viewport.Width, viewport.Height);
     }
 
     public void Dispose()
     {
-        foreach (var picture in pictures.Values) picture.Dispose();
+        foreach (var renderer in renderers.Values) renderer.Dispose();
         scenery.Dispose();
         ShaderProgram.UnloadAll();
-        FullPicture.Unload();
-        FullPicture.Release();
+        FullScreenTriangle.Unload();
     }
 
-    CameraPicture PictureOf(Camera camera)
+    CameraRenderer RendererOf(Camera camera)
     {
         var size = camera.PixelSize;
-        if (pictures.TryGetValue(camera, out var picture) && picture.Fits(picker.Current, size)) return picture;
-        picture?.Dispose();
-        return pictures[camera] = new CameraPicture(picker.Current, (int)size.X, (int)size.Y);
+        if (renderers.TryGetValue(camera, out var renderer) && renderer.Fits(picker.Current, size)) return renderer;
+        renderer?.Dispose();
+        return renderers[camera] = new CameraRenderer(picker.Current, (int)size.X, (int)size.Y);
     }
 
     void DropLost()
     {
-        foreach (var (camera, picture) in pictures)
+        foreach (var (camera, renderer) in renderers)
         {
             if (!camera.IsDestroyed) continue;
-            picture.Dispose();
-            pictures.Remove(camera);
+            renderer.Dispose();
+            renderers.Remove(camera);
         }
     }
 }

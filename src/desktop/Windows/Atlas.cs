@@ -4,77 +4,78 @@ using SkiaSharp;
 namespace Quarnel.Desktop.Windows;
 
 /// <summary>
-/// Keeps drawings side by side in a few textures, each at the exact size that the screen shows. A place is given at once; the
-/// drawing itself waits for <see cref="Upload"/>, which does all that wait together.
+/// Packs drawings into a few textures, each at its exact on-screen size. Space is allocated immediately; rasterizing is deferred
+/// to <see cref="Upload"/>, which handles all pending drawings together.
 /// </summary>
 sealed class Atlas : IDisposable
 {
-    /// <summary>Pages are dear to make and cheap to use again, so some are made before the first window is.</summary>
-    const int FirstPages = 3, MostPages = 6;
+    /// <summary>Creating a page is slow and reusing one is cheap, so some are created up front.</summary>
+    const int InitialPages = 3, MaxPages = 6;
 
-    /// <summary>A page that nothing was shown from for that many frames can be used for other things when there is no room.</summary>
-    const int Idle = 2;
+    /// <summary>When the atlas is full, a page that was not used for this many frames may be recycled.</summary>
+    const int IdleFrames = 2;
 
     readonly int pageSize;
     readonly List<AtlasPage> pages = [];
-    readonly List<(Patch Patch, Action<SKCanvas> Draw)> waiting = [];
-    readonly PatchWork work = new();
+    readonly List<(Patch Patch, Action<SKCanvas> Draw)> pending = [];
+    readonly PatchRasterizer rasterizer = new();
 
     /// <param name="screenHeight">In pixels.</param>
     public Atlas(float screenHeight)
     {
         pageSize = screenHeight > 1100 ? 2048 : 1024;
-        for (var i = 0; i < FirstPages; i++) pages.Add(new AtlasPage(pageSize, pageSize));
+        for (var i = 0; i < InitialPages; i++) pages.Add(new AtlasPage(pageSize, pageSize));
     }
 
-    /// <summary>A texture of nothing but white, for what is plain colour.</summary>
+    /// <summary>A white texture for solid colors.</summary>
     public uint White { get; private set; }
 
-    public unsafe void MakeTextures()
+    public unsafe void CreateTextures()
     {
         var white = uint.MaxValue;
-        White = SmoothTexture.Make(1, 1, &white);
+        White = SmoothTexture.Create(1, 1, &white);
         foreach (var page in pages) _ = page.Texture;
     }
 
     public long Frame { get; private set; }
 
-    /// <summary>Begins anew when too many pages have filled up: what is still in use is drawn again.</summary>
+    /// <summary>Resets the atlas if it has grown too large. Drawings still in use are rasterized again.</summary>
     public void BeginFrame()
     {
         Frame++;
-        if (pages.Count <= MostPages) return;
-        foreach (var page in pages[FirstPages..]) page.Free();
-        pages.RemoveRange(FirstPages, pages.Count - FirstPages);
+        if (pages.Count <= MaxPages) return;
+        foreach (var page in pages[InitialPages..]) page.Free();
+        pages.RemoveRange(InitialPages, pages.Count - InitialPages);
         foreach (var page in pages) page.Clear();
     }
 
-    /// <param name="draw">Draws in pixels from the patch's upper left corner, on other threads and perhaps in parts.</param>
-    public Patch Take(int width, int height, Action<SKCanvas> draw)
+    /// <param name="draw">Draws in pixels from the patch's upper left corner. Runs on worker threads, possibly in several
+    /// bands.</param>
+    public Patch Add(int width, int height, Action<SKCanvas> draw)
     {
         var patch = Place(width, height);
-        waiting.Add((patch, draw));
+        pending.Add((patch, draw));
         return patch;
     }
 
     public unsafe void Upload()
     {
-        if (waiting.Count == 0) return;
-        work.Draw(waiting);
-        foreach (var (patch, _) in waiting)
+        if (pending.Count == 0) return;
+        rasterizer.Draw(pending);
+        foreach (var (patch, _) in pending)
             Rlgl.UpdateTexture(patch.Page.Texture, patch.X - Patch.Gap, patch.Y - Patch.Gap, patch.FullWidth, patch.FullHeight,
-                PixelFormat.UncompressedR8G8B8A8, work.PixelsOf(patch));
-        waiting.Clear();
+                PixelFormat.UncompressedR8G8B8A8, rasterizer.PixelsOf(patch));
+        pending.Clear();
     }
 
     public void Dispose()
     {
         foreach (var page in pages) page.Free();
         Rlgl.UnloadTexture(White);
-        work.Dispose();
+        rasterizer.Dispose();
     }
 
-    /// <summary>Marks a patch as shown in this frame.</summary>
+    /// <summary>Marks a patch as used in this frame and returns its texture.</summary>
     public uint Use(Patch patch)
     {
         patch.Page.LastUsed = Frame;
@@ -85,12 +86,12 @@ sealed class Atlas : IDisposable
     {
         var (wide, high) = (width + 2 * Patch.Gap, height + 2 * Patch.Gap);
         foreach (var page in pages)
-            if (page.Find(wide, high) is { } at)
+            if (page.Allocate(wide, high) is { } at)
                 return Put(page, at);
-        var next = pages.Find(page => page.LastUsed < Frame - Idle && page.Width >= wide && page.Height >= high);
+        var next = pages.Find(page => page.LastUsed < Frame - IdleFrames && page.Width >= wide && page.Height >= high);
         next?.Clear();
         if (next == null) pages.Add(next = new AtlasPage(Math.Max(pageSize, wide), Math.Max(pageSize, high)));
-        return Put(next, next.Find(wide, high)!.Value);
+        return Put(next, next.Allocate(wide, high)!.Value);
 
         Patch Put(AtlasPage page, (int X, int Y) at)
         {

@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Quarnel.Desktop.Windows;
 
-/// <summary>One texture, cut up by straight cuts: each place taken leaves two smaller free rectangles.</summary>
+/// <summary>One atlas texture with guillotine packing: each allocation leaves two smaller free rectangles.</summary>
 sealed class AtlasPage
 {
     readonly List<(int X, int Y, int Width, int Height)> free = [];
@@ -19,15 +19,15 @@ sealed class AtlasPage
 
     public int Height { get; }
 
-    /// <summary>Made when it is first asked for.</summary>
-    public unsafe uint Texture => texture != 0 ? texture : texture = SmoothTexture.Make(Width, Height, null);
+    /// <summary>Created on first use.</summary>
+    public unsafe uint Texture => texture != 0 ? texture : texture = SmoothTexture.Create(Width, Height, null);
 
     public long LastUsed { get; set; }
 
-    /// <summary>Rises when the page is cleared: what was on it before is gone.</summary>
+    /// <summary>Incremented when the page is cleared, which invalidates its patches.</summary>
     public int Generation { get; private set; }
 
-    public (int X, int Y)? Find(int width, int height)
+    public (int X, int Y)? Allocate(int width, int height)
     {
         var (best, bestWaste) = (-1, int.MaxValue);
         for (var i = 0; i < free.Count; i++)
@@ -63,10 +63,10 @@ sealed class AtlasPage
     }
 }
 
-/// <summary>A drawing's place in an atlas, in pixels from the page's upper left corner.</summary>
+/// <summary>A drawing's rectangle in an atlas page, in pixels from the upper left corner.</summary>
 sealed class Patch(AtlasPage page, int x, int y, int width, int height)
 {
-    /// <summary>Clear pixels round each patch, so that neighbours never show.</summary>
+    /// <summary>Transparent padding around each patch, so that neighbors do not bleed in.</summary>
     public const int Gap = 1;
 
     readonly int generation = page.Generation;
@@ -85,12 +85,12 @@ sealed class Patch(AtlasPage page, int x, int y, int width, int height)
 
     public int FullHeight => height + 2 * Gap;
 
-    /// <summary>False when its page has been used for other things since.</summary>
-    public bool IsThere => page.Generation == generation;
+    /// <summary>False once its page has been recycled.</summary>
+    public bool IsValid => page.Generation == generation;
 
-    /// <summary>Where its pixels wait for their upload.</summary>
+    /// <summary>Offset of its pixels in the upload buffer.</summary>
     public int Offset { get; set; }
 
-    /// <summary>Where a point of the drawing is in the texture, in parts of the texture.</summary>
+    /// <summary>Converts a pixel of the drawing to texture coordinates.</summary>
     public Vector2 At(float pixelX, float pixelY) => new((x + pixelX) / page.Width, (y + pixelY) / page.Height);
 }

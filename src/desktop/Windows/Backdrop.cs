@@ -5,10 +5,10 @@ using Raylib_cs;
 
 namespace Quarnel.Desktop.Windows;
 
-/// <summary>Blurs what is on the screen, at a quarter of its size: nobody sees the difference.</summary>
+/// <summary>Blurs the screen at a quarter of its resolution, which is indistinguishable after the blur.</summary>
 sealed unsafe partial class Backdrop : IDisposable
 {
-    const int Smaller = 4, ReadTarget = 0x8CA8, DrawTarget = 0x8CA9, Framebuffer = 0x8D40, ColorBuffer = 0x4000;
+    const int Downscale = 4, ReadTarget = 0x8CA8, DrawTarget = 0x8CA9, Framebuffer = 0x8D40, ColorBuffer = 0x4000;
 
     const string Vertex = """
         #version 330
@@ -20,12 +20,12 @@ sealed unsafe partial class Backdrop : IDisposable
         }
         """;
 
-    /// <summary>Nine samples in a row, weighted by a bell that is three steps wide on each side.</summary>
+    /// <summary>Nine-tap Gaussian blur along one axis.</summary>
     const string Fragment = """
         #version 330
         in vec2 at;
         uniform sampler2D picture;
-        uniform vec2 way;
+        uniform vec2 direction;
         out vec4 result;
         void main()
         {
@@ -34,45 +34,45 @@ sealed unsafe partial class Backdrop : IDisposable
             for (int i = -4; i <= 4; i++)
             {
                 float weight = exp(-0.28 * float(i * i));
-                sum += texture(picture, at + way * float(i)).rgb * weight;
+                sum += texture(picture, at + direction * float(i)).rgb * weight;
                 weights += weight;
             }
             result = vec4(sum / weights, 1.0);
         }
         """;
 
-    readonly uint program = ShaderCode.Load(Vertex, Fragment), nothing = Rlgl.LoadVertexArray();
-    readonly int way;
-    Target? copy, across, down;
+    readonly uint program = ShaderCode.Load(Vertex, Fragment), emptyArray = Rlgl.LoadVertexArray();
+    readonly int direction;
+    BlurTarget? copy, across, down;
 
-    public Backdrop() => way = ShaderCode.Find(program, "way");
+    public Backdrop() => direction = ShaderCode.Find(program, "direction");
 
-    /// <summary>Makes its textures for a picture of that size. It takes a while, so it is done before they are needed.</summary>
+    /// <summary>Creates the render targets for a viewport. This is slow, so call it before the first blur.</summary>
     [MemberNotNull(nameof(copy), nameof(across), nameof(down))]
-    public void Fit(PixelBox picture)
+    public void Fit(PixelBox viewport)
     {
-        if (copy?.Width == picture.Width && copy.Height == picture.Height && across != null && down != null) return;
+        if (copy?.Width == viewport.Width && copy.Height == viewport.Height && across != null && down != null) return;
         FreeTargets();
-        copy = new(picture.Width, picture.Height);
-        across = new(Math.Max(1, picture.Width / Smaller), Math.Max(1, picture.Height / Smaller));
+        copy = new(viewport.Width, viewport.Height);
+        across = new(Math.Max(1, viewport.Width / Downscale), Math.Max(1, viewport.Height / Downscale));
         down = new(across.Width, across.Height);
     }
 
-    /// <summary>A texture with the blurred picture, its lower left corner at 0,0.</summary>
+    /// <summary>Returns a texture with the blurred screen, origin at the lower left.</summary>
     /// <param name="softness">In pixels.</param>
-    public uint Blur(PixelBox picture, float softness)
+    public uint Blur(PixelBox viewport, float softness)
     {
-        Fit(picture);
+        Fit(viewport);
         var screen = Rlgl.GetActiveFramebuffer();
         Rlgl.BindFramebuffer(ReadTarget, screen);
         Rlgl.BindFramebuffer(DrawTarget, copy.Id);
-        CopyPixels(picture.X, picture.Y, picture.Width, picture.Height, 0, 0, picture.Width, picture.Height, ColorBuffer);
+        CopyPixels(viewport.X, viewport.Y, viewport.Width, viewport.Height, 0, 0, viewport.Width, viewport.Height, ColorBuffer);
 
         const float StepPerSoftness = 0.75f;
         Rlgl.DisableColorBlend();
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableShader(program);
-        Rlgl.EnableVertexArray(nothing);
+        Rlgl.EnableVertexArray(emptyArray);
         Pass(copy, across, new(StepPerSoftness * softness / copy.Width, 0));
         Pass(across, down, new(0, StepPerSoftness * softness / copy.Height));
         Rlgl.DisableVertexArray();
@@ -85,15 +85,15 @@ sealed unsafe partial class Backdrop : IDisposable
     public void Dispose()
     {
         FreeTargets();
-        Rlgl.UnloadVertexArray(nothing);
+        Rlgl.UnloadVertexArray(emptyArray);
         Rlgl.UnloadShaderProgram(program);
     }
 
-    void Pass(Target from, Target to, Vector2 step)
+    void Pass(BlurTarget from, BlurTarget to, Vector2 step)
     {
         Rlgl.BindFramebuffer(Framebuffer, to.Id);
         Rlgl.Viewport(0, 0, to.Width, to.Height);
-        Rlgl.SetUniform(way, &step, (int)ShaderUniformDataType.Vec2, 1);
+        Rlgl.SetUniform(direction, &step, (int)ShaderUniformDataType.Vec2, 1);
         Rlgl.ActiveTextureSlot(0);
         Rlgl.EnableTexture(from.Texture);
         Rlgl.DrawVertexArray(0, 3);
@@ -106,17 +106,17 @@ sealed unsafe partial class Backdrop : IDisposable
         down?.Free();
     }
 
-    /// <summary>The library's binding of this call lacks its arguments.</summary>
+    /// <summary>Imported directly, because the library's binding omits the arguments.</summary>
     [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
     private static partial void CopyPixels(int x, int y, int width, int height, int toX, int toY, int toWidth,
         int toHeight, int buffers);
 
-    sealed class Target
+    sealed class BlurTarget
     {
-        public Target(int width, int height)
+        public BlurTarget(int width, int height)
         {
             (Width, Height) = (width, height);
-            Texture = SmoothTexture.Make(width, height, null);
+            Texture = SmoothTexture.Create(width, height, null);
             Id = Rlgl.LoadFramebuffer();
             Rlgl.FramebufferAttach(Id, Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         }

@@ -4,8 +4,8 @@ using Quarnel.Engine;
 namespace Quarnel.Desktop.Windows;
 
 /// <summary>
-/// Draws the windows over the venue. Everything is drawn once at the size that the screen shows, kept in an atlas, and put
-/// together from there in a few calls a frame.
+/// Draws the user interface over the venue. Each sprite, skin and glyph is rasterized once at its on-screen size, cached in an
+/// atlas and composed from there in a few draw calls per frame.
 /// </summary>
 sealed class CanvasPainter : ICanvasPainter, IDisposable
 {
@@ -20,13 +20,13 @@ sealed class CanvasPainter : ICanvasPainter, IDisposable
     readonly Stack<Clip> clips = new();
     Matrix3x2 toPixels;
     Clip clip;
-    bool isWarm;
+    bool isWarmedUp;
 
     public CanvasPainter(World world)
     {
         this.world = world;
         atlas = new Atlas(world.Host.ScreenSize.Y);
-        atlas.MakeTextures();
+        atlas.CreateTextures();
         batch = new QuadBatch(atlas);
         typefaces = new Typefaces(world);
         pictures = new PicturePainter(atlas, batch);
@@ -34,26 +34,28 @@ sealed class CanvasPainter : ICanvasPainter, IDisposable
         texts = new TextPainter(atlas, batch, typefaces);
     }
 
-    /// <param name="picture">Where the game is in the window.</param>
-    public void Draw(PixelBox picture)
+    /// <param name="viewport">The game's area within the window.</param>
+    public void Draw(PixelBox viewport)
     {
         var canvases = world.Service<Canvases>();
         atlas.BeginFrame();
-        backdrop.Fit(picture);
-        batch.Picture = picture;
-        clip = new Clip(new(0, 0, picture.Width, picture.Height));
-        toPixels = Matrix3x2.CreateScale(picture.Width / canvases.Size.X);
-        toPixels.Translation = new Vector2(picture.Width, picture.Height) / 2;
-        if (!isWarm) WarmUp();
+        backdrop.Fit(viewport);
+        batch.Viewport = viewport;
+        clip = new Clip(new(0, 0, viewport.Width, viewport.Height));
+        toPixels = Matrix3x2.CreateScale(viewport.Width / canvases.Size.X);
+        toPixels.Translation = new Vector2(viewport.Width, viewport.Height) / 2;
+        if (!isWarmedUp) WarmUp();
         canvases.Draw(this);
         batch.Draw();
     }
 
-    /// <summary>Graphics drivers finish a program when it is first used: better now than when the first window opens.</summary>
+    /// <summary>
+    /// Drivers finish compiling a shader on first use. Trigger that now rather than when the first window opens.
+    /// </summary>
     void WarmUp()
     {
-        isWarm = true;
-        backdrop.Blur(batch.Picture, 1);
+        isWarmedUp = true;
+        backdrop.Blur(batch.Viewport, 1);
         foreach (var radius in new[] { 0, 1 })
             batch.Add(atlas.White, clip.Cut(Vector2.One, Matrix3x2.CreateTranslation(Vector2.One), radius)).Clear();
         batch.Draw();
@@ -74,15 +76,15 @@ sealed class CanvasPainter : ICanvasPainter, IDisposable
     public void DrawBackdrop(Color upper, Color lower, float blur, float strength)
     {
         batch.Draw();
-        var blurred = backdrop.Blur(batch.Picture, blur * toPixels.M11);
-        var size = new Vector2(batch.Picture.Width, batch.Picture.Height);
+        var blurred = backdrop.Blur(batch.Viewport, blur * toPixels.M11);
+        var size = new Vector2(batch.Viewport.Width, batch.Viewport.Height);
         var white = Color.White.WithAlpha(strength).Packed;
         Fill(batch.Add(blurred, clip), white, white);
         Fill(batch.Add(atlas.White, clip), Faded(upper), Faded(lower));
 
         uint Faded(Color color) => color.WithAlpha(color.A * strength).Packed;
 
-        void Fill(Span<Corner> quad, uint high, uint low)
+        void Fill(Span<QuadVertex> quad, uint high, uint low)
         {
             quad[0] = new(Vector2.Zero, Vector2.Zero, low, 0);
             quad[1] = new(size with { Y = 0 }, Vector2.UnitX, low, 0);
@@ -107,9 +109,9 @@ sealed class CanvasPainter : ICanvasPainter, IDisposable
         typefaces.Dispose();
     }
 
-    Spot At(in Matrix3x2 place, Material? material)
+    Placement At(in Matrix3x2 place, Material? material)
     {
-        var manner = material?.Shader switch { Material.Gray => 1, Material.Light => -1, _ => 0 };
-        return Spot.Of(place, toPixels, clip, manner);
+        var effect = material?.Shader switch { Material.Gray => 1, Material.Light => -1, _ => 0 };
+        return Placement.Of(place, toPixels, clip, effect);
     }
 }

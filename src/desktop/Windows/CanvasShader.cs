@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Quarnel.Desktop.Windows;
 
-/// <summary>The program that colours every piece of a window.</summary>
+/// <summary>The shader for all user interface quads.</summary>
 sealed unsafe class CanvasShader : IDisposable
 {
     const string Vertex = """
@@ -27,7 +27,7 @@ sealed unsafe class CanvasShader : IDisposable
         }
         """;
 
-    /// <summary>Textures hold colours that are already multiplied by their alpha.</summary>
+    /// <summary>Textures have premultiplied alpha.</summary>
     const string Fragment = """
         in vec2 seenPoint;
         in vec2 seenAt;
@@ -65,10 +65,10 @@ sealed unsafe class CanvasShader : IDisposable
         int Find(string name) => ShaderCode.Find(program, name);
     }
 
-    public void Use(PixelBox picture, in Clip clip)
+    public void Use(PixelBox viewport, in Clip clip)
     {
         Rlgl.EnableShader(program);
-        var size = new Vector2(picture.Width, picture.Height);
+        var size = new Vector2(viewport.Width, viewport.Height);
         Rlgl.SetUniform(screen, &size, (int)ShaderUniformDataType.Vec2, 1);
         if (clip.Radius <= 0) return;
         var to = clip.ToInner;

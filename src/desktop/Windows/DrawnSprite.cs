@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Quarnel.Desktop.Windows;
 
-/// <summary>A vector picture, ready to be drawn at any size.</summary>
+/// <summary>A vector sprite, ready to be rasterized at any size.</summary>
 sealed class DrawnSprite : IDrawing
 {
     readonly SKPicture picture;
@@ -14,15 +14,15 @@ sealed class DrawnSprite : IDrawing
     {
         using var data = SKData.CreateCopy(sprite.Drawing);
         picture = SKPicture.Deserialize(data);
-        (size, Drawings) = (sprite.Size, new Drawings(atlas, this));
+        (size, Drawings) = (sprite.Size, new DrawingCache(atlas, this));
     }
 
-    public Drawings Drawings { get; }
+    public DrawingCache Drawings { get; }
 
     public (int, int, Action<SKCanvas>) Plan(DrawingSize wanted) =>
         wanted.Softness > 0 ? PlanShadow(wanted) : (wanted.Width, wanted.Height, canvas => Draw(canvas, wanted));
 
-    /// <summary>Half as fine as the screen: nobody sees it in a blur, and it is four times as quick.</summary>
+    /// <summary>Uses half the resolution, which is four times as fast and invisible in a blur.</summary>
     (int, int, Action<SKCanvas>) PlanShadow(DrawingSize wanted)
     {
         var reach = PicturePainter.ShadowReach * wanted.Softness;

@@ -4,19 +4,19 @@ using Raylib_cs;
 
 namespace Quarnel.Desktop.Windows;
 
-/// <summary>A corner as the graphics card gets it.</summary>
-/// <param name="Point">In pixels from the lower left corner of the Picture.</param>
+/// <summary>A vertex in GPU layout.</summary>
+/// <param name="Point">In pixels from the viewport's lower left corner.</param>
 [StructLayout(LayoutKind.Sequential)]
-record struct Corner(Vector2 Point, Vector2 At, uint Color, float Manner);
+record struct QuadVertex(Vector2 Point, Vector2 At, uint Color, float Effect);
 
-/// <summary>Collects four-cornered pieces and draws them in order, with as few calls as their textures and clips allow.</summary>
+/// <summary>Collects quads and draws them in order, in as few calls as their textures and clips allow.</summary>
 sealed unsafe class QuadBatch : IDisposable
 {
-    const int MostQuads = ushort.MaxValue / 4;
+    const int MaxQuads = ushort.MaxValue / 4;
     const int Float = 0x1406, UnsignedByte = 0x1401;
 
     readonly Atlas atlas;
-    readonly Corner[] corners = new Corner[MostQuads * 4];
+    readonly QuadVertex[] corners = new QuadVertex[MaxQuads * 4];
     readonly List<Run> runs = [];
     readonly uint array, vertices, indices;
     readonly CanvasShader plain = new(hasRoundClip: false), round = new(hasRoundClip: true);
@@ -25,13 +25,13 @@ sealed unsafe class QuadBatch : IDisposable
     public QuadBatch(Atlas atlas)
     {
         this.atlas = atlas;
-        var order = new ushort[MostQuads * 6];
-        for (var i = 0; i < MostQuads; i++)
+        var order = new ushort[MaxQuads * 6];
+        for (var i = 0; i < MaxQuads; i++)
             for (var j = 0; j < 6; j++)
                 order[i * 6 + j] = (ushort)(i * 4 + (j < 3 ? j : (j - 1) % 4));
         array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(array);
-        vertices = Rlgl.LoadVertexBuffer(null, corners.Length * sizeof(Corner), true);
+        vertices = Rlgl.LoadVertexBuffer(null, corners.Length * sizeof(QuadVertex), true);
         Attribute(0, 2, Float, false, 0);
         Attribute(1, 2, Float, false, 8);
         Attribute(2, 4, UnsignedByte, true, 16);
@@ -41,20 +41,20 @@ sealed unsafe class QuadBatch : IDisposable
 
         static void Attribute(uint index, int count, int type, bool normalized, int offset)
         {
-            Rlgl.SetVertexAttribute(index, count, type, normalized, sizeof(Corner), offset);
+            Rlgl.SetVertexAttribute(index, count, type, normalized, sizeof(QuadVertex), offset);
             Rlgl.EnableVertexAttribute(index);
         }
     }
 
     readonly record struct Run(uint Texture, Clip Clip, int First, int Count);
 
-    /// <summary>Where the picture is in the window, in pixels from its lower left corner.</summary>
-    public PixelBox Picture { get; set; }
+    /// <summary>The game's area within the window, in pixels from the lower left corner.</summary>
+    public PixelBox Viewport { get; set; }
 
-    /// <summary>Four corners to fill, running round.</summary>
-    public Span<Corner> Add(uint texture, Clip clip)
+    /// <summary>Adds a quad and returns its four vertices, to be filled in winding order.</summary>
+    public Span<QuadVertex> Add(uint texture, Clip clip)
     {
-        if (quads == MostQuads) Draw();
+        if (quads == MaxQuads) Draw();
         if (runs.Count == 0 || runs[^1] is var last && (last.Texture != texture || last.Clip != clip))
             runs.Add(new Run(texture, clip, quads, 0));
         var run = CollectionsMarshal.AsSpan(runs);
@@ -62,7 +62,7 @@ sealed unsafe class QuadBatch : IDisposable
         return corners.AsSpan(quads++ * 4, 4);
     }
 
-    /// <summary>Draws what has been collected.</summary>
+    /// <summary>Draws and clears the collected quads.</summary>
     public void Draw()
     {
         atlas.Upload();
@@ -71,16 +71,16 @@ sealed unsafe class QuadBatch : IDisposable
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        Rlgl.Viewport(Picture.X, Picture.Y, Picture.Width, Picture.Height);
+        Rlgl.Viewport(Viewport.X, Viewport.Y, Viewport.Width, Viewport.Height);
         Rlgl.EnableScissorTest();
         Rlgl.EnableVertexArray(array);
-        fixed (Corner* first = corners) Rlgl.UpdateVertexBuffer(vertices, first, quads * 4 * sizeof(Corner), 0);
+        fixed (QuadVertex* first = corners) Rlgl.UpdateVertexBuffer(vertices, first, quads * 4 * sizeof(QuadVertex), 0);
         Rlgl.ActiveTextureSlot(0);
         foreach (var run in runs)
         {
             var box = run.Clip.Box;
-            Rlgl.Scissor(Picture.X + box.X, Picture.Y + box.Y, box.Width, box.Height);
-            (run.Clip.Radius > 0 ? round : plain).Use(Picture, run.Clip);
+            Rlgl.Scissor(Viewport.X + box.X, Viewport.Y + box.Y, box.Width, box.Height);
+            (run.Clip.Radius > 0 ? round : plain).Use(Viewport, run.Clip);
             Rlgl.EnableTexture(run.Texture);
             Rlgl.DrawVertexArrayElements(run.First * 6, run.Count * 6, null);
         }

@@ -18,12 +18,12 @@ static unsafe class ShaderCode
     static byte[] Text(string text) => Encoding.UTF8.GetBytes(text + '\0');
 }
 
-/// <summary>Textures that are looked at between their pixels.</summary>
+/// <summary>Creates clamped textures with linear filtering.</summary>
 static unsafe class SmoothTexture
 {
     const int MagnifyBy = 0x2800, MinifyBy = 0x2801, Linear = 0x2601, WrapAcross = 0x2802, WrapDown = 0x2803, Clamp = 0x812F;
 
-    public static uint Make(int width, int height, void* pixels)
+    public static uint Create(int width, int height, void* pixels)
     {
         var texture = Rlgl.LoadTexture(pixels, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
         foreach (var parameter in new[] { MagnifyBy, MinifyBy }) Rlgl.TextureParameters(texture, parameter, Linear);

@@ -1,6 +1,6 @@
 namespace Quarnel.Engine;
 
-/// <summary>Plays clips by name when it is told to, and otherwise leaves its object alone.</summary>
+/// <summary>Plays clips by name on request; has no default state.</summary>
 public sealed class Animation : Component, ILateUpdate
 {
     readonly ClipPlayer player;
@@ -11,7 +11,7 @@ public sealed class Animation : Component, ILateUpdate
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Plays a clip from its beginning; false when there is none of that name.</summary>
+    /// <summary>Plays a clip from the start. Returns false if there is no clip with that name.</summary>
     public bool Play(string name)
     {
         if (Clips?.Find(name) is not { } clip) return false;
@@ -19,7 +19,7 @@ public sealed class Animation : Component, ILateUpdate
         return IsPlaying = true;
     }
 
-    /// <summary>Leaves everything as it stands now.</summary>
+    /// <summary>Stops playback and keeps the current pose.</summary>
     public void Stop() => IsPlaying = false;
 
     public void LateUpdate()

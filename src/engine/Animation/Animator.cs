@@ -1,8 +1,8 @@
 namespace Quarnel.Engine;
 
 /// <summary>
-/// Shows an object in named states: a figure that walks or waves, a barrier that opens, a fan that turns. It rests while it is
-/// disabled, and one whose motion has run out begins anew when it is enabled again.
+/// Animates an object through named states: a figure that walks, a barrier that opens. Playback pauses while the component is
+/// disabled; a finished clip restarts when it is enabled again.
 /// </summary>
 public sealed class Animator : Component, ILateUpdate
 {
@@ -17,28 +17,28 @@ public sealed class Animator : Component, ILateUpdate
         set
         {
             field = value;
-            if (IsWorking) Begin();
+            if (IsActiveAndEnabled) Begin();
         }
     }
 
-    /// <summary>What this object does in a way of its own, as a child walks; all else is in <see cref="Clips"/>.</summary>
-    public ClipSet? Manner { get; set; }
+    /// <summary>Clips that take precedence over those in <see cref="Clips"/>, such as a child's walk.</summary>
+    public ClipSet? Overrides { get; set; }
 
-    /// <summary>Where it begins, if not with the first state of <see cref="Clips"/>.</summary>
+    /// <summary>The initial state; defaults to the first state of <see cref="Clips"/>.</summary>
     public string? FirstState { get; set; }
 
     public float Speed { get; set; } = 1;
 
     public AnimatorState Current => new(state, (float)player.Time);
 
-    /// <param name="from">Where in the motion to begin, from 0 to 1.</param>
+    /// <param name="from">Normalized start time, from 0 to 1.</param>
     public void Play(string name, float from = 0) => CrossFade(name, 0, from);
 
-    /// <summary>Goes over into a state within some seconds. A state that the object does not know changes nothing.</summary>
+    /// <summary>Blends into a state over the given time. An unknown state is logged and ignored.</summary>
     public void CrossFade(string name, float seconds, float from = 0)
     {
         var number = Get<Figure>()?.Number ?? 0;
-        if ((Manner?.Find(name, number) ?? Clips?.Find(name, number)) is not { } clip)
+        if ((Overrides?.Find(name, number) ?? Clips?.Find(name, number)) is not { } clip)
         {
             Log.Error($"{Object} has no animation \"{name}\"");
             return;
@@ -58,5 +58,5 @@ public sealed class Animator : Component, ILateUpdate
     public void LateUpdate() => player.Advance(World.Time.Delta, Speed);
 }
 
-/// <param name="NormalizedTime">How often the motion has run through: 1 and more when it has come to its end.</param>
+/// <param name="NormalizedTime">Number of times the clip has played; 1 or more once it has reached its end.</param>
 public readonly record struct AnimatorState(string Name, float NormalizedTime);

@@ -1,8 +1,6 @@
 namespace Quarnel.Engine;
 
-/// <summary>
-/// Makes its object follow the bone of the figure above it that has the object's name, as long as something hangs there.
-/// </summary>
+/// <summary>Makes its object follow the bone of the same name in the parent figure, while the object has children.</summary>
 public sealed class BoneAnchor : Component, ILateUpdate
 {
     Figure? figure;
@@ -12,7 +10,7 @@ public sealed class BoneAnchor : Component, ILateUpdate
     {
         figure = Object.GetAbove<Figure>();
         bone = figure?.Skeleton.Find(Name) ?? -1;
-        if (bone < 0) Log.Error($"{Object} finds no bone of its name");
+        if (bone < 0) Log.Error($"{Object} has no bone with the same name");
     }
 
     public void LateUpdate()

@@ -1,14 +1,12 @@
 namespace Quarnel.Engine;
 
-/// <summary>The names of what somebody is made of.</summary>
-public readonly record struct PersonLook(string Body, string Head, string Clothes);
+/// <summary>The asset names of a person's parts.</summary>
+public readonly record struct PersonParts(string Body, string Head, string Clothes);
 
-/// <param name="Share">How many there are of this kind, compared with the others.</param>
+/// <param name="Share">Relative frequency of this kind.</param>
 public sealed record CastKind(string Body, int Share, string[] Heads, string[] Clothes);
 
-/// <summary>
-/// Who may walk through a scene: an endless row of people, each always the same under the same number, and none like the next.
-/// </summary>
+/// <summary>An endless, deterministic sequence of background people in which neighbours look different.</summary>
 public sealed class Cast(string name, IReadOnlyList<CastKind> kinds)
 {
     readonly CastKind[] people = [.. kinds.SelectMany(kind => Enumerable.Repeat(kind, kind.Share))];
@@ -17,7 +15,7 @@ public sealed class Cast(string name, IReadOnlyList<CastKind> kinds)
 
     public IReadOnlyList<CastKind> Kinds => kinds;
 
-    public PersonLook this[int number]
+    public PersonParts this[int number]
     {
         get
         {
@@ -26,30 +24,30 @@ public sealed class Cast(string name, IReadOnlyList<CastKind> kinds)
         }
     }
 
-    /// <summary>A new person: an object with body and head in it.</summary>
-    public SceneObject Make(int number, Transform? parent = null)
+    /// <summary>Creates an object that holds the person's body and head.</summary>
+    public SceneObject Create(int number, Transform? parent = null)
     {
-        var look = this[number];
+        var parts = this[number];
         var assets = World.Current.ServiceOrNull<IAssetFinder>();
         var person = new SceneObject("Person", parent);
-        var body = Find<Template>(look.Body).Create(person.Transform);
-        Find<Template>(look.Head).Create(person.Transform);
+        var body = Find<Template>(parts.Body).Create(person.Transform);
+        Find<Template>(parts.Head).Create(person.Transform);
         body.Get<Figure>()!.Number = number;
-        body.Transform.Find("Mesh")!.Object.Get<Worn>()!.Outfit = Find<Outfit>(look.Clothes);
+        body.Transform.Find("Mesh")!.Object.Get<Worn>()!.Outfit = Find<Outfit>(parts.Clothes);
         return person;
 
         T Find<T>(string asset) where T : class =>
             (T?)assets?.Find(typeof(T), asset)
-            ?? throw new InvalidOperationException($"The cast \"{Name}\" finds no \"{asset}\"");
+            ?? throw new InvalidOperationException($"The cast \"{Name}\" refers to the missing asset \"{asset}\"");
     }
 
-    /// <summary>Steps of such a length come to every place in turn, and never twice to the same.</summary>
+    /// <summary>Low-discrepancy pick: an irrational step spreads consecutive numbers evenly over the list.</summary>
     static T Pick<T>(T[] list, int number, double step) => list[(int)(((uint)number * step + 0.5) % 1 * list.Length)];
 }
 
 /// <summary>
-/// Reads a cast: <c>&lt;who body="man" share="3" heads="manShort manCap" clothes="suit"/&gt;</c>. What should be rare stands in
-/// a list beside others that stand there several times.
+/// Reads a cast: <c>&lt;who body="man" share="3" heads="manShort manCap" clothes="suit"/&gt;</c>. Repeat a list entry to make it
+/// more frequent.
 /// </summary>
 public sealed class CastBaker : IBaker
 {
@@ -58,16 +56,16 @@ public sealed class CastBaker : IBaker
     public object Bake(TemplateNode node)
     {
         var kinds = node.Children
-            .Select(who =>
-                new CastKind(Text(who, "body"), (int)who.Number("share", 1), Words(who, "heads"), Words(who, "clothes")))
+            .Select(node =>
+                new CastKind(Text(node, "body"), (int)node.Number("share", 1), Words(node, "heads"), Words(node, "clothes")))
             .ToList();
         node.Children.Clear();
         return new Cast(node["name"] ?? node.Tag, kinds);
 
-        static string Text(TemplateNode who, string attribute) =>
-            who[attribute] ?? throw who.Error($"<{who.Tag}> needs {attribute}");
+        static string Text(TemplateNode node, string attribute) =>
+            node[attribute] ?? throw node.Error($"<{node.Tag}> needs {attribute}");
 
-        static string[] Words(TemplateNode who, string attribute) =>
-            Text(who, attribute).Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+        static string[] Words(TemplateNode node, string attribute) =>
+            Text(node, attribute).Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
     }
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// Turns the text of a figure's motion into a <see cref="PoseClip"/>. Its parts are bones, or pairs of them in the plural:
+/// Bakes the XML of a figure's motion into a <see cref="PoseClip"/>. A part is a bone or, in the plural, a pair of bones:
 /// <code>
 /// &lt;clip name="wave" seconds="1.6"&gt;
 ///   &lt;move part="chest" turn="0: 0 0 3; .5: 0 0 -3"/&gt;
@@ -11,21 +11,21 @@ namespace Quarnel.Engine;
 /// &lt;/clip&gt;
 /// </code>
 /// <list type="bullet">
-/// <item><c>turn</c> (degrees), <c>shift</c> and <c>height</c> (a factor) are keys of a <see cref="Curve"/>; <c>flow</c> joins
-/// them.</item>
-/// <item>The end of an arm or leg may say <c>at</c>: where it is on a figure that stands upright. Elbow and knee follow;
-/// <c>bend</c> says where they point, <c>stretch</c> lengthens the limb. Hands go along with the chest unless they are
-/// <c>fixed="yes"</c>. Feet stay on the ground by themselves.</item>
-/// <item>A pair is written for its right side; the left one mirrors it, <c>late</c> by a part of the clip.</item>
-/// <item><c>&lt;gait stride=".6" share=".5" lift=".08"/&gt;</c> walks (see <see cref="Gait"/>), and the clip gets the pace that
-/// belongs to it.</item>
-/// <item>What stands later changes what stands before; a <c>&lt;group&gt;</c> holds what a shared part brings in.</item>
+/// <item><c>turn</c> (degrees), <c>shift</c> and <c>height</c> (a factor) are keys of a <see cref="Curve"/>; <c>flow</c>
+/// interpolates them.</item>
+/// <item>The end of an arm or leg may have an IK target, <c>at</c>, in the space of the upright figure.
+/// <c>bend</c> is the direction of the elbow or knee, <c>stretch</c> lengthens the limb. Hands follow the chest unless they are
+/// <c>fixed="yes"</c>. Feet stay on the ground by default.</item>
+/// <item>A pair is written for its right side; the left one mirrors it, <c>late</c> by a fraction of the clip.</item>
+/// <item><c>&lt;gait stride=".6" share=".5" lift=".08"/&gt;</c> adds a walk cycle (see <see cref="Gait"/>) and sets the clip's
+/// pace.</item>
+/// <item>Later elements override earlier ones; a <c>&lt;group&gt;</c> holds the elements of an included part.</item>
 /// </list>
 /// </summary>
 sealed class Choreography
 {
-    const float PicturesPerSecond = 12;
-    const int FewestPictures = 17;
+    const float FramesPerSecond = 12;
+    const int MinFrames = 17;
 
     readonly Skeleton skeleton;
     readonly Track[] tracks;
@@ -69,43 +69,44 @@ sealed class Choreography
         tracks = [.. skeleton.Bones.Select(_ => new Track())];
         limbsByEnd = new Limb?[tracks.Length];
         foreach (var limb in skeleton.Limbs) limbsByEnd[limb.End] = limb;
-        Take(node);
+        ReadGroup(node);
     }
 
     public static PoseClip Read(TemplateNode node, Skeleton skeleton, string name, float seconds, bool loops)
     {
-        var written = new Choreography(node, skeleton, seconds, loops);
-        var count = Math.Max(FewestPictures, (int)(seconds * PicturesPerSecond) + 1);
-        var pictures = Enumerable.Range(0, count).Select(i => written.Picture(i / (count - 1f))).ToArray();
-        if (skeleton.Hair >= 0) written.Swing(pictures);
-        return new PoseClip(name, seconds, loops, skeleton, pictures) { Pace = written.pace };
+        var choreography = new Choreography(node, skeleton, seconds, loops);
+        var count = Math.Max(MinFrames, (int)(seconds * FramesPerSecond) + 1);
+        var frames = Enumerable.Range(0, count).Select(i => choreography.BakeFrame(i / (count - 1f))).ToArray();
+        if (skeleton.Hair >= 0) choreography.Swing(frames);
+        return new PoseClip(name, seconds, loops, skeleton, frames) { Pace = choreography.pace };
     }
 
-    /// <summary>Hair that hangs free lifts while the body falls, and is late when it rises.</summary>
-    void Swing(BoneState[][] pictures)
+    /// <summary>Secondary motion for long hair: it lifts while the body falls and lags while the body rises.</summary>
+    void Swing(BoneState[][] frames)
     {
-        const float DegreesAtSpeedOne = 38, Most = 40;
-        var last = pictures.Length - 1;
+        const float DegreesAtSpeedOne = 38, MaxDegrees = 40;
+        var last = frames.Length - 1;
         var hips = skeleton.Find("hips");
         for (var i = 0; i <= last; i++)
         {
             var (before, now) = (Height(i - 2), Height(i));
             var speed = (before - now) * last / (2 * seconds);
-            pictures[i][skeleton.Hair].Turn = Angles.ToRotation(Math.Clamp(speed * DegreesAtSpeedOne, -Most / 3, Most), 0, 0);
+            var pitch = Math.Clamp(speed * DegreesAtSpeedOne, -MaxDegrees / 3, MaxDegrees);
+            frames[i][skeleton.Hair].Turn = Angles.ToRotation(pitch, 0, 0);
         }
 
         float Height(int i)
         {
-            var picture = pictures[i >= 0 ? i : loops ? i + last : 0];
-            return picture[0].Shift.Y + picture[hips].Shift.Y;
+            var frame = frames[i >= 0 ? i : loops ? i + last : 0];
+            return frame[0].Shift.Y + frame[hips].Shift.Y;
         }
     }
 
-    void Take(TemplateNode group)
+    void ReadGroup(TemplateNode group)
     {
         foreach (var child in group.Children)
         {
-            if (child.Tag == "group") Take(child);
+            if (child.Tag == "group") ReadGroup(child);
             else if (child.Tag == "gait") Walk(child);
             else Move(child);
         }
@@ -152,14 +153,14 @@ sealed class Choreography
             var rest = skeleton.Bones[right].Rest;
             tracks[right] = new()
             {
-                At = time => gait.Place(rest, (time + late) % 1),
+                At = time => gait.Position(rest, (time + late) % 1),
                 Turn = time => new(gait.Pitch((time + late) % 1), 0, 0),
             };
             tracks[skeleton.OtherSide(right)] = tracks[right].Mirrored(0.5f);
         }
     }
 
-    BoneState[] Picture(float time)
+    BoneState[] BakeFrame(float time)
     {
         var states = new BoneState[tracks.Length];
         var joints = new (Vector3 Place, Quaternion Turn)[tracks.Length];
@@ -172,14 +173,14 @@ sealed class Choreography
                 Height = tracks[i].Height?.Invoke(time).X ?? 1,
             };
         }
-        // Limbs are solved on a figure whose ground is still; what moves the ground moves all of it.
+        // Limbs are solved with the ground bone at rest; moving that bone moves the whole figure.
         joints[0] = (Vector3.Zero, Quaternion.Identity);
         for (var i = 1; i < tracks.Length; i++)
         {
             var bone = skeleton.Bones[i];
             var (from, by) = joints[bone.Parent];
-            var way = bone.Rest - skeleton.Bones[bone.Parent].Rest + states[i].Shift;
-            joints[i] = (from + Vector3.Transform(way, by), by * states[i].Turn);
+            var offset = bone.Rest - skeleton.Bones[bone.Parent].Rest + states[i].Shift;
+            joints[i] = (from + Vector3.Transform(offset, by), by * states[i].Turn);
             if (limbsByEnd[i] is { } limb) Reach(limb);
         }
         foreach (var grip in skeleton.Grips) states[grip.Bone].Shift += Held(grip) - skeleton.Bones[grip.Bone].Rest;
@@ -205,7 +206,7 @@ sealed class Choreography
                 target = joints[root].Place + Vector3.Transform(target - skeleton.Bones[root].Rest, joints[root].Turn);
             LimbSolver.Reach(skeleton, limb, states, joints, target, track.Bend?.Invoke(time) ?? limb.Bend, track.Stretch);
             if (!limb.Stands) return;
-            // Feet lie as the ground does, whatever the shin above them does.
+            // Feet stay parallel to the ground regardless of the shin's rotation.
             var turn = states[limb.End].Turn;
             states[limb.End].Turn = Quaternion.Inverse(joints[limb.Lower].Turn) * turn;
             joints[limb.End].Turn = turn;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>A motion with a name. Times within it run from 0 to 1, whatever its length.</summary>
+/// <summary>A named animation. Times within a clip are normalized to the range 0 to 1.</summary>
 public abstract class Clip(string name, float seconds, bool loops)
 {
     public string Name { get; } = name;
@@ -12,19 +12,19 @@ public abstract class Clip(string name, float seconds, bool loops)
     public bool Loops { get; } = loops;
 
     /// <summary>
-    /// The way over the ground that this motion makes in one second, in sizes of the thing; 0 for all that stays in its place.
-    /// A thing that moves faster or slower plays it so that feet do not slide and wheels do not slip.
+    /// The ground speed that the clip was authored for, in model units per second; 0 for a stationary clip. Playback is scaled to
+    /// the object's actual speed so that feet and wheels do not slide.
     /// </summary>
     public float Pace { get; init; }
 
-    /// <summary>Whether a motion with a <see cref="Pace"/> stops when the thing stops, as wheels do and feet do not.</summary>
+    /// <summary>Whether a clip with a <see cref="Pace"/> pauses while the object stands still, as wheels do.</summary>
     public bool Rolls { get; init; }
 
-    /// <summary>The place in the motion for a time that may have run over its end.</summary>
-    public float Fold(double time) => (float)(Loops ? time - Math.Floor(time) : Math.Clamp(time, 0, 1));
+    /// <summary>Wraps (looping clip) or clamps a time to the range 0 to 1.</summary>
+    public float Wrap(double time) => (float)(Loops ? time - Math.Floor(time) : Math.Clamp(time, 0, 1));
 }
 
-/// <summary>What a bone does on top of its rest: a turn, a shift, and how high it is drawn out.</summary>
+/// <summary>A bone's rotation, offset and length scale relative to its rest pose.</summary>
 public struct BoneState
 {
     public Quaternion Turn;
@@ -33,9 +33,9 @@ public struct BoneState
 
     public static readonly BoneState Rest = new() { Turn = Quaternion.Identity, Height = 1 };
 
-    public static BoneState Mix(in BoneState a, in BoneState b, float part)
+    public static BoneState Lerp(in BoneState a, in BoneState b, float part)
     {
-        // Pictures lie close together, so a straight line between two turns is as good as an arc.
+        // Frames are close together, so a normalized lerp is as good as a slerp.
         var (turnA, turnB) = (a.Turn.AsVector4(), b.Turn.AsVector4());
         if (Vector4.Dot(turnA, turnB) < 0) turnB = -turnB;
         return new()
@@ -47,33 +47,33 @@ public struct BoneState
     }
 }
 
-/// <summary>A motion of a whole figure, kept as a row of pictures: the state of every bone, a few dozen times a second.</summary>
-public sealed class PoseClip(string name, float seconds, bool loops, Skeleton skeleton, BoneState[][] pictures)
+/// <summary>A skeletal animation, baked into frames that hold the state of every bone.</summary>
+public sealed class PoseClip(string name, float seconds, bool loops, Skeleton skeleton, BoneState[][] frames)
     : Clip(name, seconds, loops)
 {
     public Skeleton Skeleton { get; } = skeleton;
 
-    /// <summary>The first and the last stand at the two ends; in a loop they are the same.</summary>
-    public IReadOnlyList<BoneState[]> Pictures => pictures;
+    /// <summary>Evenly spaced from time 0 to time 1; in a loop the first and last frames are equal.</summary>
+    public IReadOnlyList<BoneState[]> Frames => frames;
 
     /// <param name="time">From 0 to 1.</param>
     public void Sample(float time, Span<BoneState> bones)
     {
-        var at = time * (pictures.Length - 1);
-        var first = Math.Min((int)at, pictures.Length - 2);
-        var (a, b, part) = (pictures[first], pictures[first + 1], at - first);
-        for (var i = 0; i < bones.Length; i++) bones[i] = BoneState.Mix(a[i], b[i], part);
+        var at = time * (frames.Length - 1);
+        var first = Math.Min((int)at, frames.Length - 2);
+        var (a, b, part) = (frames[first], frames[first + 1], at - first);
+        for (var i = 0; i < bones.Length; i++) bones[i] = BoneState.Lerp(a[i], b[i], part);
     }
 }
 
-/// <summary>A motion of the parts of an ordinary object, such as the arm of a barrier, on top of how they rest.</summary>
+/// <summary>An animation of an object's child transforms, such as the arm of a barrier, relative to their rest pose.</summary>
 public sealed class PartClip(string name, float seconds, bool loops, PartTrack[] tracks) : Clip(name, seconds, loops)
 {
     public IReadOnlyList<PartTrack> Tracks => tracks;
 }
 
-/// <param name="Path">The moving object as a path below the animated one; empty for that one itself.</param>
-/// <param name="At">Shift in units of its parent.</param>
+/// <param name="Path">Path of the moving child; empty for the animated object itself.</param>
+/// <param name="At">Offset in the parent's space.</param>
 /// <param name="Turn">Degrees about x, y and z.</param>
-/// <param name="Size">Factor of its size.</param>
+/// <param name="Size">Scale factor.</param>
 public sealed record PartTrack(string Path, Curve? At, Curve? Turn, Curve? Size);

@@ -1,8 +1,8 @@
 namespace Quarnel.Engine;
 
 /// <summary>
-/// Reads the motions that a thing knows. Those of figures name their skeleton and are written as <see cref="Choreography"/> says;
-/// those of ordinary objects move parts by path, on top of how they rest:
+/// Reads a <see cref="ClipSet"/>. Clips for figures name their skeleton and use the format of <see cref="Choreography"/>;
+/// clips for other objects move children by path, relative to their rest pose:
 /// <code>
 /// &lt;clips&gt;
 ///   &lt;clip name="open" seconds="2" loop="no"&gt;
@@ -11,9 +11,9 @@ namespace Quarnel.Engine;
 ///   &lt;state name="dazhaohu" clips="wave greet"/&gt;
 /// &lt;/clips&gt;
 /// </code>
-/// Each clip is a state under its own name; a <c>&lt;state&gt;</c> is another name, for one clip or for several to choose
-/// from. The first is the one in which things begin. <c>move</c> knows <c>at</c> (a shift), <c>turn</c> and <c>size</c> (a
-/// factor). A clip with a <c>pace</c> keeps step with the way that its thing makes, and one that <c>rolls</c> stops with it.
+/// Each clip is a state under its own name; a <c>&lt;state&gt;</c> is an alias for one clip or for several
+/// variants. The first state is the default. <c>move</c> accepts <c>at</c> (an offset), <c>turn</c> and <c>size</c> (a
+/// factor). A clip with a <c>pace</c> follows the object's ground speed; with <c>rolls</c> it also stops with the object.
 /// </summary>
 public sealed class ClipBaker(string tag = "clips") : IBaker
 {
@@ -35,7 +35,7 @@ public sealed class ClipBaker(string tag = "clips") : IBaker
             states[child["name"]!] = [.. (child["clips"] ?? "").Split(' ').Select(name =>
                 clips.GetValueOrDefault(name) ?? throw child.Error($"there is no clip \"{name}\""))];
         node.Children.Clear();
-        return new ClipSet(Path.GetFileNameWithoutExtension(node.Place.File), states, first);
+        return new ClipSet(Path.GetFileNameWithoutExtension(node.Location.File), states, first);
     }
 
     static Clip Read(TemplateNode node, string name, Skeleton? skeleton)

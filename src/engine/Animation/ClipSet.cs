@@ -1,8 +1,8 @@
 namespace Quarnel.Engine;
 
 /// <summary>
-/// The states of one kind of animated thing: names, each with the clips that can show it. Where there are several, each figure
-/// keeps to one of them, so that a crowd does not walk in step.
+/// Maps state names to clips. A state can have several variants; each figure always uses the same one, so that a crowd does not
+/// move in unison.
 /// </summary>
 public sealed class ClipSet(string name, IReadOnlyDictionary<string, Clip[]> states, string first)
 {
@@ -10,14 +10,14 @@ public sealed class ClipSet(string name, IReadOnlyDictionary<string, Clip[]> sta
 
     public IEnumerable<string> States => states.Keys;
 
-    /// <summary>The state in which a thing begins.</summary>
+    /// <summary>The default state.</summary>
     public string First { get; } = first;
 
     public bool Has(string state) => states.ContainsKey(state);
 
     internal Clip[] ClipsOf(string state) => states[state];
 
-    /// <param name="number">Chooses among the clips of a state, always the same for the same number.</param>
+    /// <param name="number">Selects a variant deterministically.</param>
     public Clip? Find(string state, int number = 0) =>
         states.TryGetValue(state, out var clips) ? clips[(int)((uint)number % clips.Length)] : null;
 }

@@ -1,6 +1,6 @@
 namespace Quarnel.Engine;
 
-/// <summary>The attributes that motions are written with.</summary>
+/// <summary>Reads the attributes of clip elements.</summary>
 static class ClipText
 {
     extension(TemplateNode node)
@@ -9,7 +9,7 @@ static class ClipText
 
         public float Number(string attribute, float otherwise) => node.Read(attribute, otherwise);
 
-        /// <summary>The keys of an attribute, if it is there; the element's <c>flow</c> says how they are joined.</summary>
+        /// <summary>Parses an optional attribute as a curve, interpolated as the element's <c>flow</c> specifies.</summary>
         public Curve? Keys(string attribute, bool loops)
         {
             if (node[attribute] is not { } text) return null;
@@ -20,7 +20,7 @@ static class ClipText
             }
             catch (FormatException)
             {
-                throw node.Error($"{attribute}=\"{text}\" is no row of keys");
+                throw node.Error($"{attribute}=\"{text}\" is not a list of keys");
             }
         }
     }

@@ -3,25 +3,25 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>How a curve goes from one key to the next.</summary>
+/// <summary>The interpolation between the keys of a curve.</summary>
 public enum Flow
 {
-    /// <summary>In one sweep through all keys, as bodies move.</summary>
+    /// <summary>A spline through all keys.</summary>
     Smooth,
 
-    /// <summary>Evenly, as wheels turn.</summary>
+    /// <summary>Linear.</summary>
     Even,
 
-    /// <summary>Slow at each key, fast between, as doors open.</summary>
+    /// <summary>Eases in and out at every key.</summary>
     Eased,
 
-    /// <summary>In jumps.</summary>
+    /// <summary>Holds each value until the next key.</summary>
     Held,
 }
 
 /// <summary>
-/// Three numbers that change over a clip, written as keys: <c>"0: 0 0 0; 0.4: 0 0 80; 1: 0 0 0"</c>, the times from 0 to 1.
-/// One entry without a time holds all along.
+/// A vector that changes over a clip, written as keys with times from 0 to 1: <c>"0: 0 0 0; 0.4: 0 0 80; 1: 0 0 0"</c>. A single
+/// value without a time is a constant.
 /// </summary>
 public sealed class Curve
 {
@@ -29,7 +29,7 @@ public sealed class Curve
     readonly Vector3[] values;
     readonly bool closed;
 
-    /// <param name="loops">Whether the end meets the beginning, without a bend and without a key at 1.</param>
+    /// <param name="loops">Whether the curve wraps smoothly to its first key; no key at time 1 is needed then.</param>
     public Curve(string text, Flow flow, bool loops)
     {
         var keys = new List<(float Time, Vector3 Value)>();
@@ -52,7 +52,7 @@ public sealed class Curve
         values = [.. keys.Select(key => key.Value)];
     }
 
-    /// <summary>The keys as they were written.</summary>
+    /// <summary>The source text of the keys.</summary>
     public string Text { get; }
 
     public Flow Flow { get; }
@@ -75,18 +75,18 @@ public sealed class Curve
                 Flow.Held => from,
                 Flow.Even => Vector3.Lerp(from, to, part),
                 Flow.Eased => Vector3.Lerp(from, to, part * part * (3 - 2 * part)),
-                _ => Sweep(from, to, Slope(next - 1) * span, Slope(next) * span, part),
+                _ => Hermite(from, to, Slope(next - 1) * span, Slope(next) * span, part),
             };
         }
     }
 
-    static Vector3 Sweep(Vector3 from, Vector3 to, Vector3 slopeFrom, Vector3 slopeTo, float t)
+    static Vector3 Hermite(Vector3 from, Vector3 to, Vector3 slopeFrom, Vector3 slopeTo, float t)
     {
         var (t2, t3) = (t * t, t * t * t);
         return (2 * t3 - 3 * t2 + 1) * from + (t3 - 2 * t2 + t) * slopeFrom + (3 * t2 - 2 * t3) * to + (t3 - t2) * slopeTo;
     }
 
-    /// <summary>The slope at a key: flat at peaks, so that nothing shoots over what was written.</summary>
+    /// <summary>The tangent at a key; flat at extrema, so that the curve never overshoots its keys.</summary>
     Vector3 Slope(int key)
     {
         var last = times.Length - 1;
@@ -96,9 +96,9 @@ public sealed class Curve
         Vector3 Rise(int from) => (values[from + 1] - values[from]) / (times[from + 1] - times[from]);
 
         static Vector3 Between(Vector3 before, Vector3 after) =>
-            new(Milder(before.X, after.X), Milder(before.Y, after.Y), Milder(before.Z, after.Z));
+            new(HarmonicMean(before.X, after.X), HarmonicMean(before.Y, after.Y), HarmonicMean(before.Z, after.Z));
 
-        static float Milder(float before, float after) =>
+        static float HarmonicMean(float before, float after) =>
             before * after <= 0 ? 0 : 2 * before * after / (before + after);
     }
 }

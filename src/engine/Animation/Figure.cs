@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// A body of bones: a person, a dog. An <see cref="Animator"/> beside it moves it, what is <see cref="Worn"/> dresses it. Bones
-/// are worked out only when somebody looks, and are no scene objects; a <see cref="BoneAnchor"/> is one where it is needed.
+/// A skinned body, such as a person or a dog, moved by an <see cref="Animator"/> and dressed by <see cref="Worn"/> components.
+/// Bones are evaluated on demand and are not scene objects; use a <see cref="BoneAnchor"/> to attach something to one.
 /// </summary>
 public sealed class Figure : Component, IClipTarget, IPoser
 {
@@ -24,7 +24,7 @@ public sealed class Figure : Component, IClipTarget, IPoser
         set => (skeleton, joints, posedFrame) = (value, [], -1);
     }
 
-    /// <summary>Of the whole figure; the others are beside that, so that a child can be small with a large head.</summary>
+    /// <summary>Overall scale. The per-part scales multiply it, so that a child can be small with a large head.</summary>
     public float Size { get; set; } = 1;
 
     public Vector3 HeadSize { get; set; } = Vector3.One;
@@ -36,8 +36,8 @@ public sealed class Figure : Component, IClipTarget, IPoser
     public Vector3 LimbSize { get; set; } = Vector3.One;
 
     /// <summary>
-    /// Decides what is left to chance in looks and motion. Without one of its own a figure takes that of the object that holds
-    /// body and head together, so that a person who changes clothes stays the same person.
+    /// Seed for colours and animation variants. Defaults to the number of the parent object, so that a person keeps the same
+    /// colours when the body is replaced.
     /// </summary>
     public int Number
     {
@@ -51,7 +51,7 @@ public sealed class Figure : Component, IClipTarget, IPoser
         renderer.Poser = this;
     }
 
-    /// <summary>Shows an outfit on this figure, over what it wears already.</summary>
+    /// <summary>Adds an outfit to those that the figure already wears.</summary>
     public void PutOn(Outfit outfit)
     {
         outfits.Add(outfit);
@@ -65,7 +65,7 @@ public sealed class Figure : Component, IClipTarget, IPoser
         renderer.Meshes = [.. outfits.Select(one => one.Mesh)];
     }
 
-    /// <summary>Where a bone is now, seen from this object.</summary>
+    /// <summary>The current pose of a bone in this object's local space.</summary>
     public (Vector3 Place, Quaternion Turn) Joint(int bone)
     {
         _ = renderer.Bones;
@@ -74,7 +74,7 @@ public sealed class Figure : Component, IClipTarget, IPoser
 
     void IPoser.Pose(Matrix4x4[] bones)
     {
-        if (posedFrame != World.Time.FrameCount) WorkOut(bones);
+        if (posedFrame != World.Time.FrameCount) Evaluate(bones);
     }
 
     void IClipTarget.BeginFade() => states.CopyTo(fadeStates, 0);
@@ -82,7 +82,7 @@ public sealed class Figure : Component, IClipTarget, IPoser
     void IClipTarget.Show(Clip shown, float at, float fadedIn) =>
         (clip, time, mix, posedFrame) = ((PoseClip)shown, at, fadedIn, -1);
 
-    void WorkOut(Matrix4x4[] matrices)
+    void Evaluate(Matrix4x4[] matrices)
     {
         posedFrame = World.Time.FrameCount;
         var bones = skeleton.Bones;
@@ -94,36 +94,36 @@ public sealed class Figure : Component, IClipTarget, IPoser
         }
         if (clip != null)
         {
-            // Nobody in a crowd moves in step.
-            clip.Sample(clip.Loops ? clip.Fold(time + Number * 0.618034) : time, states);
+            // Offset each figure's phase so that a crowd does not move in unison.
+            clip.Sample(clip.Loops ? clip.Wrap(time + Number * 0.618034) : time, states);
             if (mix < 1)
                 for (var i = 0; i < states.Length; i++)
-                    states[i] = BoneState.Mix(fadeStates[i], states[i], mix);
+                    states[i] = BoneState.Lerp(fadeStates[i], states[i], mix);
         }
         else
         {
             Array.Fill(states, BoneState.Rest);
         }
         if (skeleton.Eyes >= 0) states[skeleton.Eyes].Height *= Blink();
-        for (var i = 0; i < joints.Length; i++) matrices[i] = Carry(i, bones[i], states[i]);
+        for (var i = 0; i < joints.Length; i++) matrices[i] = PoseBone(i, bones[i], states[i]);
     }
 
-    Matrix4x4 Carry(int index, Bone bone, in BoneState state)
+    Matrix4x4 PoseBone(int index, Bone bone, in BoneState state)
     {
-        // What lifts the ground of a figure is furniture, and that does not shrink with a child.
-        var (place, turn) = (bone.Rest + state.Shift / Size, state.Turn);
+        // An offset of the ground bone is the height of furniture, which must not scale with the figure.
+        var (position, turn) = (bone.Rest + state.Shift / Size, state.Turn);
         if (bone.Parent >= 0)
         {
             var above = skeleton.Bones[bone.Parent];
             var (from, by) = joints[bone.Parent];
-            place = from + Vector3.Transform((bone.Rest - above.Rest) * SizeOf(above.Part) + state.Shift, by);
+            position = from + Vector3.Transform((bone.Rest - above.Rest) * SizeOf(above.Part) + state.Shift, by);
             turn = by * turn;
         }
-        joints[index] = (place, turn);
+        joints[index] = (position, turn);
         var size = SizeOf(bone.Part) * Size;
         size.Y *= state.Height;
         var matrix = Matrix4x4.CreateScale(size) * Matrix4x4.CreateFromQuaternion(turn);
-        matrix.Translation = place * Size - Vector3.TransformNormal(bone.Rest, matrix);
+        matrix.Translation = position * Size - Vector3.TransformNormal(bone.Rest, matrix);
         return matrix;
     }
 

@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>How a foot goes in one round of a walk: it stands for a share of the time and swings to its next place.</summary>
-/// <param name="Stride">The way over the ground while the foot stands.</param>
-/// <param name="Toes">Degrees by which the heel comes up at the end.</param>
+/// <summary>One foot's walk cycle: planted for a share of the time, then swinging forward.</summary>
+/// <param name="Stride">Distance covered while the foot is planted.</param>
+/// <param name="Toes">Heel lift at the end of the step, in degrees.</param>
 sealed record Gait(float Stride, float Share, float Lift, float Width, float Toes)
 {
-    /// <summary>From the middle of the foot's joint to its ball, on which it rolls.</summary>
+    /// <summary>Distance from the ankle to the ball of the foot, over which it rolls.</summary>
     const float Ball = 0.1f;
 
     public static Gait Read(TemplateNode node) => new(
         node.Number("stride", 0.56f), node.Number("share", 0.5f), node.Number("lift", 0.08f),
         node.Number("width", 0.1f), node.Number("toes", 38));
 
-    public Vector3 Place(Vector3 rest, float time)
+    public Vector3 Position(Vector3 rest, float time)
     {
         var height = rest.Y + Ball * MathF.Sin(MathF.Max(Pitch(time), 0) * Angles.ToRadians);
         if (time < Share) return new(Width, height, rest.Z + Stride * (0.5f - time / Share));

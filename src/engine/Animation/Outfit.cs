@@ -1,9 +1,9 @@
 namespace Quarnel.Engine;
 
-/// <summary>What a corner of an outfit takes its colour from.</summary>
+/// <summary>The colour slot that tints a vertex of an outfit.</summary>
 public enum TintSlot
 {
-    /// <summary>The mesh alone.</summary>
+    /// <summary>Not tinted.</summary>
     None,
     Skin,
     Hair,
@@ -15,9 +15,8 @@ public enum TintSlot
 }
 
 /// <summary>
-/// Something that a figure wears: the clothes of a body, a head with its hair and hat, a tray in the hand. It is a mesh whose
-/// corners belong to bones, and for each slot the colours to choose from. The lists of one outfit are read at the same place,
-/// so that a skirt finds its blouse.
+/// A skinned mesh that a figure wears (clothes, a head, a tray) with a list of possible colours for each slot. All lists of one
+/// outfit are read at the same index, so that its colours match.
 /// </summary>
 public sealed class Outfit(string name, Mesh mesh, Color[][] colors)
 {
@@ -25,10 +24,10 @@ public sealed class Outfit(string name, Mesh mesh, Color[][] colors)
 
     public Mesh Mesh { get; } = mesh;
 
-    /// <summary>Colours by <see cref="TintSlot"/>; an empty list leaves the slot to whatever else the figure wears.</summary>
+    /// <summary>Colours by <see cref="TintSlot"/>; an empty list leaves the slot to the figure's other outfits.</summary>
     public Color[][] Colors { get; } = colors;
 
-    /// <summary>Fills in the tints that a figure of that number has in this outfit.</summary>
+    /// <summary>Writes the colours that this outfit has for the given figure number.</summary>
     public void Tint(Color[] tints, int number)
     {
         var kind = Array.FindIndex(Colors, list => list.Length > 0);

@@ -1,14 +1,14 @@
 namespace Quarnel.Engine;
 
 /// <summary>
-/// Builds what figures wear and carry: shapes as in a model, each on a bone, and for each <see cref="TintSlot"/> the colours
-/// that a figure may get there:
+/// Bakes an <see cref="Outfit"/>: shapes as in a model, each bound to a bone, and the possible colours of each
+/// <see cref="TintSlot"/>:
 /// <code>
 /// &lt;outfit top="coral sun teal" bottom="navy cream navy"&gt;
 ///   &lt;turned bone="chest" color="top" profile="…"/&gt;
 /// &lt;/outfit&gt;
 /// </code>
-/// A file that holds one is clothing for a body; made as an object, it is worn by the figure beside it.
+/// The file can be loaded as a body's clothes, or instantiated as an object that its sibling figure wears.
 /// </summary>
 public sealed class OutfitBaker(ShapeBaker shapes) : IBaker
 {
@@ -19,10 +19,10 @@ public sealed class OutfitBaker(ShapeBaker shapes) : IBaker
         var skeleton = node["skeleton"] is { } kind ? Skeleton.Named(kind) : Skeleton.Person;
         node["skeleton"] = null;
         var mesh = shapes.Build(node, skeleton) ?? throw node.Error("an outfit needs shapes");
-        var colors = Enum.GetValues<TintSlot>().Select(slot => Take(slot.ToString().ToLowerInvariant())).ToArray();
+        var colors = Enum.GetValues<TintSlot>().Select(slot => ReadColors(slot.ToString().ToLowerInvariant())).ToArray();
         return new Outfit(node["name"] ?? mesh.Name, mesh, colors);
 
-        Color[] Take(string slot)
+        Color[] ReadColors(string slot)
         {
             if (node[slot] is not { } text) return [];
             node[slot] = null;

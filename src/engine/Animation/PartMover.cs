@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>Moves an object and what is below it by the tracks of clips, on top of how the parts stood at first.</summary>
+/// <summary>
+/// Applies the tracks of a <see cref="PartClip"/> to an object and its children, relative to their initial pose.
+/// </summary>
 sealed class PartMover(Transform root) : IClipTarget
 {
     readonly Dictionary<string, Part?> parts = [];
@@ -10,17 +12,17 @@ sealed class PartMover(Transform root) : IClipTarget
     sealed class Part(Transform transform)
     {
         public readonly Transform Transform = transform;
-        public readonly Vector3 Place = transform.LocalPosition, Size = transform.LocalScale;
-        public readonly Quaternion Turn = transform.LocalRotation;
-        public Vector3 FadePlace, FadeSize;
-        public Quaternion FadeTurn;
+        public readonly Vector3 Position = transform.LocalPosition, Scale = transform.LocalScale;
+        public readonly Quaternion Rotation = transform.LocalRotation;
+        public Vector3 FadePosition, FadeScale;
+        public Quaternion FadeRotation;
     }
 
     public void BeginFade()
     {
         foreach (var part in parts.Values)
             if (part != null)
-                (part.FadePlace, part.FadeTurn, part.FadeSize) =
+                (part.FadePosition, part.FadeRotation, part.FadeScale) =
                     (part.Transform.LocalPosition, part.Transform.LocalRotation, part.Transform.LocalScale);
     }
 
@@ -32,11 +34,12 @@ sealed class PartMover(Transform root) : IClipTarget
             var track = tracks[i];
             if (Find(track.Path) is not { } part) continue;
             if (track.At is { } at)
-                part.Transform.LocalPosition = Vector3.Lerp(part.FadePlace, part.Place + at[time], mix);
+                part.Transform.LocalPosition = Vector3.Lerp(part.FadePosition, part.Position + at[time], mix);
             if (track.Turn is { } turn)
-                part.Transform.LocalRotation = Quaternion.Slerp(part.FadeTurn, part.Turn * Angles.ToRotation(turn[time]), mix);
+                part.Transform.LocalRotation =
+                    Quaternion.Slerp(part.FadeRotation, part.Rotation * Angles.ToRotation(turn[time]), mix);
             if (track.Size is { } size)
-                part.Transform.LocalScale = Vector3.Lerp(part.FadeSize, part.Size * size[time], mix);
+                part.Transform.LocalScale = Vector3.Lerp(part.FadeScale, part.Scale * size[time], mix);
         }
     }
 

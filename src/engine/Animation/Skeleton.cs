@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>Which of a figure's sizes a bone follows.</summary>
+/// <summary>Selects which of a figure's scales applies to a bone.</summary>
 public enum BodyPart
 {
     Limbs,
@@ -11,19 +11,19 @@ public enum BodyPart
     Head,
 }
 
-/// <param name="Parent">Stands earlier in the skeleton; −1 for the first bone.</param>
-/// <param name="Rest">Where the bone begins on a figure that stands as it was built.</param>
+/// <param name="Parent">Index of the parent, which precedes this bone; −1 for the root.</param>
+/// <param name="Rest">Position of the joint in the rest pose.</param>
 public sealed record Bone(string Name, int Parent, Vector3 Rest, BodyPart Part);
 
-/// <summary>An arm or a leg: two bones and an end that can be told where to be.</summary>
+/// <summary>An arm or a leg: two bones and an end effector.</summary>
 /// <param name="Bend">Where the elbow or knee points.</param>
-/// <param name="Stands">Whether its end stays on the ground by itself.</param>
+/// <param name="Stands">Whether the end stays on the ground by default.</param>
 public sealed record Limb(int Upper, int Lower, int End, Vector3 Bend, bool Stands);
 
-/// <summary>A bone that goes where some hands go, but stays upright, so that a tray does not spill.</summary>
+/// <summary>A bone that follows one or both hands but stays upright, to carry a tray.</summary>
 public sealed record Grip(int Bone, int[] Hands);
 
-/// <summary>The bones of one kind of figure, in its own space: it looks along z, its right side is at positive x.</summary>
+/// <summary>The bones of one kind of figure, in model space: it faces +z and its right side is +x.</summary>
 public sealed class Skeleton
 {
     readonly List<Bone> bones = [];
@@ -43,13 +43,13 @@ public sealed class Skeleton
     /// <summary>The bone that blinks, or −1.</summary>
     public int Eyes { get; private set; } = -1;
 
-    /// <summary>The bone of hair that hangs free, or −1.</summary>
+    /// <summary>The bone of long hair, or −1.</summary>
     public int Hair { get; private set; } = -1;
 
-    /// <summary>The place of a bone in the list, or −1.</summary>
+    /// <summary>The index of a bone, or −1.</summary>
     public int Find(string name) => bones.FindIndex(bone => bone.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>The left bone for a right one and the reverse; others are their own.</summary>
+    /// <summary>The mirrored bone; a central bone mirrors to itself.</summary>
     public int OtherSide(int bone) => bones[bone].Name switch
     {
         ['r', 'i', 'g', 'h', 't', .. var part] => Find("left" + part),
@@ -61,8 +61,8 @@ public sealed class Skeleton
         name == Person.Name ? Person : name == Beast.Name ? Beast : throw new FormatException($"there is no skeleton \"{name}\"");
 
     /// <summary>
-    /// People, 1.7 high. What they hold is carried by <c>rightThing</c>, <c>leftThing</c> or, between both hands, <c>load</c>;
-    /// <c>hair</c> hangs free and swings, <c>hem</c> a skirt that gives way to the legs.
+    /// A person, 1.7 units tall. Props attach to <c>rightThing</c>, <c>leftThing</c> or, between both hands, <c>load</c>;
+    /// <c>hair</c> swings, and <c>hem</c> moves a skirt out of the way of the legs.
     /// </summary>
     public static readonly Skeleton Person = new Skeleton("person")
         .Add("ground", null, BodyPart.Limbs, 0, 0, 0)
@@ -87,7 +87,7 @@ public sealed class Skeleton
         .AddGrip("leftThing", "leftHand")
         .AddGrip("load", "rightHand", "leftHand");
 
-    /// <summary>Animals on four legs, half as high as people.</summary>
+    /// <summary>A four-legged animal, half as tall as a person.</summary>
     public static readonly Skeleton Beast = new Skeleton("beast")
         .Add("ground", null, BodyPart.Limbs, 0, 0, 0)
         .Add("hips", "ground", BodyPart.Hips, 0, 0.5f, -0.3f)

@@ -1,8 +1,8 @@
 namespace Quarnel.Engine;
 
 /// <summary>
-/// Shows an outfit on a figure: the one above this object, or else one beside it, so that a head or a tray need only be put
-/// next to the body. Without a figure it stands alone as it was built.
+/// Puts an outfit on a parent figure or, failing that, a sibling figure, so that a head or a tray only has to be placed next to
+/// the body. Without a figure the outfit is shown in its rest pose.
 /// </summary>
 public sealed class Worn : Component, ILateUpdate
 {
@@ -11,14 +11,13 @@ public sealed class Worn : Component, ILateUpdate
     Transform? parent, wearerParent;
     int number;
 
-    /// <summary>Exchanged at any time.</summary>
     public Outfit? Outfit
     {
         get => outfit;
         set
         {
             if (outfit == value) return;
-            Leave();
+            Detach();
             outfit = value;
         }
     }
@@ -27,22 +26,22 @@ public sealed class Worn : Component, ILateUpdate
     {
         var isJoined = wearer.IsAlive() && parent == Transform.Parent && wearerParent == wearer.Transform.Parent;
         if (isJoined && number == wearer!.Number) return;
-        Leave();
+        Detach();
         if (outfit == null) return;
-        wearer = Find() ?? Object.GetOrAdd<Figure>();
+        wearer = FindWearer() ?? Object.GetOrAdd<Figure>();
         (parent, wearerParent, number) = (Transform.Parent, wearer.Transform.Parent, wearer.Number);
         wearer.PutOn(outfit);
     }
 
-    protected override void OnDisable() => Leave();
+    protected override void OnDisable() => Detach();
 
-    void Leave()
+    void Detach()
     {
         if (outfit != null) wearer?.TakeOff(outfit);
         wearer = null;
     }
 
-    Figure? Find()
+    Figure? FindWearer()
     {
         if (Transform.Parent is not { } around) return null;
         if (around.Object.GetAbove<Figure>() is { } above) return above;

@@ -1,6 +1,6 @@
 namespace Quarnel.Engine;
 
-/// <summary>How motions and outfits stand in a package.</summary>
+/// <summary>Binary package format of clip sets, outfits and casts.</summary>
 static class AnimationFormat
 {
     public static void Write(AssetWriter writer, ClipSet set)
@@ -41,8 +41,8 @@ static class AnimationFormat
         if (poses != null)
         {
             writer.WriteText(poses.Skeleton.Name);
-            writer.Write7BitEncodedInt(poses.Pictures.Count);
-            foreach (var picture in poses.Pictures) writer.WriteArray(picture);
+            writer.Write7BitEncodedInt(poses.Frames.Count);
+            foreach (var frame in poses.Frames) writer.WriteArray(frame);
             return;
         }
         var tracks = ((PartClip)clip).Tracks;
@@ -65,9 +65,9 @@ static class AnimationFormat
         if (reader.ReadBoolean())
         {
             var skeleton = Skeleton.Named(reader.ReadText());
-            var pictures = new BoneState[reader.Read7BitEncodedInt()][];
-            for (var i = 0; i < pictures.Length; i++) pictures[i] = reader.ReadArray<BoneState>();
-            return new PoseClip(name, seconds, loops, skeleton, pictures) { Pace = pace, Rolls = rolls };
+            var frames = new BoneState[reader.Read7BitEncodedInt()][];
+            for (var i = 0; i < frames.Length; i++) frames[i] = reader.ReadArray<BoneState>();
+            return new PoseClip(name, seconds, loops, skeleton, frames) { Pace = pace, Rolls = rolls };
         }
         var tracks = new PartTrack[reader.Read7BitEncodedInt()];
         for (var i = 0; i < tracks.Length; i++) tracks[i] = new PartTrack(reader.ReadText(), Curve(), Curve(), Curve());

@@ -1,27 +1,30 @@
 namespace Quarnel.Engine;
 
-/// <summary>Says which package holds an asset, by its kind and name. Names ignore case.</summary>
+/// <summary>Maps an asset's kind and name to the package that contains it. Names are case-insensitive.</summary>
 public sealed class AssetIndex
 {
-    /// <summary>The name of the file that holds it, beside the packages.</summary>
+    /// <summary>Name of the index file, which is stored next to the packages.</summary>
     public const string FileName = "assetindex";
 
-    readonly Dictionary<string, List<(string Kind, string Path)>> places = new(StringComparer.OrdinalIgnoreCase);
+    readonly Dictionary<string, List<(string Kind, string Path)>> entries = new(StringComparer.OrdinalIgnoreCase);
 
     public void Add(string kind, string name, string path)
     {
-        if (!places.TryGetValue(name, out var found)) places[name] = found = [];
+        if (!entries.TryGetValue(name, out var found)) entries[name] = found = [];
         found.Add((kind, path));
     }
 
-    /// <summary>The path of the package with that asset, or null. What templates are baked into is found by their name.</summary>
+    /// <summary>
+    /// Returns the path of the package that contains the asset, or null. An asset baked from a template is found under the
+    /// template's name.
+    /// </summary>
     public string? Find(Type type, string name)
     {
-        if (!places.TryGetValue(name, out var found)) return null;
+        if (!entries.TryGetValue(name, out var found)) return null;
         foreach (var (kind, path) in found)
             if (AssetKinds.TypeOf(kind) is { } known && type.IsAssignableFrom(known))
                 return path;
-        return found.Find(place => place.Kind == "template").Path;
+        return found.Find(entry => entry.Kind == "template").Path;
     }
 
     public static AssetIndex Read(IEnumerable<string> lines)
@@ -34,6 +37,6 @@ public sealed class AssetIndex
     }
 
     public IEnumerable<string> ToLines() =>
-        places.SelectMany(pair => pair.Value.Select(place => $"{place.Kind}\t{pair.Key}\t{place.Path}"))
+        entries.SelectMany(pair => pair.Value.Select(entry => $"{entry.Kind}\t{pair.Key}\t{entry.Path}"))
             .Order(StringComparer.Ordinal);
 }

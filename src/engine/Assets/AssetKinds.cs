@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>The kinds of assets, and how each is written into a package and read back.</summary>
+/// <summary>Registry of asset kinds and their package serializers.</summary>
 public static class AssetKinds
 {
     static readonly Dictionary<string, Kind> byName = [];
@@ -29,24 +29,24 @@ public static class AssetKinds
     internal sealed record Kind(
         string Name, Type Type, Action<AssetWriter, object> Write, Func<AssetReader, string, object> Read);
 
-    /// <summary>Adds a kind. Every kind is added before the first package is read or written.</summary>
+    /// <summary>Registers a kind. Call this before the first package is read or written.</summary>
     public static void Add<T>(string name, Action<AssetWriter, T> write, Func<AssetReader, string, T> read) where T : class
     {
         var kind = new Kind(name, typeof(T), (writer, asset) => write(writer, (T)asset), read);
-        (byName[name], byType[typeof(T)]) = (kind, kind);
+        byName[name] = byType[typeof(T)] = kind;
     }
 
     public static string NameOf(object asset) => Of(asset).Name;
 
-    /// <summary>The type of a kind, or null when nobody has added it.</summary>
+    /// <summary>Returns the type of a kind, or null if the kind is not registered.</summary>
     public static Type? TypeOf(string kind) => byName.GetValueOrDefault(kind)?.Type;
 
     internal static Kind Of(object asset) =>
         byType.GetValueOrDefault(asset.GetType()) ??
-            throw new NotSupportedException($"No package can hold a {asset.GetType().Name}");
+            throw new NotSupportedException($"{asset.GetType().Name} is not a registered asset kind");
 
     internal static Kind Named(string name) =>
-        byName.GetValueOrDefault(name) ?? throw new InvalidDataException($"There is no kind of asset named \"{name}\"");
+        byName.GetValueOrDefault(name) ?? throw new InvalidDataException($"Unknown asset kind \"{name}\"");
 
     static void WriteSound(AssetWriter writer, AudioClip clip)
     {
@@ -60,8 +60,8 @@ public static class AssetKinds
         if (mesh.Vertices.Length <= ushort.MaxValue)
             writer.WriteArray(Array.ConvertAll(mesh.Indexes, static index => (ushort)index));
         else writer.WriteArray(mesh.Indexes);
-        writer.Write(mesh.Light != null);
-        if (mesh.Light != null) WriteMesh(writer, mesh.Light);
+        writer.Write(mesh.LowDetail != null);
+        if (mesh.LowDetail != null) WriteMesh(writer, mesh.LowDetail);
     }
 
     static Mesh ReadMesh(AssetReader reader, string name)
@@ -70,7 +70,7 @@ public static class AssetKinds
         var indexes = vertices.Length <= ushort.MaxValue
             ? Array.ConvertAll(reader.ReadArray<ushort>(), static index => (int)index)
             : reader.ReadArray<int>();
-        return new Mesh(name, vertices, indexes) { Light = reader.ReadBoolean() ? ReadMesh(reader, name) : null };
+        return new Mesh(name, vertices, indexes) { LowDetail = reader.ReadBoolean() ? ReadMesh(reader, name) : null };
     }
 
     static void WriteSkin(AssetWriter writer, Skin skin)
@@ -78,10 +78,10 @@ public static class AssetKinds
         writer.WriteNode(skin.Drawing);
         writer.WriteArray([skin.Size]);
         writer.Write(skin.Sink);
-        foreach (var face in (Skin?[])[skin.Pressed, skin.Disabled])
+        foreach (var variant in (Skin?[])[skin.Pressed, skin.Disabled])
         {
-            writer.Write(face != null);
-            if (face != null) WriteSkin(writer, face);
+            writer.Write(variant != null);
+            if (variant != null) WriteSkin(writer, variant);
         }
     }
 
@@ -114,5 +114,5 @@ public static class AssetKinds
     }
 }
 
-/// <summary>A text that the game reads as it stands: a layout, a list of words.</summary>
+/// <summary>A plain text asset, such as a layout or a word list.</summary>
 public sealed record TextAsset(string Name, string Text);

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Quarnel.Engine;
 
-/// <summary>Reads what an <see cref="AssetWriter"/> wrote.</summary>
+/// <summary>Reads the output of an <see cref="AssetWriter"/>.</summary>
 public sealed class AssetReader : BinaryReader
 {
     readonly string[] texts;
@@ -33,15 +33,15 @@ public sealed class AssetReader : BinaryReader
 
     public object ReadShared(Func<object> read)
     {
-        var place = Read7BitEncodedInt();
-        if (place < shared.Count) return shared[place]!;
+        var index = Read7BitEncodedInt();
+        if (index < shared.Count) return shared[index]!;
         shared.Add(null);
-        return (shared[place] = read())!;
+        return (shared[index] = read())!;
     }
 
     public TemplateNode ReadNode()
     {
-        var node = new TemplateNode(ReadText(), new TextPlace(ReadText(), Read7BitEncodedInt()));
+        var node = new TemplateNode(ReadText(), new SourceLocation(ReadText(), Read7BitEncodedInt()));
         ReadMap((name, value) => node[name] = value, ReadText);
         if (ReadBoolean()) node.Baked = ReadAsset(node["name"] ?? node.Tag);
         var children = Read7BitEncodedInt();

@@ -3,17 +3,17 @@ using System.Text;
 
 namespace Quarnel.Engine;
 
-/// <summary>Writes assets. Texts that repeat are kept once, in front of everything else.</summary>
+/// <summary>Serializes assets. Repeated strings are stored once, in a table at the start of the stream.</summary>
 public sealed class AssetWriter() : BinaryWriter(new MemoryStream(), Encoding.UTF8)
 {
     readonly Dictionary<string, int> texts = [];
     readonly Dictionary<object, int> shared = new(ReferenceEqualityComparer.Instance);
 
-    /// <summary>A text that is likely to come again.</summary>
+    /// <summary>Writes a string through the string table; use it for strings that are likely to repeat.</summary>
     public void WriteText(string text)
     {
-        if (!texts.TryGetValue(text, out var place)) texts[text] = place = texts.Count;
-        Write7BitEncodedInt(place);
+        if (!texts.TryGetValue(text, out var index)) texts[text] = index = texts.Count;
+        Write7BitEncodedInt(index);
     }
 
     public void WriteArray<T>(ReadOnlySpan<T> items) where T : unmanaged
@@ -34,7 +34,7 @@ public sealed class AssetWriter() : BinaryWriter(new MemoryStream(), Encoding.UT
         }
     }
 
-    /// <summary>An asset of any kind.</summary>
+    /// <summary>Writes an asset of any registered kind.</summary>
     public void WriteAsset(object asset) => WriteShared(asset, () =>
     {
         var kind = AssetKinds.Of(asset);
@@ -42,20 +42,22 @@ public sealed class AssetWriter() : BinaryWriter(new MemoryStream(), Encoding.UT
         kind.Write(this, asset);
     });
 
-    /// <summary>Writes what several things share only once; they share it again when it is read.</summary>
-    public void WriteShared(object thing, Action write)
+    /// <summary>
+    /// Writes an object once and refers to it by index afterwards, so that shared references survive a round trip.
+    /// </summary>
+    public void WriteShared(object value, Action write)
     {
-        var isKnown = shared.TryGetValue(thing, out var place);
-        if (!isKnown) shared[thing] = place = shared.Count;
-        Write7BitEncodedInt(place);
+        var isKnown = shared.TryGetValue(value, out var index);
+        if (!isKnown) shared[value] = index = shared.Count;
+        Write7BitEncodedInt(index);
         if (!isKnown) write();
     }
 
     public void WriteNode(TemplateNode node)
     {
         WriteText(node.Tag);
-        WriteText(node.Place.File);
-        Write7BitEncodedInt(node.Place.Line);
+        WriteText(node.Location.File);
+        Write7BitEncodedInt(node.Location.Line);
         WriteMap(node.Attributes, WriteText);
         Write(node.Baked != null);
         if (node.Baked != null) WriteAsset(node.Baked);
@@ -65,10 +67,10 @@ public sealed class AssetWriter() : BinaryWriter(new MemoryStream(), Encoding.UT
 
     public void CopyTo(Stream stream)
     {
-        using var head = new BinaryWriter(stream, Encoding.UTF8, leaveOpen: true);
-        head.Write(texts.Count);
-        foreach (var text in texts.Keys) head.Write(text);
-        head.Flush();
+        using var header = new BinaryWriter(stream, Encoding.UTF8, leaveOpen: true);
+        header.Write(texts.Count);
+        foreach (var text in texts.Keys) header.Write(text);
+        header.Flush();
         Flush();
         ((MemoryStream)OutStream).WriteTo(stream);
     }

@@ -3,18 +3,18 @@ using System.Collections.Concurrent;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// Assets that belong together and are one file: a window with everything baked into it, an atlas with its pictures, the
-/// models of a map. Names ignore case. Any thread may read it.
+/// Related assets stored in one file: a window with its baked data, an atlas with its sprites, or the models of a map. Names are
+/// case-insensitive. Reading is thread-safe.
 /// </summary>
-/// <param name="path">Below the root of the assets, in lower case: "prefabs/tips".</param>
+/// <param name="path">Lower-case path relative to the asset root: "prefabs/tips".</param>
 public sealed class Package(string path)
 {
     readonly List<(string Name, object Asset)> assets = [];
-    readonly ConcurrentDictionary<Type, object?> wholes = [];
+    readonly ConcurrentDictionary<Type, object?> aggregates = [];
 
     public string Path { get; } = path;
 
-    /// <summary>The name of its file.</summary>
+    /// <summary>The file name, without folders.</summary>
     public string Name { get; } = path[(path.LastIndexOf('/') + 1)..];
 
     public IReadOnlyList<(string Name, object Asset)> Assets => assets;
@@ -26,31 +26,31 @@ public sealed class Package(string path)
     }
 
     /// <summary>
-    /// The asset of that kind and name; a template also answers with what it was baked into as a whole. Under the package's
-    /// own name it also answers with all of its templates in one holder, or all of its pictures as one atlas.
+    /// Finds an asset by type and name. A template's name also matches the asset baked from its root. The package's own name
+    /// matches a holder of all its templates, or an atlas of all its sprites.
     /// </summary>
     public object? Find(Type type, string name)
     {
-        foreach (var (each, asset) in assets)
+        foreach (var (assetName, asset) in assets)
         {
-            if (!each.Equals(name, StringComparison.OrdinalIgnoreCase)) continue;
+            if (!assetName.Equals(name, StringComparison.OrdinalIgnoreCase)) continue;
             if (type.IsInstanceOfType(asset)) return asset;
             if (asset is Template { Root.Baked: { } baked } && type.IsInstanceOfType(baked)) return baked;
         }
-        return name.Equals(Name, StringComparison.OrdinalIgnoreCase) ? wholes.GetOrAdd(type, Whole) : null;
+        return name.Equals(Name, StringComparison.OrdinalIgnoreCase) ? aggregates.GetOrAdd(type, CreateAggregate) : null;
     }
 
     public T? Find<T>(string name) where T : class => (T?)Find(typeof(T), name);
 
-    object? Whole(Type type)
+    object? CreateAggregate(Type type)
     {
         if (type == typeof(SpriteAtlas)) return new SpriteAtlas(Name, All<Sprite>());
-        return type == typeof(Template) && All<Template>() is [_, ..] templates ? Template.Hold(Name, templates) : null;
+        return type == typeof(Template) && All<Template>() is [_, ..] templates ? Template.Wrap(Name, templates) : null;
     }
 
     List<T> All<T>() => [.. assets.Select(entry => entry.Asset).OfType<T>()];
 
-    /// <summary>Frees what the drawing side keeps for the meshes in it.</summary>
+    /// <summary>Releases the renderer's resources for the package's meshes.</summary>
     public void Release()
     {
         foreach (var (_, asset) in assets) Release(asset);

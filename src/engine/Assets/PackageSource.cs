@@ -1,18 +1,18 @@
 namespace Quarnel.Engine;
 
-/// <summary>Where packages come from. Any thread may ask.</summary>
+/// <summary>Loads packages. Implementations are thread-safe.</summary>
 public interface IPackageSource
 {
     AssetIndex Index { get; }
 
-    /// <summary>Rises when something has changed since it was loaded.</summary>
+    /// <summary>Incremented whenever the content changes.</summary>
     int Version { get; }
 
-    /// <summary>The package of that path (in lower case, from the root of the assets), or null when there is none.</summary>
+    /// <summary>Loads the package at a lower-case path relative to the asset root. Returns null if there is none.</summary>
     Package? Load(string path);
 }
 
-/// <summary>Packages that stand finished in a folder.</summary>
+/// <summary>Loads prebuilt packages from a folder.</summary>
 public sealed class PackageFolder(string folder) : IPackageSource
 {
     readonly Lazy<AssetIndex> index = new(() =>

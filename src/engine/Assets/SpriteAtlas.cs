@@ -1,6 +1,6 @@
 namespace Quarnel.Engine;
 
-/// <summary>Pictures that are kept and loaded together. Names ignore case.</summary>
+/// <summary>Sprites that are stored and loaded together. Names are case-insensitive.</summary>
 public sealed class SpriteAtlas(string name, IEnumerable<Sprite> sprites)
 {
     readonly Dictionary<string, Sprite> byName = sprites.ToDictionary(sprite => sprite.Name, StringComparer.OrdinalIgnoreCase);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>Turns between degrees about x, y, z and quaternions, in the engine's left-handed axes.</summary>
+/// <summary>Converts between Euler angles in degrees and quaternions, in the engine's left-handed axes.</summary>
 public static class Angles
 {
     public const float ToRadians = MathF.PI / 180;
@@ -36,17 +36,17 @@ public static class Angles
         }
     }
 
-    /// <summary>The turn that looks along a way, upright.</summary>
-    public static Quaternion Facing(Vector3 way)
+    /// <summary>The rotation that looks along a direction, without roll.</summary>
+    public static Quaternion Facing(Vector3 direction)
     {
-        var flat = MathF.Sqrt(way.X * way.X + way.Z * way.Z);
-        return Quaternion.CreateFromYawPitchRoll(MathF.Atan2(way.X, way.Z), -MathF.Atan2(way.Y, flat), 0);
+        var flat = MathF.Sqrt(direction.X * direction.X + direction.Z * direction.Z);
+        return Quaternion.CreateFromYawPitchRoll(MathF.Atan2(direction.X, direction.Z), -MathF.Atan2(direction.Y, flat), 0);
     }
 
-    /// <summary>The way round from one angle to another, from −180 to 180 degrees.</summary>
+    /// <summary>The signed shortest difference between two angles, from −180 to 180 degrees.</summary>
     public static float Between(float from, float to)
     {
-        var way = (to - from) % 360;
-        return way > 180 ? way - 360 : way < -180 ? way + 360 : way;
+        var direction = (to - from) % 360;
+        return direction > 180 ? direction - 360 : direction < -180 ? direction + 360 : direction;
     }
 }

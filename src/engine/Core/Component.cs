@@ -3,9 +3,9 @@ using System.Collections;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// A piece of behaviour on a scene object. The engine calls <see cref="Awake"/> once when it first is on an active object,
-/// <see cref="Start"/> before its first frame, and <see cref="OnDestroy"/> when it goes. Per-frame work is asked for by
-/// implementing <see cref="IUpdate"/>, <see cref="ILateUpdate"/> or <see cref="IFixedUpdate"/>; what is not asked for costs nothing.
+/// A piece of behaviour on a scene object. The engine calls <see cref="Awake"/> once, the first time its object is active,
+/// <see cref="Start"/> before its first frame, and <see cref="OnDestroy"/> when it is destroyed. For per-frame calls, implement
+/// <see cref="IUpdate"/>, <see cref="ILateUpdate"/> or <see cref="IFixedUpdate"/>; other components cost nothing per frame.
 /// </summary>
 public abstract class Component : EngineObject
 {
@@ -19,7 +19,7 @@ public abstract class Component : EngineObject
 
     public string Name => Object.Name;
 
-    /// <summary>Whether this component works while its object is active.</summary>
+    /// <summary>Whether this component runs while its object is active.</summary>
     public bool Enabled
     {
         get => enabled;
@@ -31,8 +31,8 @@ public abstract class Component : EngineObject
         }
     }
 
-    /// <summary>Awake, enabled and on an object that is active with all its parents.</summary>
-    public bool IsWorking { get; private set; }
+    /// <summary>True while the component is enabled and its object and all ancestors are active.</summary>
+    public bool IsActiveAndEnabled { get; private set; }
 
     internal bool HasStarted { get; private set; }
 
@@ -50,29 +50,29 @@ public abstract class Component : EngineObject
 
     public override string ToString() => $"{GetType().Name} of {Object}";
 
-    /// <summary>Runs a timed routine that ends with this component.</summary>
+    /// <summary>Starts a routine that stops when this component is destroyed.</summary>
     public Routine StartRoutine(IEnumerator steps) => World.Routines.Start(steps, this);
 
-    /// <summary>Calls a step after some seconds of game time, unless this component is destroyed before.</summary>
+    /// <summary>Calls an action after a delay in game seconds, unless this component is destroyed first.</summary>
     public Routine After(float seconds, Action step) => World.Routines.After(seconds, step, this);
 
-    /// <summary>Ends every routine that this component has started.</summary>
+    /// <summary>Stops every routine that this component has started.</summary>
     public void StopRoutines() => World.Routines.StopAll(this);
 
-    internal void SetWorking(bool working)
+    internal void SetActiveAndEnabled(bool active)
     {
-        if (working && !hasAwoken)
+        if (active && !hasAwoken)
         {
             hasAwoken = true;
-            // Half awake it would fail again in every frame.
+            // Disable the component if Awake throws, so that it does not throw every frame.
             if (!Try(static self => self.Awake())) enabled = false;
             if (IsDestroyed) return;
-            // It may have switched itself or its object off.
-            working = enabled && Object.IsActive;
+            // Awake may have disabled the component or deactivated its object.
+            active = enabled && Object.IsActive;
         }
-        if (IsWorking == working) return;
-        IsWorking = working;
-        if (working)
+        if (IsActiveAndEnabled == active) return;
+        IsActiveAndEnabled = active;
+        if (active)
         {
             World.Register(this);
             Try(static self => self.OnEnable());
@@ -94,13 +94,13 @@ public abstract class Component : EngineObject
     internal void End()
     {
         if (IsDestroyed) return;
-        if (IsWorking) SetWorking(false);
+        if (IsActiveAndEnabled) SetActiveAndEnabled(false);
         IsDestroyed = true;
         World.Routines.StopAll(this);
         if (hasAwoken) Try(static self => self.OnDestroy());
     }
 
-    /// <summary>An error in one component must not keep the others from their work.</summary>
+    /// <summary>Logs an exception instead of throwing it, so that one component cannot stop the others.</summary>
     bool Try(Action<Component> step)
     {
         try
@@ -116,19 +116,19 @@ public abstract class Component : EngineObject
     }
 }
 
-/// <summary>Asks for a call in every frame.</summary>
+/// <summary>A component that is called every frame.</summary>
 public interface IUpdate
 {
     void Update();
 }
 
-/// <summary>Asks for a call in every frame after all <see cref="IUpdate"/> work, routines, tweens and motion.</summary>
+/// <summary>A component that is called every frame, after all <see cref="IUpdate"/> calls, routines, tweens and motion.</summary>
 public interface ILateUpdate
 {
     void LateUpdate();
 }
 
-/// <summary>Asks for a call in every fixed step of <see cref="GameTime.FixedStep"/> seconds.</summary>
+/// <summary>A component that is called once per fixed step of <see cref="GameTime.FixedStep"/> seconds.</summary>
 public interface IFixedUpdate
 {
     void FixedUpdate();

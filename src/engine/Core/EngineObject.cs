@@ -3,22 +3,22 @@ using System.Diagnostics.CodeAnalysis;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// What can be destroyed: scene objects and their components. A destroyed one leaves the scene after the frame's work;
-/// from the moment it is destroyed a reference to it counts as empty. Ask with <see cref="Life.IsAlive"/>.
+/// Base class of scene objects and components. A destroyed object leaves the scene at the end of the frame, but references to it
+/// count as null immediately; test them with <see cref="Lifetime.IsAlive"/>.
 /// </summary>
 public abstract class EngineObject
 {
     public bool IsDestroyed { get; private protected set; }
 
-    /// <summary>Takes this out of the scene once the frame's work is done. Safe to call twice.</summary>
+    /// <summary>Removes this from the scene at the end of the frame. Safe to call twice.</summary>
     public abstract void Destroy();
 }
 
-public static class Life
+public static class Lifetime
 {
-    /// <summary>True for a reference that holds something which has not been destroyed.</summary>
-    public static bool IsAlive([NotNullWhen(true)] this EngineObject? thing) => thing is { IsDestroyed: false };
+    /// <summary>True if the reference is neither null nor destroyed.</summary>
+    public static bool IsAlive([NotNullWhen(true)] this EngineObject? target) => target is { IsDestroyed: false };
 
-    /// <summary>The thing itself, or null once it is destroyed: <c>page.OrNull()?.Close()</c>.</summary>
-    public static T? OrNull<T>(this T? thing) where T : EngineObject => thing is { IsDestroyed: false } ? thing : null;
+    /// <summary>The object itself, or null once it is destroyed: <c>page.OrNull()?.Close()</c>.</summary>
+    public static T? OrNull<T>(this T? target) where T : EngineObject => target is { IsDestroyed: false } ? target : null;
 }

@@ -1,19 +1,19 @@
 namespace Quarnel.Engine;
 
-/// <summary>Finds the working components of an object that want to hear of something, and tells them.</summary>
+/// <summary>Finds and invokes the active components of an object that implement a handler interface.</summary>
 static class Handlers
 {
-    public static T? Of<T>(SceneObject thing) where T : class
+    public static T? Of<T>(SceneObject target) where T : class
     {
-        for (var i = 0; i < thing.Components.Count; i++)
-            if (thing.Components[i] is T handler && thing.Components[i].IsWorking)
+        for (var i = 0; i < target.Components.Count; i++)
+            if (target.Components[i] is T handler && target.Components[i].IsActiveAndEnabled)
                 return handler;
         return null;
     }
 
-    public static bool Has<T>(SceneObject thing) where T : class => Of<T>(thing) != null;
+    public static bool Has<T>(SceneObject target) where T : class => Of<T>(target) != null;
 
-    /// <summary>The nearest object that has a handler, from this one up.</summary>
+    /// <summary>The nearest object with a handler, searching from this object up through its ancestors.</summary>
     public static SceneObject? Above<T>(SceneObject? from) where T : class
     {
         for (var at = from?.Transform; at != null; at = at.Parent)
@@ -22,19 +22,19 @@ static class Handlers
         return null;
     }
 
-    /// <summary>Calls every handler on the object. An error ends that handler's call only.</summary>
-    public static void Tell<T, TWhat>(SceneObject? to, TWhat what, Action<T, TWhat> call) where T : class
+    /// <summary>Calls every handler on the object. An exception is logged and does not stop the other handlers.</summary>
+    public static void Invoke<T, TArgument>(SceneObject? receiver, TArgument argument, Action<T, TArgument> call) where T : class
     {
-        for (var i = 0; to is { IsDestroyed: false } && i < to.Components.Count; i++)
+        for (var i = 0; receiver is { IsDestroyed: false } && i < receiver.Components.Count; i++)
         {
-            if (to.Components[i] is not T handler || !to.Components[i].IsWorking) continue;
+            if (receiver.Components[i] is not T handler || !receiver.Components[i].IsActiveAndEnabled) continue;
             try
             {
-                call(handler, what);
+                call(handler, argument);
             }
             catch (Exception error)
             {
-                Log.Error($"{to}: {error}");
+                Log.Error($"{receiver}: {error}");
             }
         }
     }

@@ -1,6 +1,6 @@
 namespace Quarnel.Engine;
 
-/// <summary>The names of the 32 layers. The game names its own at the start.</summary>
+/// <summary>The names of the 32 layers. The game registers its own names at start-up.</summary>
 public static class Layers
 {
     static readonly string?[] names = new string?[32];

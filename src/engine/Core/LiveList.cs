@@ -1,26 +1,28 @@
 namespace Quarnel.Engine;
 
-/// <summary>A list that may change while it is walked: what leaves is skipped, what joins comes in the next round.</summary>
+/// <summary>
+/// A list that may change during iteration: removed items are skipped, added items are visited by the next iteration.
+/// </summary>
 sealed class LiveList<T> where T : class
 {
     readonly List<T?> items = [];
-    readonly Dictionary<T, int> places = new(ReferenceEqualityComparer.Instance);
+    readonly Dictionary<T, int> indices = new(ReferenceEqualityComparer.Instance);
     bool hasHoles;
     int depth;
 
     public void Add(T item)
     {
-        if (places.TryAdd(item, items.Count)) items.Add(item);
+        if (indices.TryAdd(item, items.Count)) items.Add(item);
     }
 
     public void Remove(T item)
     {
-        if (!places.Remove(item, out var place)) return;
-        items[place] = null;
+        if (!indices.Remove(item, out var index)) return;
+        items[index] = null;
         hasHoles = true;
     }
 
-    /// <summary>Calls each item in the order of joining. An error ends that item's call only.</summary>
+    /// <summary>Visits the items in insertion order. An exception is logged and does not stop the iteration.</summary>
     public void Run(Action<T> call, bool once = false)
     {
         depth++;
@@ -39,10 +41,10 @@ sealed class LiveList<T> where T : class
             }
         }
         depth--;
-        if (hasHoles && depth == 0) Close();
+        if (hasHoles && depth == 0) Compact();
     }
 
-    void Close()
+    void Compact()
     {
         hasHoles = false;
         var kept = 0;
@@ -50,7 +52,7 @@ sealed class LiveList<T> where T : class
         {
             if (items[i] is not { } item) continue;
             items[kept] = item;
-            places[item] = kept++;
+            indices[item] = kept++;
         }
         items.RemoveRange(kept, items.Count - kept);
     }

@@ -4,19 +4,19 @@ public enum LogLevel
 {
     Info,
 
-    /// <summary>What the player does.</summary>
+    /// <summary>An action of the player.</summary>
     User,
     Warning,
     Error,
 }
 
-/// <summary>Where the engine and everything above it writes its lines; the program decides where they go.</summary>
+/// <summary>The log of the engine and the game. The host program decides where the lines go.</summary>
 public static class Log
 {
     /// <summary>Receives each line. By default errors go to the error stream, everything else to the output.</summary>
     public static Action<LogLevel, string> Sink { get; set; } = WriteToConsole;
 
-    /// <summary>Switches every line of every level off or on.</summary>
+    /// <summary>Turns logging on or off for all levels.</summary>
     public static bool IsOn { get; set; } = true;
 
     public static void Info(string text) => Write(LogLevel.Info, text);

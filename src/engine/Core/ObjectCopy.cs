@@ -5,8 +5,8 @@ using System.Reflection;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// Copies a live object with everything below it. A copied component has the public values of the original; what refers to a
-/// part of the original refers to the same part of the copy. Steps that code has hung on, and the game's own records, stay behind.
+/// Copies a live object with its descendants. A copied component gets the public values of the original, and references into the
+/// original hierarchy are remapped to the copy. Delegates and the game's own data objects are not copied.
 /// </summary>
 sealed class ObjectCopy
 {
@@ -18,29 +18,29 @@ sealed class ObjectCopy
     public static SceneObject Of(SceneObject original, Transform? parent) => World.Current.Build(() =>
     {
         var copy = new ObjectCopy();
-        var made = copy.Make(original, parent);
-        made.Name = original.Name + "(Clone)";
+        var created = copy.Create(original, parent);
+        created.Name = original.Name + "(Clone)";
         foreach (var (from, to) in copy.components) copy.Fill(from, to);
-        return made;
+        return created;
     });
 
-    SceneObject Make(SceneObject original, Transform? parent)
+    SceneObject Create(SceneObject original, Transform? parent)
     {
         var transform = (Transform)Activator.CreateInstance(original.Transform.GetType())!;
-        var made = new SceneObject(original.Name, parent, transform) { Tag = original.Tag, Layer = original.Layer };
+        var created = new SceneObject(original.Name, parent, transform) { Tag = original.Tag, Layer = original.Layer };
         transform.CopyFrom(original.Transform);
-        (copies[original], copies[original.Transform]) = (made, transform);
+        (copies[original], copies[original.Transform]) = (created, transform);
         foreach (var component in original.Components)
         {
-            var twin = made.Add((Component)Activator.CreateInstance(component.GetType())!);
-            copies[component] = twin;
-            components.Add((component, twin));
+            var counterpart = created.Add((Component)Activator.CreateInstance(component.GetType())!);
+            copies[component] = counterpart;
+            components.Add((component, counterpart));
         }
         foreach (var child in original.Transform.Children)
             if (!child.Object.IsDestroyed)
-                Make(child.Object, transform);
-        if (!original.ActiveSelf) made.SetActive(false);
-        return made;
+                Create(child.Object, transform);
+        if (!original.ActiveSelf) created.SetActive(false);
+        return created;
     }
 
     void Fill(Component from, Component to)
@@ -48,22 +48,22 @@ sealed class ObjectCopy
         to.Enabled = from.Enabled;
         foreach (var member in members.GetOrAdd(from.GetType(), MembersOf))
         {
-            if (member is FieldInfo field) field.SetValue(to, Twin(field.GetValue(from)));
-            else if (member is PropertyInfo property) property.SetValue(to, Twin(property.GetValue(from)));
+            if (member is FieldInfo field) field.SetValue(to, Remap(field.GetValue(from)));
+            else if (member is PropertyInfo property) property.SetValue(to, Remap(property.GetValue(from)));
         }
     }
 
-    object? Twin(object? value)
+    object? Remap(object? value)
     {
         if (value == null) return null;
-        if (copies.TryGetValue(value, out var twin)) return twin;
+        if (copies.TryGetValue(value, out var counterpart)) return counterpart;
         if (value is not IList list) return value;
         var copy = value is Array ? Array.CreateInstance(value.GetType().GetElementType()!, list.Count)
             : (IList)Activator.CreateInstance(value.GetType())!;
         for (var i = 0; i < list.Count; i++)
         {
-            if (copy.IsFixedSize) copy[i] = Twin(list[i]);
-            else copy.Add(Twin(list[i]));
+            if (copy.IsFixedSize) copy[i] = Remap(list[i]);
+            else copy.Add(Remap(list[i]));
         }
         return copy;
     }

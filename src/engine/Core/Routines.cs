@@ -3,8 +3,8 @@ using System.Collections;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// Timed routines: methods that yield what they wait for. <c>yield return null</c> goes on in the next frame, a number waits
-/// that many game seconds, <see cref="Wait"/> holds the other kinds, and another routine or iterator is waited for.
+/// Runs routines: iterators that yield what they wait for. <c>yield return null</c> resumes in the next frame, a number waits
+/// that many game seconds, another routine or iterator is awaited, and <see cref="Wait"/> offers the other conditions.
 /// </summary>
 public sealed class Routines(World world)
 {
@@ -46,7 +46,7 @@ public sealed class Routines(World world)
     }
 }
 
-/// <summary>A routine that has been started.</summary>
+/// <summary>Handle of a started routine.</summary>
 public sealed class Routine
 {
     static readonly object GameSeconds = new();
@@ -82,7 +82,7 @@ public sealed class Routine
             }
             catch (Exception error)
             {
-                Log.Error($"A timed routine of {Owner} ended with {error}");
+                Log.Error($"A routine of {Owner} threw {error}");
                 Stop();
                 return;
             }
@@ -102,7 +102,7 @@ public sealed class Routine
                 case Wait.Real real: WaitUntil(time.RealNow + real.Seconds, RealSeconds); break;
                 case Wait or Routine: waitingFor = steps.Peek().Current; break;
                 case var other:
-                    Log.Error($"A timed routine of {Owner} cannot wait for {other}");
+                    Log.Error($"A routine of {Owner} cannot wait for {other}");
                     Stop();
                     break;
             }
@@ -131,14 +131,14 @@ public abstract record Wait
 {
     internal static readonly object Frame = new();
 
-    /// <summary>Seconds that pass even while game time stands still.</summary>
+    /// <summary>Waits for seconds that ignore the time scale.</summary>
     public static Wait RealSeconds(float seconds) => new Real(seconds);
 
     public static Wait Until(Func<bool> condition) => new Condition(condition);
 
     /// <summary>
-    /// Work that is done beside the game; how it ended is for the routine to see. A game without a real clock waits on the
-    /// spot, so that its runs repeat exactly.
+    /// Waits for a background task; the routine must check the outcome itself. When the host is not real-time, this blocks until
+    /// the task completes, so that runs are deterministic.
     /// </summary>
     public static Wait For(Task work) => new Condition(() =>
     {

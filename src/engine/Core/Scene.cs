@@ -1,6 +1,6 @@
 namespace Quarnel.Engine;
 
-/// <summary>The root objects that came with one scene and go with it.</summary>
+/// <summary>The root objects that are loaded and unloaded together.</summary>
 public sealed class Scene(string name)
 {
     readonly List<SceneObject> roots = [];
@@ -9,7 +9,7 @@ public sealed class Scene(string name)
 
     public IReadOnlyList<SceneObject> Roots => roots;
 
-    /// <summary>A live object by name or by path from a root; hidden ones count only when asked for.</summary>
+    /// <summary>Finds a live object by name or by path from a root.</summary>
     public SceneObject? Find(string path, bool includeInactive = false)
     {
         var (first, rest) = path.Split('/', 2) is [var head, var tail] ? (head, tail) : (path, null);

@@ -1,6 +1,6 @@
 namespace Quarnel.Engine;
 
-/// <summary>A named thing in a scene: a place among parents and children, and the components that make it something.</summary>
+/// <summary>A named node of a scene, with a transform and a list of components.</summary>
 public sealed class SceneObject : EngineObject
 {
     readonly List<Component> components = [];
@@ -19,7 +19,7 @@ public sealed class SceneObject : EngineObject
 
     public World World { get; }
 
-    /// <summary>How many objects the world had made when it made this one: different for each, and the same in a repeated run.</summary>
+    /// <summary>Creation index within the world: unique, and the same in a repeated run.</summary>
     public int Number { get; }
 
     public string Name { get; set; }
@@ -36,10 +36,10 @@ public sealed class SceneObject : EngineObject
 
     public IReadOnlyList<Component> Components => components;
 
-    /// <summary>Whether this object itself is switched on; its parents may still hide it.</summary>
+    /// <summary>This object's own active flag; an inactive ancestor may still hide it.</summary>
     public bool ActiveSelf => activeSelf;
 
-    /// <summary>Switched on together with all its parents.</summary>
+    /// <summary>True while this object and all its ancestors are active.</summary>
     public bool IsActive { get; private set; } = true;
 
     public void SetActive(bool active)
@@ -56,11 +56,11 @@ public sealed class SceneObject : EngineObject
     {
         component.Object = this;
         components.Add(component);
-        if (IsActive && !World.IsBuilding) component.SetWorking(component.Enabled);
+        if (IsActive && !World.IsBuilding) component.SetActiveAndEnabled(component.Enabled);
         return component;
     }
 
-    /// <summary>The first component of that kind on this object, or null.</summary>
+    /// <summary>The first component of that type on this object, or null.</summary>
     public T? Get<T>() where T : class
     {
         foreach (var component in components)
@@ -79,7 +79,7 @@ public sealed class SceneObject : EngineObject
 
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 
-    /// <summary>The first component of that kind on this object or below it, depth first; hidden objects count when asked for.</summary>
+    /// <summary>The first component of that type on this object or a descendant, depth first.</summary>
     public T? GetBelow<T>(bool includeInactive = false) where T : class
     {
         if (!includeInactive && !IsActive) return null;
@@ -90,7 +90,7 @@ public sealed class SceneObject : EngineObject
         return null;
     }
 
-    /// <summary>Every component of that kind on this object and below it, depth first.</summary>
+    /// <summary>All components of that type on this object and its descendants, depth first.</summary>
     public List<T> GetAllBelow<T>(bool includeInactive = false, List<T>? into = null) where T : class
     {
         into ??= [];
@@ -102,7 +102,7 @@ public sealed class SceneObject : EngineObject
         return into;
     }
 
-    /// <summary>The first component of that kind on this object or one of its parents.</summary>
+    /// <summary>The first component of that type on this object or an ancestor.</summary>
     public T? GetAbove<T>() where T : class
     {
         for (var at = Transform; at != null; at = at.Parent)
@@ -111,7 +111,7 @@ public sealed class SceneObject : EngineObject
         return null;
     }
 
-    /// <summary>Another object like this one as it is now, with everything below it, named with "(Clone)" behind.</summary>
+    /// <summary>Copies this object and its descendants in their current state. The copy's name ends in "(Clone)".</summary>
     public SceneObject Copy(Transform? parent = null) => ObjectCopy.Of(this, parent);
 
     public override void Destroy()
@@ -122,18 +122,18 @@ public sealed class SceneObject : EngineObject
         World.DestroyLater(this);
     }
 
-    /// <summary>Takes the object out of the scene now instead of after the frame's work.</summary>
+    /// <summary>Removes the object from the scene immediately instead of at the end of the frame.</summary>
     public void DestroyNow()
     {
         if (!IsDestroyed) MarkDestroyed();
-        World.Finish(this);
+        World.Detach(this);
     }
 
     public override string ToString() => Transform.Path;
 
     internal void RefreshComponent(Component component)
     {
-        if (!component.IsDestroyed && !World.IsBuilding) component.SetWorking(IsActive && component.Enabled);
+        if (!component.IsDestroyed && !World.IsBuilding) component.SetActiveAndEnabled(IsActive && component.Enabled);
     }
 
     internal void RemoveComponent(Component component)
@@ -150,7 +150,7 @@ public sealed class SceneObject : EngineObject
         for (var i = 0; i < Transform.Children.Count; i++) Transform.Children[i].Object.RefreshActive(active);
     }
 
-    /// <summary>Wakes what a template has built, parents before children.</summary>
+    /// <summary>Wakes the components that a template has built, parents before children.</summary>
     internal void WakeBelow()
     {
         if (!IsActive) return;
@@ -160,7 +160,7 @@ public sealed class SceneObject : EngineObject
 
     void MarkDestroyed()
     {
-        // Who goes may take others along, so that the lists get shorter on the way.
+        // OnDestroy may destroy other components or children, so the lists can shrink during these loops.
         for (var i = components.Count - 1; i >= 0; i--)
             if (i < components.Count)
                 components[i].End();

@@ -1,8 +1,8 @@
 namespace Quarnel.Engine;
 
 /// <summary>
-/// The scene in play, the objects kept across scenes, and the change from one scene to the next. What a scene holds is
-/// built by <see cref="Builder"/>, which the program sets (a template of that name, as a rule).
+/// Owns the active scene and the objects kept across scenes, and loads the next scene. The content of a scene comes from
+/// <see cref="Builder"/>, which usually instantiates the template of the same name.
 /// </summary>
 public sealed class Scenes
 {
@@ -11,35 +11,39 @@ public sealed class Scenes
 
     internal Scenes(World world) => this.world = world;
 
-    /// <summary>Where new root objects go.</summary>
+    /// <summary>The scene that receives new root objects.</summary>
     public Scene Active { get; private set; } = new("Start");
 
-    /// <summary>Holds what outlives scene changes.</summary>
+    /// <summary>Holds the objects that survive scene changes.</summary>
     public Scene Kept { get; } = new("Kept");
 
-    /// <summary>Gets what a scene needs, with a report of its progress from 0 to 1, and answers how to fill the scene.</summary>
+    /// <summary>
+    /// Starts loading a scene's assets, reports progress from 0 to 1, and returns the action that fills the scene.
+    /// </summary>
     public Func<string, SceneLoad, Action>? Builder { get; set; }
 
-    /// <summary>Called when the objects of a new scene stand and have awoken.</summary>
+    /// <summary>Raised after the objects of a new scene have been created and have awoken.</summary>
     public event Action<Scene>? Loaded;
 
-    /// <summary>Makes a root object outlive scene changes.</summary>
-    public void Keep(SceneObject thing)
+    /// <summary>Makes an object a root that survives scene changes.</summary>
+    public void Keep(SceneObject target)
     {
-        if (thing.Transform.Parent != null) thing.Transform.SetParent(null);
-        thing.Scene?.Remove(thing);
-        Kept.Add(thing);
+        if (target.Transform.Parent != null) target.Transform.SetParent(null);
+        target.Scene?.Remove(target);
+        Kept.Add(target);
     }
 
     public SceneObject? Find(string path, bool includeInactive = false) =>
         Active.Find(path, includeInactive) ?? Kept.Find(path, includeInactive);
 
-    /// <summary>Changes the scene after this frame's work.</summary>
+    /// <summary>Changes the scene at the start of the next frame.</summary>
     public SceneLoad Load(string name) => loading = new SceneLoad(name);
 
-    /// <summary>Changes the scene over several frames; it waits before the change while <see cref="SceneLoad.AllowActivation"/> is off.</summary>
+    /// <summary>
+    /// Loads a scene over several frames. The switch is delayed while <see cref="SceneLoad.AllowActivation"/> is false.
+    /// </summary>
     public SceneLoad LoadAsync(string name, bool allowActivation = true) =>
-        loading = new SceneLoad(name) { AllowActivation = allowActivation, InSteps = true };
+        loading = new SceneLoad(name) { AllowActivation = allowActivation, IsAsync = true };
 
     internal void RunLoading()
     {
@@ -71,12 +75,12 @@ public sealed class Scenes
     }
 }
 
-/// <summary>A scene on its way.</summary>
+/// <summary>A scene load in progress.</summary>
 public sealed class SceneLoad(string name)
 {
     public string Name { get; } = name;
 
-    /// <summary>From 0 to 1; it stands at 0.9 while everything is there and the change is not yet allowed.</summary>
+    /// <summary>From 0 to 1; stays at 0.9 while loading is complete but activation is not yet allowed.</summary>
     public float Progress { get; set; }
 
     public bool AllowActivation { get; set; } = true;
@@ -84,9 +88,9 @@ public sealed class SceneLoad(string name)
     public bool IsDone { get; internal set; }
 
     /// <summary>Whether the builder may take several frames.</summary>
-    public bool InSteps { get; internal init; }
+    public bool IsAsync { get; internal init; }
 
-    /// <summary>Parts that the builder still waits for.</summary>
+    /// <summary>Number of assets that the builder is still waiting for.</summary>
     public int Pending { get; set; }
 
     internal Action? Fill { get; set; }

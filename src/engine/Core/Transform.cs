@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// Place, turn and size of a scene object, relative to its parent, and the tree of objects. Axes are left-handed, y up,
-/// angles in degrees; a turn applies z, then x, then y.
+/// Position, rotation and scale of a scene object relative to its parent, and its place in the hierarchy. Axes are left-handed
+/// with y up. Angles are in degrees and apply in the order z, x, y.
 /// </summary>
 public class Transform
 {
@@ -23,7 +23,7 @@ public class Transform
 
     public int ChildCount => children.Count;
 
-    /// <summary>Rises with every change of the place in the world, so that users of <see cref="LocalToWorld"/> can tell.</summary>
+    /// <summary>Incremented whenever <see cref="LocalToWorld"/> changes, so that callers can cache derived values.</summary>
     public int Version { get; private set; }
 
     public string Name => Object.Name;
@@ -61,7 +61,7 @@ public class Transform
         }
     }
 
-    /// <summary>The local turn as degrees about x, y and z.</summary>
+    /// <summary>The local rotation as Euler angles in degrees.</summary>
     public Vector3 LocalAngles
     {
         get => Angles.FromRotation(localRotation);
@@ -80,7 +80,7 @@ public class Transform
         set => LocalRotation = Parent == null ? value : Quaternion.Inverse(Parent.Rotation) * value;
     }
 
-    /// <summary>The size in the world, exact as long as no parent is both turned and scaled unevenly.</summary>
+    /// <summary>The scale in world space; exact unless an ancestor is both rotated and scaled non-uniformly.</summary>
     public Vector3 WorldScale => Parent == null ? localScale : Parent.WorldScale * localScale;
 
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
@@ -109,18 +109,18 @@ public class Transform
 
     public void LookAt(Vector3 target)
     {
-        var way = target - Position;
-        if (way.LengthSquared() > 1e-8f) Rotation = Angles.Facing(way);
+        var direction = target - Position;
+        if (direction.LengthSquared() > 1e-8f) Rotation = Angles.Facing(direction);
     }
 
-    /// <summary>Puts this under another parent (or at the root of the scene), at the end of its children.</summary>
+    /// <summary>Makes this the last child of another parent, or a root of the active scene.</summary>
     public void SetParent(Transform? parent, bool keepWorld = true)
     {
         if (parent == Parent && Object.Scene != null) return;
         for (var above = parent; above != null; above = above.Parent)
-            if (above == this) throw new InvalidOperationException($"{Path} cannot be put under its own part {parent!.Path}");
+            if (above == this) throw new InvalidOperationException($"{Path} cannot become a child of its descendant {parent!.Path}");
         var (position, rotation, scale) = keepWorld ? (Position, Rotation, WorldScale) : default;
-        if (Parent is { } old) old.Drop(this);
+        if (Parent is { } old) old.RemoveChild(this);
         else Object.Scene?.Remove(Object);
         Parent = parent;
         OnParentChanged();
@@ -149,7 +149,7 @@ public class Transform
 
     public Transform Child(int index) => children[index];
 
-    /// <summary>The place among the parent's children; windows draw later ones above earlier ones.</summary>
+    /// <summary>Index among the parent's children. Windows draw later siblings on top of earlier ones.</summary>
     public int SiblingIndex
     {
         get => Parent?.children.IndexOf(this) ?? Object.Scene?.IndexOf(Object) ?? 0;
@@ -178,7 +178,7 @@ public class Transform
         return at;
     }
 
-    /// <summary>The first descendant of that name at any depth, nearer ones first.</summary>
+    /// <summary>The first descendant of that name at any depth; direct children are checked first.</summary>
     public Transform? FindDeep(string name)
     {
         if (ChildNamed(name) is { } own) return own;
@@ -200,7 +200,7 @@ public class Transform
 
     internal void Attach(SceneObject owner) => Object = owner;
 
-    internal void Drop(Transform child)
+    internal void RemoveChild(Transform child)
     {
         if (children.Remove(child)) OnChildrenChanged();
     }
@@ -215,7 +215,9 @@ public class Transform
         foreach (var child in children) child.SetScene(scene);
     }
 
-    /// <summary>Whether this has moved since <see cref="LocalToWorld"/> was last asked for; so have all its children then.</summary>
+    /// <summary>
+    /// True if this has moved since <see cref="LocalToWorld"/> was last read. Then it is also true of all descendants.
+    /// </summary>
     protected bool HasMoved => isDirty;
 
     protected internal virtual void MarkMoved()
@@ -228,7 +230,7 @@ public class Transform
 
     protected internal virtual void OnParentChanged() { }
 
-    /// <summary>A child came, went, was shown, hidden or put in another place among the others.</summary>
+    /// <summary>Called when a child is added, removed, activated, deactivated or reordered.</summary>
     protected internal virtual void OnChildrenChanged() { }
 
     Transform? ChildNamed(string name)

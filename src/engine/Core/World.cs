@@ -9,16 +9,15 @@ public sealed class World : IDisposable
     [ThreadStatic] static World? current;
 
     readonly Dictionary<Type, object> services = [];
-    readonly List<IFrameWork>[] frameWork = [.. Enum.GetValues<Phase>().Select(_ => new List<IFrameWork>())];
+    readonly List<IFrameService>[] frameServices = [.. Enum.GetValues<Phase>().Select(_ => new List<IFrameService>())];
     readonly LiveList<Component> starting = new();
     readonly LiveList<IUpdate> updates = new();
     readonly LiveList<ILateUpdate> lateUpdates = new();
     readonly LiveList<IFixedUpdate> fixedUpdates = new();
-    readonly List<SceneObject> leaving = [];
-    int building;
+    readonly List<SceneObject> destroyed = [];
+    int buildDepth;
 
-    /// <param name="host">What the program around the game offers.</param>
-    /// <param name="seed">Makes every random choice of a run repeat exactly.</param>
+    /// The services of the surrounding program.
     public World(IHost host, int? seed = null)
     {
         current = this;
@@ -29,7 +28,7 @@ public sealed class World : IDisposable
     }
 
     /// <summary>The world that runs on this thread.</summary>
-    public static World Current => current ?? throw new InvalidOperationException("No game runs on this thread");
+    public static World Current => current ?? throw new InvalidOperationException("No game is running on this thread");
 
     public static bool Exists => current != null;
 
@@ -45,33 +44,35 @@ public sealed class World : IDisposable
 
     internal int ObjectCount { get; set; }
 
-    /// <summary>While a template is built its components sleep; they wake together once all their fields are set.</summary>
-    internal bool IsBuilding => building > 0;
+    /// <summary>True while a template is being built. Its components wake together afterwards, once all fields are set.</summary>
+    internal bool IsBuilding => buildDepth > 0;
 
-    /// <summary>The one object of that kind in this world, made on first use. One that is <see cref="IFrameWork"/> joins the frame.</summary>
+    /// <summary>
+    /// The world's single instance of a service, created on first use. An <see cref="IFrameService"/> is run every frame.
+    /// </summary>
     public T Service<T>() where T : class, new()
     {
         if (services.TryGetValue(typeof(T), out var found)) return (T)found;
-        var made = new T();
-        SetService(made);
-        return made;
+        var created = new T();
+        SetService(created);
+        return created;
     }
 
     public T? ServiceOrNull<T>() where T : class => services.GetValueOrDefault(typeof(T)) as T;
 
     public void SetService<T>(T service) where T : class
     {
-        if (services.TryGetValue(typeof(T), out var old) && old is IFrameWork oldWork) frameWork[(int)oldWork.Phase].Remove(oldWork);
+        if (services.TryGetValue(typeof(T), out var old) && old is IFrameService oldService) frameServices[(int)oldService.Phase].Remove(oldService);
         services[typeof(T)] = service;
-        if (service is IFrameWork work) frameWork[(int)work.Phase].Add(work);
+        if (service is IFrameService work) frameServices[(int)work.Phase].Add(work);
     }
 
     public void DropService<T>() where T : class
     {
-        if (services.Remove(typeof(T), out var old) && old is IFrameWork work) frameWork[(int)work.Phase].Remove(work);
+        if (services.Remove(typeof(T), out var old) && old is IFrameService work) frameServices[(int)work.Phase].Remove(work);
     }
 
-    /// <summary>Runs one frame: everything that happens in the game happens in here, in this order.</summary>
+    /// <summary>Runs one frame. All game logic runs from here, in this order.</summary>
     /// <param name="seconds">Real seconds since the last frame.</param>
     public void Frame(float seconds)
     {
@@ -95,7 +96,7 @@ public sealed class World : IDisposable
         Run(Phase.Sound);
     }
 
-    /// <summary>Runs frames until that many seconds have passed, whatever the time scale is.</summary>
+    /// <summary>Runs frames until that many real seconds have passed.</summary>
     public void RunFor(float seconds, float frame = 1 / 30f)
     {
         for (var end = Time.RealNow + seconds - 1e-4; Time.RealNow < end;) Frame(frame);
@@ -114,23 +115,23 @@ public sealed class World : IDisposable
     /// <summary>Builds an object whose components wake together at the end.</summary>
     public SceneObject Build(Func<SceneObject> build) => BuildAll(() => [build()])[0];
 
-    /// <summary>Builds several objects; their components wake when all of them stand.</summary>
+    /// <summary>Builds several objects; their components wake once all of them exist.</summary>
     public IReadOnlyList<SceneObject> BuildAll(Func<IReadOnlyList<SceneObject>> build)
     {
-        building++;
-        IReadOnlyList<SceneObject> made;
+        buildDepth++;
+        IReadOnlyList<SceneObject> created;
         try
         {
-            made = build();
+            created = build();
         }
         finally
         {
-            building--;
+            buildDepth--;
         }
-        if (building == 0)
-            foreach (var thing in made)
-                thing.WakeBelow();
-        return made;
+        if (buildDepth == 0)
+            foreach (var target in created)
+                target.WakeBelow();
+        return created;
     }
 
     internal void Register(Component component)
@@ -149,23 +150,23 @@ public sealed class World : IDisposable
         if (component is IFixedUpdate step) fixedUpdates.Remove(step);
     }
 
-    internal void DestroyLater(SceneObject thing) => leaving.Add(thing);
+    internal void DestroyLater(SceneObject target) => destroyed.Add(target);
 
-    internal void Finish(SceneObject thing)
+    internal void Detach(SceneObject target)
     {
-        if (thing.Transform.Parent is { } parent) parent.Drop(thing.Transform);
-        else thing.Scene?.Remove(thing);
+        if (target.Transform.Parent is { } parent) parent.RemoveChild(target.Transform);
+        else target.Scene?.Remove(target);
     }
 
     void RemoveDestroyed()
     {
-        foreach (var thing in leaving) Finish(thing);
-        leaving.Clear();
+        foreach (var target in destroyed) Detach(target);
+        destroyed.Clear();
     }
 
     void Run(Phase phase)
     {
-        var work = frameWork[(int)phase];
+        var work = frameServices[(int)phase];
         for (var i = 0; i < work.Count; i++)
         {
             var service = work[i];
@@ -181,22 +182,22 @@ public sealed class World : IDisposable
     }
 }
 
-/// <summary>When in a frame a service does its work.</summary>
+/// <summary>The point in a frame at which a service runs.</summary>
 public enum Phase
 {
     Input,
     Tweens,
 
-    /// <summary>Once in every fixed step.</summary>
+    /// <summary>Runs once per fixed step.</summary>
     Physics,
 
-    /// <summary>Walking people, animations, particles: what moves by itself after the game has decided.</summary>
+    /// <summary>Navigation, animations and particles; runs after the game logic.</summary>
     Motion,
     Sound,
 }
 
-/// <summary>A service with work in every frame.</summary>
-public interface IFrameWork
+/// <summary>A service that runs every frame.</summary>
+public interface IFrameService
 {
     Phase Phase { get; }
 

@@ -2,29 +2,29 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>A flat picture in the venue.</summary>
-/// <param name="Turn">Degrees about its own middle, against the clock.</param>
-public record struct Billboard(Vector3 Position, Vector2 Size, float Turn, Color Color);
+/// <summary>A textured quad in the venue.</summary>
+/// <param name="Angle">Counterclockwise rotation about its center, in degrees.</param>
+public record struct Billboard(Vector3 Position, Vector2 Size, float Angle, Color Color);
 
-/// <summary>Gives the venue flat pictures to draw: smoke, sparks, bubbles over heads. Asked anew in every frame.</summary>
+/// <summary>A source of billboards, such as smoke, sparks or speech bubbles. Queried every frame.</summary>
 public interface IBillboards
 {
-    /// <summary>What all of them show; none is a soft round spot.</summary>
+    /// <summary>The image of all its billboards; null is a soft round spot.</summary>
     Picture? Picture { get; }
 
-    /// <summary>Adds its light to what is behind it, like fire and sparks, and hides nothing.</summary>
+    /// <summary>Uses additive blending, as for fire and sparks.</summary>
     bool IsAdditive { get; }
 
-    /// <summary>The layer by which cameras choose.</summary>
+    /// <summary>The layer that cameras match against their mask.</summary>
     int Layer { get; }
 
-    /// <summary>How they stand in the world; none turns them to the viewer.</summary>
+    /// <summary>World orientation; null faces the camera.</summary>
     Quaternion? Facing { get; }
 
     ReadOnlySpan<Billboard> Billboards { get; }
 }
 
-/// <summary>Shows one picture in the venue, towards the viewer or flat in its object's plane.</summary>
+/// <summary>Shows a single billboard, facing the camera or lying in its object's plane.</summary>
 public sealed class PictureRenderer : Renderer, IBillboards
 {
     readonly Billboard[] billboard = new Billboard[1];

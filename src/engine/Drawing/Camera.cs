@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>Looks along its object's forward way at the layers of its mask, flat or with perspective.</summary>
+/// <summary>An orthographic or perspective camera that looks along its object's forward axis.</summary>
 public sealed class Camera : Component
 {
     float depth;
@@ -12,7 +12,7 @@ public sealed class Camera : Component
     /// <summary>Half the height of the view in units, when orthographic.</summary>
     public float Size { get; set; } = 10;
 
-    /// <summary>Degrees from the lower to the upper edge, with perspective.</summary>
+    /// <summary>Vertical field of view in degrees, when not orthographic.</summary>
     public float FieldOfView { get; set; } = 40;
 
     public float Near { get; set; } = 0.3f;
@@ -21,7 +21,7 @@ public sealed class Camera : Component
 
     public int LayerMask { get; set; } = ~0;
 
-    /// <summary>What shows where nothing stands. A picture for windows is best left clear there.</summary>
+    /// <summary>The color of empty pixels. Leave it transparent for a texture that a window shows.</summary>
     public Color Background { get; set; } = Color.Clear;
 
     /// <summary>Cameras with a lower number draw first.</summary>
@@ -31,11 +31,11 @@ public sealed class Camera : Component
         set
         {
             depth = value;
-            if (IsWorking) World.Service<DrawList>().Sort();
+            if (IsActiveAndEnabled) World.Service<DrawList>().Sort();
         }
     }
 
-    /// <summary>Draws into a picture that windows can show instead of onto the screen.</summary>
+    /// <summary>If set, the camera renders into this texture instead of the screen.</summary>
     public RenderTexture? Target { get; set; }
 
     public Vector2 PixelSize => Target?.Size ?? World.Host.ScreenSize;
@@ -44,12 +44,12 @@ public sealed class Camera : Component
 
     public Matrix4x4 View => Matrix4x4.CreateLookToLeftHanded(Transform.Position, Transform.Forward, Transform.Up);
 
-    /// <summary>From view to a box of −1 to 1, with depth from 0 to 1.</summary>
+    /// <summary>Maps view space to x and y from −1 to 1 and depth from 0 to 1.</summary>
     public Matrix4x4 Projection => IsOrthographic
         ? Matrix4x4.CreateOrthographicLeftHanded(Size * 2 * Aspect, Size * 2, Near, Far)
         : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(FieldOfView * Angles.ToRadians, Aspect, Near, Far);
 
-    /// <summary>Screen points count in pixels from the lower left corner; z is the distance along the view.</summary>
+    /// <summary>Screen points are in pixels from the lower left corner; z is the distance along the view direction.</summary>
     public Vector3 ToScreen(Vector3 world)
     {
         var clip = Vector4.Transform(world, View * Projection);
@@ -60,7 +60,7 @@ public sealed class Camera : Component
     public Vector3 ToWorld(Vector3 screen)
     {
         var ray = ToRay(new Vector2(screen.X, screen.Y));
-        return ray.Origin + ray.Way * (screen.Z / Vector3.Dot(ray.Way, Transform.Forward));
+        return ray.Origin + ray.Direction * (screen.Z / Vector3.Dot(ray.Direction, Transform.Forward));
     }
 
     /// <summary>The ray from the camera through a screen point.</summary>
@@ -71,8 +71,8 @@ public sealed class Camera : Component
         if (IsOrthographic)
             return new(origin + Transform.Right * (at.X * Size * Aspect) + Transform.Up * (at.Y * Size), forward);
         var reach = MathF.Tan(FieldOfView * Angles.ToRadians / 2);
-        var way = forward + Transform.Right * (at.X * reach * Aspect) + Transform.Up * (at.Y * reach);
-        return new(origin, Vector3.Normalize(way));
+        var direction = forward + Transform.Right * (at.X * reach * Aspect) + Transform.Up * (at.Y * reach);
+        return new(origin, Vector3.Normalize(direction));
     }
 
     protected override void OnEnable() => World.Service<DrawList>().Add(this);
@@ -80,8 +80,8 @@ public sealed class Camera : Component
     protected override void OnDisable() => World.Service<DrawList>().Remove(this);
 }
 
-/// <summary>A line from a point along a way of length 1.</summary>
-public readonly record struct Ray(Vector3 Origin, Vector3 Way)
+/// <summary>A ray with a normalized direction.</summary>
+public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
 {
-    public Vector3 At(float distance) => Origin + Way * distance;
+    public Vector3 At(float distance) => Origin + Direction * distance;
 }

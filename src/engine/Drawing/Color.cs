@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>A colour as people write it (sRGB), each part from 0 to 1.</summary>
+/// <summary>An sRGB color with channels from 0 to 1.</summary>
 public readonly record struct Color(float R, float G, float B, float A = 1)
 {
     public static readonly Color White = new(1, 1, 1);
@@ -12,15 +12,15 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public Color WithAlpha(float alpha) => this with { A = alpha };
 
-    /// <summary>The same colour in more or less light.</summary>
+    /// <summary>Multiplies the brightness, clamping each channel to 1.</summary>
     public Color Lit(float light) => new(MathF.Min(R * light, 1), MathF.Min(G * light, 1), MathF.Min(B * light, 1), A);
 
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 
-    public static Color Mix(Color a, Color b, float part) =>
-        new(a.R + (b.R - a.R) * part, a.G + (b.G - a.G) * part, a.B + (b.B - a.B) * part, a.A + (b.A - a.A) * part);
+    public static Color Mix(Color a, Color b, float amount) =>
+        new(a.R + (b.R - a.R) * amount, a.G + (b.G - a.G) * amount, a.B + (b.B - a.B) * amount, a.A + (b.A - a.A) * amount);
 
-    /// <summary>Four bytes, red lowest, as graphics libraries take them.</summary>
+    /// <summary>RGBA bytes with red in the lowest byte.</summary>
     public uint Packed => Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24;
 
     public static Color FromPacked(uint packed) =>
@@ -46,12 +46,12 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     }
 
     public static Color Parse(string text) =>
-        TryParse(text, out var color) ? color : throw new FormatException($"\"{text}\" is no colour");
+        TryParse(text, out var color) ? color : throw new FormatException($"\"{text}\" is not a color");
 
     public override string ToString() =>
         $"{Byte(R):X2}{Byte(G):X2}{Byte(B):X2}" + (A < 1 ? $"{Byte(A):X2}" : "");
 
     public static implicit operator Vector4(Color color) => new(color.R, color.G, color.B, color.A);
 
-    static uint Byte(float part) => (uint)Math.Clamp((int)MathF.Round(part * 255), 0, 255);
+    static uint Byte(float amount) => (uint)Math.Clamp((int)MathF.Round(amount * 255), 0, 255);
 }

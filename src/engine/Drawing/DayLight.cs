@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>The light over the venue at one moment: linear colours, and how the finished picture is graded.</summary>
-/// <param name="ToSun">Points from the ground to the sun, or to the moon.</param>
-/// <param name="Ground">The light that comes back up from the ground.</param>
-/// <param name="Lamps">How strongly lamps shine, from 0 to 1.</param>
-/// <param name="Glow">How strongly glowing surfaces shine, from 0 to 1.</param>
-/// <param name="Night">How far the picture is a night picture, from 0 to 1.</param>
-/// <param name="Haze">The colour that far things take on, and <paramref name="HazeStrength"/> how much of it.</param>
+/// <summary>The venue's lighting (in linear colors) and color grading at one moment.</summary>
+/// <param name="ToSun">Points from the ground to the sun or moon.</param>
+/// <param name="Ground">Bounce light from the ground.</param>
+/// <param name="Lamps">Lamp intensity, from 0 to 1.</param>
+/// <param name="Glow">Intensity of emissive surfaces, from 0 to 1.</param>
+/// <param name="Night">Blend factor between day (0) and night (1).</param>
+/// <param name="Haze">The color that distant objects fade to, by <paramref name="HazeStrength"/>.</param>
 public readonly record struct DayLight(
     Vector3 ToSun, Vector3 Sun, Vector3 Sky, Vector3 Ground, float Lamps, float Glow, float Night,
     Vector3 Haze, float HazeStrength, float Exposure, float Bloom, float Saturation)
@@ -32,7 +32,7 @@ public readonly record struct DayLight(
     static readonly (float Hour, DayLight Light)[] hours =
         [(5, night), (7, morning), (10, day), (16, day), (18.2f, sunset), (19.8f, night), (29, night)];
 
-    /// <summary>The light at an hour of the day, 13.5 being half past one.</summary>
+    /// <summary>The light at an hour of the day; 13.5 is half past one.</summary>
     public static DayLight At(float hour)
     {
         hour = ((hour - 5) % 24 + 24) % 24 + 5;
@@ -42,17 +42,17 @@ public readonly record struct DayLight(
         return Mix(a, b, (hour - from) / (to - from));
     }
 
-    static DayLight Mix(in DayLight a, in DayLight b, float part) => new(
-        Vector3.Normalize(Vector3.Lerp(a.ToSun, b.ToSun, part)),
-        Vector3.Lerp(a.Sun, b.Sun, part),
-        Vector3.Lerp(a.Sky, b.Sky, part),
-        Vector3.Lerp(a.Ground, b.Ground, part),
-        float.Lerp(a.Lamps, b.Lamps, part),
-        float.Lerp(a.Glow, b.Glow, part),
-        float.Lerp(a.Night, b.Night, part),
-        Vector3.Lerp(a.Haze, b.Haze, part),
-        float.Lerp(a.HazeStrength, b.HazeStrength, part),
-        float.Lerp(a.Exposure, b.Exposure, part),
-        float.Lerp(a.Bloom, b.Bloom, part),
-        float.Lerp(a.Saturation, b.Saturation, part));
+    static DayLight Mix(in DayLight a, in DayLight b, float amount) => new(
+        Vector3.Normalize(Vector3.Lerp(a.ToSun, b.ToSun, amount)),
+        Vector3.Lerp(a.Sun, b.Sun, amount),
+        Vector3.Lerp(a.Sky, b.Sky, amount),
+        Vector3.Lerp(a.Ground, b.Ground, amount),
+        float.Lerp(a.Lamps, b.Lamps, amount),
+        float.Lerp(a.Glow, b.Glow, amount),
+        float.Lerp(a.Night, b.Night, amount),
+        Vector3.Lerp(a.Haze, b.Haze, amount),
+        float.Lerp(a.HazeStrength, b.HazeStrength, amount),
+        float.Lerp(a.Exposure, b.Exposure, amount),
+        float.Lerp(a.Bloom, b.Bloom, amount),
+        float.Lerp(a.Saturation, b.Saturation, amount));
 }

@@ -2,25 +2,25 @@ using System.Collections;
 
 namespace Quarnel.Engine;
 
-/// <summary>Everything that the venue shows in this frame, for whoever draws it.</summary>
+/// <summary>The cameras, renderers and lights that are active in this frame.</summary>
 public sealed class DrawList
 {
     readonly List<Camera> cameras = [];
 
-    /// <summary>The light of the hour; the game sets it as its clock goes on.</summary>
+    /// <summary>The current lighting; the game updates it from its clock.</summary>
     public DayLight Light { get; set; } = DayLight.At(12);
 
-    public Roster<MeshRenderer> Meshes { get; } = new();
+    public IndexedSet<MeshRenderer> Meshes { get; } = new();
 
-    public Roster<FigureRenderer> Figures { get; } = new();
+    public IndexedSet<FigureRenderer> Figures { get; } = new();
 
-    public Roster<IBillboards> Billboards { get; } = new();
+    public IndexedSet<IBillboards> Billboards { get; } = new();
 
-    public Roster<Lamp> Lamps { get; } = new();
+    public IndexedSet<Lamp> Lamps { get; } = new();
 
-    public Roster<LampRoom> LampRooms { get; } = new();
+    public IndexedSet<LampRoom> LampRooms { get; } = new();
 
-    /// <summary>In the order in which they draw.</summary>
+    /// <summary>In rendering order.</summary>
     public IReadOnlyList<Camera> Cameras => cameras;
 
     internal void Add(Camera camera)
@@ -34,37 +34,37 @@ public sealed class DrawList
     internal void Sort() => cameras.Sort(static (a, b) => a.Depth.CompareTo(b.Depth));
 }
 
-/// <summary>Things in no certain order that join and leave at once, however many there are.</summary>
-public sealed class Roster<T> : IReadOnlyList<T> where T : class
+/// <summary>An unordered set with constant-time add, remove and index access.</summary>
+public sealed class IndexedSet<T> : IReadOnlyList<T> where T : class
 {
     readonly List<T> items = [];
-    readonly Dictionary<T, int> places = new(ReferenceEqualityComparer.Instance);
+    readonly Dictionary<T, int> indexes = new(ReferenceEqualityComparer.Instance);
 
     public int Count => items.Count;
 
-    /// <summary>Rises when something joins or leaves.</summary>
+    /// <summary>Incremented on every add and remove.</summary>
     public int Version { get; private set; }
 
     public T this[int index] => items[index];
 
-    public bool Contains(T item) => places.ContainsKey(item);
+    public bool Contains(T item) => indexes.ContainsKey(item);
 
     public void Add(T item)
     {
-        if (!places.TryAdd(item, items.Count)) return;
+        if (!indexes.TryAdd(item, items.Count)) return;
         items.Add(item);
         Version++;
     }
 
     public void Remove(T item)
     {
-        if (!places.Remove(item, out var place)) return;
+        if (!indexes.Remove(item, out var index)) return;
         var last = items[^1];
         items.RemoveAt(items.Count - 1);
         Version++;
         if (last == item) return;
-        items[place] = last;
-        places[last] = place;
+        items[index] = last;
+        indexes[last] = index;
     }
 
     public List<T>.Enumerator GetEnumerator() => items.GetEnumerator();

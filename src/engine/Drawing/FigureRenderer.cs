@@ -3,32 +3,31 @@ using System.Numerics;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// Shows a body made of rigid parts on bones: a person, an animal, a machine. All figures are drawn together, mesh by mesh, so
-/// what counts is how many different meshes there are and not how many figures wear them: give two guests with the same hair the
-/// same <see cref="Mesh"/>. Every corner of a mesh goes with the bone <see cref="MeshVertex.Bone"/> and wears the tint
-/// <see cref="MeshVertex.Slot"/>.
+/// Renders rigid parts attached to bones: a person, an animal or a machine. Figures are instanced per mesh, so the cost depends
+/// on the number of distinct meshes, not of figures: give two guests with the same hair the same <see cref="Mesh"/>. Each vertex
+/// follows the bone <see cref="MeshVertex.Bone"/> and uses the tint <see cref="MeshVertex.Slot"/>.
 /// </summary>
 public sealed class FigureRenderer : Renderer
 {
-    public const int MostBones = 24;
-    public const int MostTints = 16;
+    public const int MaxBones = 24;
+    public const int MaxTints = 16;
 
-    readonly Matrix4x4[] bones = [.. Enumerable.Repeat(Matrix4x4.Identity, MostBones)];
+    readonly Matrix4x4[] bones = [.. Enumerable.Repeat(Matrix4x4.Identity, MaxBones)];
     Mesh[] meshes = [];
 
-    /// <summary>Body, head, hair, clothes, what the hands hold. Set a new array to change it.</summary>
+    /// <summary>Body, head, hair, clothes and held items. Assign a new array to change it.</summary>
     public Mesh[] Meshes
     {
         get => meshes;
         set => (meshes, Version) = (value, Version + 1);
     }
 
-    /// <summary>What the own colours of the corners are multiplied by, slot by slot. May change in any frame.</summary>
-    public Color[] Tints { get; } = [.. Enumerable.Repeat(Color.White, MostTints)];
+    /// <summary>Multiplied with the vertex colors, per slot. May change in any frame.</summary>
+    public Color[] Tints { get; } = [.. Enumerable.Repeat(Color.White, MaxTints)];
 
     /// <summary>
-    /// Takes each bone's corners from where the mesh has them to where they are now, both seen from this object. Ask once a
-    /// frame: the figure is only brought into its pose when somebody looks.
+    /// Per bone, the transform from the rest pose to the current pose, in local space. Reading it evaluates the pose, so read it
+    /// once per frame.
     /// </summary>
     public Matrix4x4[] Bones
     {
@@ -39,19 +38,18 @@ public sealed class FigureRenderer : Renderer
         }
     }
 
-    /// <summary>What moves the bones.</summary>
     public IPoser? Poser { get; set; }
 
-    /// <summary>Half the width and depth, and the height, of the space that the figure needs in any pose.</summary>
-    public Vector2 Reach { get; set; } = new(0.8f, 2.2f);
+    /// <summary>The space that the figure needs in any pose: x is half the width and depth, y is the height.</summary>
+    public Vector2 Extents { get; set; } = new(0.8f, 2.2f);
 
     public override Box Bounds
     {
         get
         {
             var (at, scale) = (Transform.Position, Transform.WorldScale);
-            var side = new Vector3(Reach.X * scale.X, 0, Reach.X * scale.Z);
-            return new(at - side - new Vector3(0, 0.3f, 0), at + side + new Vector3(0, Reach.Y * scale.Y, 0));
+            var side = new Vector3(Extents.X * scale.X, 0, Extents.X * scale.Z);
+            return new(at - side - new Vector3(0, 0.3f, 0), at + side + new Vector3(0, Extents.Y * scale.Y, 0));
         }
     }
 
@@ -60,7 +58,7 @@ public sealed class FigureRenderer : Renderer
     protected override void OnDisable() => World.Service<DrawList>().Figures.Remove(this);
 }
 
-/// <summary>Brings the bones of a figure up to date.</summary>
+/// <summary>Computes the bone matrices of a figure.</summary>
 public interface IPoser
 {
     void Pose(Matrix4x4[] bones);

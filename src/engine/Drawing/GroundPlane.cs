@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>The ground or sea that goes on behind everything to the edges of the picture, at the height of its object.</summary>
+/// <summary>An effectively infinite plane of ground or sea at the height of its object.</summary>
 public sealed class GroundPlane : Component
 {
-    const float Reach = 700;
+    const float HalfSize = 700;
 
     MeshRenderer? plane;
     Surface surface = Surface.Sea;
@@ -44,7 +44,8 @@ public sealed class GroundPlane : Component
         MeshVertex[] corners = [Corner(-1, -1), Corner(-1, 1), Corner(1, 1), Corner(1, -1)];
         plane.Mesh = new Mesh("GroundPlane", corners, [0, 1, 2, 0, 2, 3]);
 
-        // Far from every shore, so that the sea is deep.
-        MeshVertex Corner(int x, int z) => new(new(x * Reach, 0, z * Reach), Vector3.UnitY, color, surface, value: byte.MaxValue);
+        // The maximum shore distance makes the sea deep.
+        MeshVertex Corner(int x, int z) =>
+            new(new(x * HalfSize, 0, z * HalfSize), Vector3.UnitY, color, surface, value: byte.MaxValue);
     }
 }

@@ -2,9 +2,7 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>
-/// A light that shines as far as <see cref="Radius"/> and never out of the <see cref="LampRoom"/> it stands in.
-/// </summary>
+/// <summary>A point light, limited to its <see cref="Radius"/> and to the <see cref="LampRoom"/> that contains it.</summary>
 public sealed class Lamp : Component
 {
     public Color Color { get; set; } = Color.Parse("FFC078");
@@ -14,7 +12,7 @@ public sealed class Lamp : Component
     /// <summary>About 2 for a table lamp, 4 for a room, 9 for a hall.</summary>
     public float Strength { get; set; } = 2.4f;
 
-    /// <summary>Width of the glow that is seen round the bulb itself; 0 for none.</summary>
+    /// <summary>Diameter of the halo around the bulb; 0 for none.</summary>
     public float Sparkle { get; set; }
 
     protected override void OnEnable() => World.Service<DrawList>().Lamps.Add(this);
@@ -22,14 +20,14 @@ public sealed class Lamp : Component
     protected override void OnDisable() => World.Service<DrawList>().Lamps.Remove(this);
 }
 
-/// <summary>A box that keeps the light of the lamps inside it, so that it does not leak through walls.</summary>
+/// <summary>A box that confines the light of the lamps inside it, so that it does not leak through walls.</summary>
 public sealed class LampRoom : Component
 {
-    public Vector3 Centre { get; set; }
+    public Vector3 Center { get; set; }
 
     public Vector3 Size { get; set; } = new(5, 4, 5);
 
-    public Box Bounds => new Box(Centre - Size / 2, Centre + Size / 2).In(Transform.LocalToWorld);
+    public Box Bounds => new Box(Center - Size / 2, Center + Size / 2).Transformed(Transform.LocalToWorld);
 
     protected override void OnEnable() => World.Service<DrawList>().LampRooms.Add(this);
 

@@ -1,18 +1,18 @@
 namespace Quarnel.Engine;
 
 /// <summary>
-/// What a drawn thing wears over its own colours. Many things can share one; who wants to change it for one thing alone
-/// takes a <see cref="Copy"/>. Drawing reads it anew in every frame.
+/// Tint and shader settings of a renderer or image, read every frame. Materials are shared; use <see cref="Copy"/> to change one
+/// for a single object.
 /// </summary>
 public sealed class Material(string name, string shader = Material.Standard)
 {
-    /// <summary>The lit surface of everything in the venue.</summary>
+    /// <summary>The lit shader used in the venue.</summary>
     public const string Standard = "Build_In/Standard";
 
-    /// <summary>Draws a picture of a window in greys.</summary>
+    /// <summary>Draws a user interface element in grayscale.</summary>
     public const string Gray = "UI/Gray";
 
-    /// <summary>Adds the light of a picture in a window to what is behind it, and hides nothing.</summary>
+    /// <summary>Draws a user interface element with additive blending.</summary>
     public const string Light = "UI/Light";
 
     readonly Dictionary<string, float> numbers = [];
@@ -24,21 +24,20 @@ public sealed class Material(string name, string shader = Material.Standard)
 
     public string Shader { get; } = shader;
 
-    /// <summary>Multiplies the colours of what wears it. An alpha below 1 makes it transparent.</summary>
+    /// <summary>Multiplied with the vertex colors. An alpha below 1 makes the object transparent.</summary>
     public Color Color
     {
         get => color;
         set => (color, Version) = (value, color == value ? Version : Version + 1);
     }
 
-    /// <summary>Light added to what wears it.</summary>
     public Color Emission
     {
         get => emission;
         set => (emission, Version) = (value, emission == value ? Version : Version + 1);
     }
 
-    /// <summary>Rises with every change.</summary>
+    /// <summary>Incremented on every change.</summary>
     public int Version { get; private set; }
 
     public IReadOnlyDictionary<string, float> Numbers => numbers;

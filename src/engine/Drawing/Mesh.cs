@@ -3,12 +3,12 @@ using System.Runtime.InteropServices;
 
 namespace Quarnel.Engine;
 
-/// <summary>How a surface answers light; the numbers are known to the shaders.</summary>
+/// <summary>How a surface is shaded. The values must match the shaders.</summary>
 public enum Surface : byte
 {
     Plain = 0,
 
-    /// <summary>Shines by itself, by <see cref="MeshVertex.Value"/>, and more at night.</summary>
+    /// <summary>Emissive, with strength <see cref="MeshVertex.Value"/>; brighter at night.</summary>
     Glow = 1,
 
     /// <summary>Pool water; the value is the distance to the edge in units × 16.</summary>
@@ -22,7 +22,7 @@ public enum Surface : byte
     Grass = 7,
 }
 
-/// <summary>A corner of a mesh: 24 bytes, as it goes to the graphics card.</summary>
+/// <summary>A vertex in GPU layout, 24 bytes.</summary>
 [StructLayout(LayoutKind.Sequential, Pack = 1)]
 public struct MeshVertex
 {
@@ -33,18 +33,18 @@ public struct MeshVertex
 
     public byte Spare;
 
-    /// <summary>Colour, red lowest; the highest byte is opacity.</summary>
+    /// <summary>RGBA bytes with red in the lowest byte.</summary>
     public uint Color;
 
     public Surface Surface;
 
-    /// <summary>Extra number of the surface.</summary>
+    /// <summary>A parameter whose meaning depends on <see cref="Surface"/>.</summary>
     public byte Value;
 
-    /// <summary>The material slot whose tint colours this corner.</summary>
+    /// <summary>The material slot that tints this vertex.</summary>
     public byte Slot;
 
-    /// <summary>The bone that carries this corner; 0 where nothing bends.</summary>
+    /// <summary>The bone that this vertex follows; 0 for rigid meshes.</summary>
     public byte Bone;
 
     public MeshVertex(
@@ -71,7 +71,7 @@ public struct MeshVertex
     }
 }
 
-/// <summary>Triangles in the engine's axes: three indexes each, clockwise seen from outside.</summary>
+/// <summary>Indexed triangles, clockwise when seen from outside.</summary>
 public sealed class Mesh(string name, MeshVertex[] vertices, int[] indexes)
 {
     public string Name { get; } = name;
@@ -82,51 +82,51 @@ public sealed class Mesh(string name, MeshVertex[] vertices, int[] indexes)
 
     public int TriangleCount => Indexes.Length / 3;
 
-    public Box Bounds { get; } = Box.Around(vertices);
+    public Box Bounds { get; } = Box.Enclosing(vertices);
 
-    /// <summary>The same thing with fewer corners in its round parts, for slower machines and small pictures.</summary>
-    public Mesh? Light { get; init; }
+    /// <summary>A version with fewer vertices in its round parts, for low quality presets.</summary>
+    public Mesh? LowDetail { get; init; }
 
-    /// <summary>Whatever the drawing side keeps for this mesh.</summary>
+    /// <summary>Reserved for the renderer's cached data.</summary>
     public object? Handle { get; set; }
 
-    /// <summary>Frees what the drawing side keeps. It is made again should something still wear the mesh.</summary>
+    /// <summary>Frees the renderer's cached data. It is recreated if the mesh is drawn again.</summary>
     public void Release()
     {
         (Handle as IDisposable)?.Dispose();
         Handle = null;
-        Light?.Release();
+        LowDetail?.Release();
     }
 }
 
-/// <summary>A box along the axes.</summary>
+/// <summary>An axis-aligned box.</summary>
 public readonly record struct Box(Vector3 Min, Vector3 Max)
 {
-    public Vector3 Centre => (Min + Max) / 2;
+    public Vector3 Center => (Min + Max) / 2;
 
     public Vector3 Size => Max - Min;
 
-    public bool Holds(Vector3 point) => Vector3.Clamp(point, Min, Max) == point;
+    public bool Contains(Vector3 point) => Vector3.Clamp(point, Min, Max) == point;
 
-    public bool Touches(Box other) =>
+    public bool Intersects(Box other) =>
         Min.X <= other.Max.X && Max.X >= other.Min.X && Min.Y <= other.Max.Y && Max.Y >= other.Min.Y &&
         Min.Z <= other.Max.Z && Max.Z >= other.Min.Z;
 
-    public Box Join(Box other) => new(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
+    public Box Union(Box other) => new(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
 
-    /// <summary>The box around this one after it was moved, turned and scaled.</summary>
-    public Box In(in Matrix4x4 place)
+    /// <summary>The axis-aligned box around this one after a transform.</summary>
+    public Box Transformed(in Matrix4x4 transform)
     {
-        var centre = Vector3.Transform(Centre, place);
+        var center = Vector3.Transform(Center, transform);
         var half = Size / 2;
-        var reach = new Vector3(
-            MathF.Abs(place.M11) * half.X + MathF.Abs(place.M21) * half.Y + MathF.Abs(place.M31) * half.Z,
-            MathF.Abs(place.M12) * half.X + MathF.Abs(place.M22) * half.Y + MathF.Abs(place.M32) * half.Z,
-            MathF.Abs(place.M13) * half.X + MathF.Abs(place.M23) * half.Y + MathF.Abs(place.M33) * half.Z);
-        return new(centre - reach, centre + reach);
+        var extents = new Vector3(
+            MathF.Abs(transform.M11) * half.X + MathF.Abs(transform.M21) * half.Y + MathF.Abs(transform.M31) * half.Z,
+            MathF.Abs(transform.M12) * half.X + MathF.Abs(transform.M22) * half.Y + MathF.Abs(transform.M32) * half.Z,
+            MathF.Abs(transform.M13) * half.X + MathF.Abs(transform.M23) * half.Y + MathF.Abs(transform.M33) * half.Z);
+        return new(center - extents, center + extents);
     }
 
-    public static Box Around(ReadOnlySpan<MeshVertex> vertices)
+    public static Box Enclosing(ReadOnlySpan<MeshVertex> vertices)
     {
         if (vertices.IsEmpty) return default;
         var (min, max) = (vertices[0].Position, vertices[0].Position);

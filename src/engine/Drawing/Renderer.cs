@@ -1,6 +1,6 @@
 namespace Quarnel.Engine;
 
-/// <summary>Something of the venue that cameras see, coloured by materials.</summary>
+/// <summary>Base class of the components that cameras draw.</summary>
 public abstract class Renderer : Component
 {
     Material[] materials = [];
@@ -9,7 +9,7 @@ public abstract class Renderer : Component
     public bool CastsShadow { get; set; } = true;
 
     /// <summary>
-    /// The materials by slot, shared with everything that wears them. A slot without one shows the mesh's own colours.
+    /// The materials by slot, shared with other renderers. A slot without a material shows the mesh's own colors.
     /// </summary>
     public Material[] SharedMaterials
     {
@@ -17,7 +17,7 @@ public abstract class Renderer : Component
         set => (materials, ownsMaterials, Version) = (value, false, Version + 1);
     }
 
-    /// <summary>The materials by slot as this thing's own: copied on first use, so that changes touch nothing else.</summary>
+    /// <summary>The materials by slot, copied on first access so that changes affect only this renderer.</summary>
     public Material[] Materials
     {
         get
@@ -30,19 +30,19 @@ public abstract class Renderer : Component
         }
     }
 
-    /// <summary>Rises when shape or materials are exchanged; changes inside a material show in its own version.</summary>
+    /// <summary>Incremented when the mesh or the materials are replaced. Each material has its own version.</summary>
     public int Version { get; private protected set; }
 
-    /// <summary>The box around it in the world.</summary>
+    /// <summary>In world space.</summary>
     public abstract Box Bounds { get; }
 
-    /// <summary>Whatever the drawing side keeps for this renderer.</summary>
+    /// <summary>Reserved for the renderer's cached data.</summary>
     public object? Handle { get; set; }
 }
 
 /// <summary>
-/// Shows a mesh at the place of its object. What stands still is drawn in one go with everything around it and costs next to
-/// nothing per frame; a thing that moves, glows by its material or is transparent is drawn by itself until it rests again.
+/// Renders a mesh at its object's transform. Static meshes are batched and cached, so they cost almost nothing per frame. A mesh
+/// that moves, is emissive or is transparent is drawn individually until it becomes static again.
 /// </summary>
 public sealed class MeshRenderer : Renderer
 {
@@ -55,7 +55,7 @@ public sealed class MeshRenderer : Renderer
     }
 
     public override Box Bounds =>
-        mesh == null ? new Box(Transform.Position, Transform.Position) : mesh.Bounds.In(Transform.LocalToWorld);
+        mesh == null ? new Box(Transform.Position, Transform.Position) : mesh.Bounds.Transformed(Transform.LocalToWorld);
 
     protected override void OnEnable() => World.Service<DrawList>().Meshes.Add(this);
 

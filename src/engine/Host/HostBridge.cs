@@ -3,17 +3,17 @@ using System.Collections.Concurrent;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// The way into the game from outside its thread: callbacks of the host by name with one text, and any other step that has
-/// to run on the game's thread. Both run at the start of the next frame, in the order in which they came.
+/// Passes calls from other threads to the game thread: named host callbacks with one string argument, and arbitrary actions. Both
+/// run at the start of the next frame, in order of arrival.
 /// </summary>
-public sealed class HostBridge : IFrameWork
+public sealed class HostBridge : IFrameService
 {
-    readonly ConcurrentQueue<Action> arrived = new();
+    readonly ConcurrentQueue<Action> pending = new();
     readonly Dictionary<string, Action<string>> receivers = [];
 
     public Phase Phase => Phase.Input;
 
-    /// <summary>Sets who gets the callbacks of that name.</summary>
+    /// <summary>Sets the receiver of the callbacks with that name.</summary>
     public void On(string name, Action<string> receiver) => receivers[name] = receiver;
 
     public void Off(string name) => receivers.Remove(name);
@@ -22,23 +22,23 @@ public sealed class HostBridge : IFrameWork
     public void Receive(string name, string text) => Post(() =>
     {
         if (receivers.TryGetValue(name, out var receiver)) receiver(text);
-        else Log.Warning($"Nobody listens to the host's {name}");
+        else Log.Warning($"No receiver is registered for the host callback {name}");
     });
 
-    /// <summary>Runs a step on the game's thread. May be called on any thread.</summary>
-    public void Post(Action step) => arrived.Enqueue(step);
+    /// <summary>Runs an action on the game thread. May be called on any thread.</summary>
+    public void Post(Action action) => pending.Enqueue(action);
 
     public void RunFrame(World world)
     {
-        for (var count = arrived.Count; count > 0 && arrived.TryDequeue(out var step); count--)
+        for (var count = pending.Count; count > 0 && pending.TryDequeue(out var action); count--)
         {
             try
             {
-                step();
+                action();
             }
             catch (Exception error)
             {
-                Log.Error($"A step from outside the game failed: {error}");
+                Log.Error($"An action posted to the game thread failed: {error}");
             }
         }
     }

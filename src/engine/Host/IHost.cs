@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>What the program around a game offers it. The window is one; tests and tools bring their own.</summary>
+/// <summary>
+/// The services that the surrounding program offers to a game. Implemented by the desktop window, tests and tools.
+/// </summary>
 public interface IHost
 {
-    /// <summary>Size of the picture in pixels.</summary>
+    /// <summary>Size of the drawable area in pixels.</summary>
     Vector2 ScreenSize { get; }
 
     /// <summary>Where the game may keep files between runs.</summary>
@@ -13,21 +15,21 @@ public interface IHost
 
     string AppVersion { get; }
 
-    /// <summary>The texts and numbers that outlive a run.</summary>
+    /// <summary>Settings that persist between runs.</summary>
     SettingsStore Settings { get; }
 
-    /// <summary>The wall clock. Without a window it moves only when the game does.</summary>
+    /// <summary>The wall clock. Without a window it advances only with the game.</summary>
     DateTime Now { get; }
 
     /// <summary>
-    /// Whether somebody sits in front of it. If not, the game waits for what happens beside it, so that its runs repeat exactly.
+    /// Whether the game runs against the real clock. If not, it blocks on background work, so that runs are deterministic.
     /// </summary>
     bool IsRealTime { get; }
 
     /// <summary>Opens a page in the system's browser.</summary>
     void OpenUrl(string url);
 
-    /// <summary>A named call out of the game; what it leads to comes back through <see cref="HostBridge.Receive"/>.</summary>
+    /// <summary>Makes a named call to the host; any result comes back through <see cref="HostBridge.Receive"/>.</summary>
     void Call(string name, params ReadOnlySpan<string> arguments);
 
     void Quit();

@@ -3,12 +3,12 @@ using System.Text.Json;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// Texts and whole numbers by key that outlive a run. With a file, every change is written by <see cref="Save"/>, which the
-/// program calls now and then and at its end; the file is replaced whole or not at all, and the one before it is kept.
+/// Strings and integers by key that persist between runs. <see cref="Save"/>, which the program calls periodically and on exit,
+/// replaces the file atomically and keeps the previous version as a backup.
 /// </summary>
 public sealed class SettingsStore
 {
-    const string Before = ".old";
+    const string BackupSuffix = ".old";
 
     readonly string? path;
     readonly Dictionary<string, string> values;
@@ -17,15 +17,15 @@ public sealed class SettingsStore
     public SettingsStore(string? path = null)
     {
         this.path = path;
-        values = path == null ? [] : Read(path) ?? Read(path + Before) ?? [];
+        values = path == null ? [] : Read(path) ?? Read(path + BackupSuffix) ?? [];
     }
 
     public bool Has(string key) => values.ContainsKey(key);
 
-    public string GetText(string key, string otherwise = "") => values.GetValueOrDefault(key, otherwise);
+    public string GetText(string key, string fallback = "") => values.GetValueOrDefault(key, fallback);
 
-    public int GetInt(string key, int otherwise = 0) =>
-        values.TryGetValue(key, out var text) && int.TryParse(text, out var number) ? number : otherwise;
+    public int GetInt(string key, int fallback = 0) =>
+        values.TryGetValue(key, out var text) && int.TryParse(text, out var number) ? number : fallback;
 
     public void Set(string key, string value)
     {
@@ -46,13 +46,13 @@ public sealed class SettingsStore
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             var next = path + ".new";
             File.WriteAllText(next, JsonSerializer.Serialize(values));
-            if (File.Exists(path)) File.Replace(next, path, path + Before);
+            if (File.Exists(path)) File.Replace(next, path, path + BackupSuffix);
             else File.Move(next, path);
             isChanged = false;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"The settings cannot be written and wait for the next time: {error.Message}");
+            Log.Error($"The settings cannot be written; the next save will retry: {error.Message}");
         }
     }
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>A host without a screen: for tests, tools and games that play themselves.</summary>
+/// <summary>A host without a screen, for tests, tools and scripted games.</summary>
 public sealed class SilentHost(string? dataFolder = null) : IHost
 {
     public Vector2 ScreenSize { get; set; } = new(1080, 1920);
@@ -13,7 +13,7 @@ public sealed class SilentHost(string? dataFolder = null) : IHost
 
     public SettingsStore Settings { get; init; } = new();
 
-    /// <summary>The clock behind <see cref="Now"/>; without one it stands still.</summary>
+    /// <summary>The source of <see cref="Now"/>; without one, the time is constant.</summary>
     public TimeProvider? Clock { get; init; }
 
     public DateTime Now

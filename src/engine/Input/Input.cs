@@ -20,20 +20,20 @@ public sealed class Touch(int finger, Vector2 position)
     /// <summary>In pixels from the lower left corner.</summary>
     public Vector2 Position { get; internal set; } = position;
 
-    /// <summary>The way since the last frame.</summary>
+    /// <summary>Movement since the last frame.</summary>
     public Vector2 Delta { get; internal set; }
 
     public Vector2 Start { get; } = position;
 }
 
 /// <summary>
-/// What the player does with mouse, fingers and keys. The program feeds it with events as they come; the game reads the state
-/// of this frame. A press and a release between two frames are seen in two frames, so no tap is lost.
+/// Mouse, touch and keyboard input. The host queues events as they arrive; the game reads the state of the current frame. A press
+/// and release that arrive between two frames are spread over two frames, so that no tap is lost.
 /// </summary>
-public sealed class Input : IFrameWork
+public sealed class Input : IFrameService
 {
     readonly Queue<Event> events = new();
-    readonly List<Event> waiting = [];
+    readonly List<Event> deferred = [];
     readonly List<Touch> touches = [];
     readonly HashSet<Key> held = [], pressed = [], released = [];
     readonly HashSet<object> changed = [];
@@ -42,16 +42,18 @@ public sealed class Input : IFrameWork
 
     public Phase Phase => Phase.Input;
 
-    /// <summary>The fingers on the screen, the longest one first. An ended one stays for the frame in which it was lifted.</summary>
+    /// <summary>
+    /// The current touches, oldest first. An ended touch stays in the list for the frame in which it was lifted.
+    /// </summary>
     public IReadOnlyList<Touch> Touches => touches;
 
     /// <summary>Where the mouse (or the last finger) is, in pixels from the lower left corner.</summary>
     public Vector2 Pointer { get; private set; }
 
-    /// <summary>Notches that the wheel turned in this frame; away from the player is above 0.</summary>
+    /// <summary>Wheel notches in this frame; positive is away from the player.</summary>
     public float Wheel { get; private set; }
 
-    /// <summary>What was typed in this frame.</summary>
+    /// <summary>The text typed in this frame.</summary>
     public string Typed { get; private set; } = "";
 
     public bool IsHeld(Key key) => held.Contains(key);
@@ -68,7 +70,7 @@ public sealed class Input : IFrameWork
 
     public void Move(int finger, Vector2 position) => events.Enqueue(new(finger, null, position));
 
-    public void Turn(float notches) => events.Enqueue(new(-1, null, default, Wheel: notches));
+    public void Scroll(float notches) => events.Enqueue(new(-1, null, default, Wheel: notches));
 
     public void Press(Key key) => events.Enqueue(new(-1, true, default, key));
 
@@ -86,19 +88,19 @@ public sealed class Input : IFrameWork
         (Wheel, Typed) = (0, "");
         while (events.TryDequeue(out var next))
         {
-            object who = next.Key != Key.None ? next.Key : next.Finger;
-            if (changed.Contains(who) && (next.IsDown != null || next.Finger >= 0)) waiting.Add(next);
-            else Take(next, who);
+            object source = next.Key != Key.None ? next.Key : next.Finger;
+            if (changed.Contains(source) && (next.IsDown != null || next.Finger >= 0)) deferred.Add(next);
+            else Apply(next, source);
         }
-        foreach (var later in waiting) events.Enqueue(later);
-        waiting.Clear();
+        foreach (var later in deferred) events.Enqueue(later);
+        deferred.Clear();
     }
 
-    void Take(Event next, object who)
+    void Apply(Event next, object source)
     {
         if (next.Key != Key.None)
         {
-            changed.Add(who);
+            changed.Add(source);
             if (next.IsDown == true && held.Add(next.Key)) pressed.Add(next.Key);
             else if (next.IsDown == false && held.Remove(next.Key)) released.Add(next.Key);
             return;
@@ -110,20 +112,20 @@ public sealed class Input : IFrameWork
         var touch = TouchOf(next.Finger);
         if (next.IsDown == true && touch == null)
         {
-            changed.Add(who);
+            changed.Add(source);
             touches.Add(new Touch(next.Finger, next.Position));
         }
         else if (touch != null)
         {
             touch.Delta += next.Position - touch.Position;
             touch.Position = next.Position;
-            if (next.IsDown == false) changed.Add(who);
+            if (next.IsDown == false) changed.Add(source);
             touch.Phase = next.IsDown == false ? TouchPhase.Ended : touch.Phase == TouchPhase.Began ? TouchPhase.Began : TouchPhase.Moved;
         }
     }
 }
 
-/// <summary>The keys that the game knows; letters and digits stand under their own names.</summary>
+/// <summary>The keys that the game can read.</summary>
 public enum Key
 {
     None,
@@ -131,6 +133,6 @@ public enum Key
     D0, D1, D2, D3, D4, D5, D6, D7, D8, D9,
     Escape, Enter, Space, Backspace, Delete, Tab, Left, Right, Up, Down, Home, End, PageUp, PageDown, Shift, Control, Alt,
 
-    /// <summary>Buttons of the mouse besides the left one, which is a finger.</summary>
+    /// <summary>Mouse buttons other than the left one, which is reported as a touch.</summary>
     MouseRight, MouseMiddle,
 }

@@ -2,41 +2,39 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>
-/// Walks (or drives) its object over the ground of the world's <see cref="Navigation"/>, round what stands there.
-/// </summary>
+/// <summary>Moves its object along paths on the world's <see cref="Navigation"/> mesh.</summary>
 public sealed class NavAgent : Component
 {
     readonly List<Vector3> corners = [];
     int next;
-    float speedNow;
+    float currentSpeed;
 
     public float Speed { get; set; } = 2;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     public float AngularSpeed { get; set; } = 720;
 
     public float Acceleration { get; set; } = 300;
 
     public float StoppingDistance { get; set; }
 
-    /// <summary>The areas that this one may use, a bit each.</summary>
+    /// <summary>Bit mask of the areas that this agent may use.</summary>
     public int AreaMask { get; set; } = ~0;
 
-    /// <summary>Holds the walk without forgetting the way.</summary>
+    /// <summary>Pauses movement and keeps the path.</summary>
     public bool IsStopped { get; set; }
 
     public bool HasPath => next < corners.Count;
 
-    /// <summary>Where it was sent; on the ground, when a way leads there.</summary>
+    /// <summary>The end of the path, or the requested position if no path was found.</summary>
     public Vector3 Destination { get; private set; }
 
-    /// <summary>The corner that it walks to now; its own place when it stands.</summary>
+    /// <summary>The next corner of the path, or the agent's position if it has no path.</summary>
     public Vector3 SteeringTarget => HasPath ? corners[next] : Transform.Position;
 
     public Vector3 Velocity { get; private set; }
 
-    /// <summary>The corners still ahead.</summary>
+    /// <summary>The remaining corners.</summary>
     public IEnumerable<Vector3> Path => corners.Skip(next);
 
     public float RemainingDistance
@@ -53,12 +51,12 @@ public sealed class NavAgent : Component
         }
     }
 
-    /// <summary>Asks for a way to a place; false, and it stands still, when none leads there.</summary>
-    public bool SetDestination(Vector3 place)
+    /// <summary>Computes a path to a position. Returns false and stops if there is none.</summary>
+    public bool SetDestination(Vector3 position)
     {
         next = 0;
-        var isFound = World.Service<Navigation>().Find(Transform.Position, place, AreaMask, corners);
-        Destination = isFound ? corners[^1] : place;
+        var isFound = World.Service<Navigation>().FindPath(Transform.Position, position, AreaMask, corners);
+        Destination = isFound ? corners[^1] : position;
         return isFound;
     }
 
@@ -66,18 +64,18 @@ public sealed class NavAgent : Component
     {
         corners.Clear();
         next = 0;
-        (speedNow, Velocity) = (0, default);
+        (currentSpeed, Velocity) = (0, default);
     }
 
     /// <summary>
-    /// Puts the object on the ground at a place at once and forgets the way. False when there is no ground near.
+    /// Clears the path and teleports the object to the nearest ground. Returns false if there is no ground nearby.
     /// </summary>
-    public bool Warp(Vector3 place)
+    public bool Warp(Vector3 position)
     {
         ResetPath();
-        if (World.Service<Navigation>().Mesh is not { } mesh || !mesh.TrySnap(place, out var ground, AreaMask))
+        if (World.Service<Navigation>().Mesh is not { } mesh || !mesh.TrySnap(position, out var ground, AreaMask))
         {
-            Transform.Position = place;
+            Transform.Position = position;
             return false;
         }
         Transform.Position = ground;
@@ -96,7 +94,7 @@ public sealed class NavAgent : Component
     {
         if (!HasPath || IsStopped || seconds <= 0)
         {
-            (speedNow, Velocity) = (0, default);
+            (currentSpeed, Velocity) = (0, default);
             return;
         }
         if (StoppingDistance > 0 && RemainingDistance <= StoppingDistance)
@@ -104,17 +102,17 @@ public sealed class NavAgent : Component
             ResetPath();
             return;
         }
-        speedNow = MathF.Min(Speed, speedNow + Acceleration * seconds);
-        var (from, at, way) = (Transform.Position, Transform.Position, speedNow * seconds);
+        currentSpeed = MathF.Min(Speed, currentSpeed + Acceleration * seconds);
+        var (from, at, step) = (Transform.Position, Transform.Position, currentSpeed * seconds);
         while (HasPath)
         {
             var distance = Vector3.Distance(at, corners[next]);
-            if (distance > way)
+            if (distance > step)
             {
-                at += (corners[next] - at) * (way / distance);
+                at += (corners[next] - at) * (step / distance);
                 break;
             }
-            way -= distance;
+            step -= distance;
             at = corners[next++];
         }
         Turn(HasPath ? corners[next] - at : at - from, seconds);
@@ -122,13 +120,13 @@ public sealed class NavAgent : Component
         Velocity = (at - from) / seconds;
     }
 
-    void Turn(Vector3 way, float seconds)
+    void Turn(Vector3 step, float seconds)
     {
-        way.Y = 0;
-        if (way.LengthSquared() < 1e-6f) return;
-        var target = Angles.Facing(way);
+        step.Y = 0;
+        if (step.LengthSquared() < 1e-6f) return;
+        var target = Angles.Facing(step);
         var turn = 2 * MathF.Acos(Math.Clamp(MathF.Abs(Quaternion.Dot(Transform.Rotation, target)), 0, 1)) / Angles.ToRadians;
-        var most = AngularSpeed * seconds;
-        Transform.Rotation = turn <= most ? target : Quaternion.Slerp(Transform.Rotation, target, most / turn);
+        var maxTurn = AngularSpeed * seconds;
+        Transform.Rotation = turn <= maxTurn ? target : Quaternion.Slerp(Transform.Rotation, target, maxTurn / turn);
     }
 }

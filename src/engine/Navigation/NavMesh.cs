@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// Where people and vehicles can go: flat or sloped plates of ground, each of one of 32 areas, less what stands on them. The
-/// ground is cut into rectangles that touch; a way is a chain of rectangles pulled tight round its corners.
+/// Walkable ground: flat or sloped plates, each in one of 32 areas, minus obstacles. The ground is divided into adjacent
+/// rectangles, and paths are found through chains of them.
 /// </summary>
 public sealed class NavMesh
 {
@@ -12,100 +12,98 @@ public sealed class NavMesh
 
     readonly record struct Plate(Vector2 Min, Vector2 Max, float Height, Vector2 Slope, int Area);
 
-    /// <summary>A rectangle of ground with its ways to the next ones.</summary>
-    internal sealed class Field(int plate, Vector2 min, Vector2 max, int area)
+    /// <summary>A rectangle of ground and the portals to its neighbours.</summary>
+    internal sealed class Region(int plate, Vector2 min, Vector2 max, int area)
     {
         public readonly int Plate = plate, Area = area;
         public readonly Vector2 Min = min, Max = max;
-        public readonly List<Gate> Gates = [];
+        public readonly List<Portal> Portals = [];
 
         public float Size => (Max.X - Min.X) * (Max.Y - Min.Y);
 
         public Vector2 Nearest(Vector2 point) => Vector2.Clamp(point, Min, Max);
     }
 
-    /// <summary>The shared edge of two rectangles; seen when walking through, A is at the left.</summary>
-    internal readonly record struct Gate(int To, Vector2 A, Vector2 B);
+    /// <summary>The shared edge of two rectangles; A is on the left when passing through.</summary>
+    internal readonly record struct Portal(int To, Vector2 A, Vector2 B);
 
     readonly List<Plate> plates = [];
-    readonly List<Box> blocks = [];
-    readonly List<Field> fields = [];
+    readonly List<Box> obstacles = [];
+    readonly List<Region> regions = [];
     readonly float cell;
     readonly float step;
     readonly float radius;
-    readonly float leastIsland;
+    readonly float minIslandArea;
     readonly Dictionary<(int, int), List<int>> lookup = [];
 
-    /// <param name="cell">Side of the squares that the ground is cut by.</param>
-    /// <param name="step">Difference in height that feet can take from one plate to the next.</param>
-    /// <param name="radius">How far walkers keep from what stands on the ground.</param>
-    /// <param name="leastIsland">Ground that is smaller and leads nowhere is left out: the gap behind a cupboard.</param>
-    public NavMesh(float cell = 0.5f, float step = 0.4f, float radius = 0.3f, float leastIsland = 0) =>
-        (this.cell, this.step, this.radius, this.leastIsland) = (cell, step, radius, leastIsland);
+    /// <param name="cell">Cell size of the grid that obstacles are rasterized on.</param>
+    /// <param name="step">Maximum height difference between two connected plates.</param>
+    /// <param name="radius">Clearance around obstacles.</param>
+    /// <param name="minIslandArea">Isolated ground with a smaller area is dropped, such as the gap behind a cupboard.</param>
+    public NavMesh(float cell = 0.5f, float step = 0.4f, float radius = 0.3f, float minIslandArea = 0) =>
+        (this.cell, this.step, this.radius, this.minIslandArea) = (cell, step, radius, minIslandArea);
 
-    internal IReadOnlyList<Field> Fields => fields;
+    internal IReadOnlyList<Region> Regions => regions;
 
     /// <summary>Adds level ground.</summary>
     public NavMesh AddGround(float minX, float minZ, float maxX, float maxZ, float height = 0, int area = 0) =>
         AddSlope(minX, minZ, maxX, maxZ, height, default, area);
 
-    /// <summary>
-    /// Adds ground that rises by so much a unit along x and z, from the height at its lower corner: ramps and stairs.
-    /// </summary>
+    /// <summary>Adds a ramp or stairs. The height is that of the minimum corner; the rise is per unit along x and z.</summary>
     public NavMesh AddSlope(float minX, float minZ, float maxX, float maxZ, float height, Vector2 rise, int area = 0)
     {
         plates.Add(new(new(minX, minZ), new(maxX, maxZ), height, rise, area));
         return this;
     }
 
-    /// <summary>Takes out what a thing covers, with room for a walker around it.</summary>
+    /// <summary>Removes the ground under a box, plus the clearance.</summary>
     public NavMesh AddObstacle(Box box)
     {
-        blocks.Add(box);
+        obstacles.Add(box);
         return this;
     }
 
-    /// <summary>Cuts the ground anew. Call it after the last change and before the first way.</summary>
+    /// <summary>Rebuilds the rectangles. Call after the last change and before the first path query.</summary>
     public NavMesh Build()
     {
-        fields.Clear();
+        regions.Clear();
         for (var i = 0; i < plates.Count; i++) CutPlate(i);
         JoinAll();
-        if (leastIsland > 0 && DropIslands()) JoinAll();
+        if (minIslandArea > 0 && DropIslands()) JoinAll();
         return this;
     }
 
-    /// <summary>Takes out the fields from which one comes to little ground only; true when there were some.</summary>
+    /// <summary>Removes small disconnected islands. Returns true if there were any.</summary>
     bool DropIslands()
     {
-        var kept = new List<Field>();
-        var seen = new bool[fields.Count];
-        for (var start = 0; start < fields.Count; start++)
+        var kept = new List<Region>();
+        var seen = new bool[regions.Count];
+        for (var start = 0; start < regions.Count; start++)
         {
             if (seen[start]) continue;
             seen[start] = true;
             var island = new List<int> { start };
             for (var i = 0; i < island.Count; i++)
-                foreach (var gate in fields[island[i]].Gates)
+                foreach (var portal in regions[island[i]].Portals)
                 {
-                    if (seen[gate.To]) continue;
-                    seen[gate.To] = true;
-                    island.Add(gate.To);
+                    if (seen[portal.To]) continue;
+                    seen[portal.To] = true;
+                    island.Add(portal.To);
                 }
-            if (island.Sum(i => fields[i].Size) >= leastIsland) kept.AddRange(island.Select(i => fields[i]));
+            if (island.Sum(i => regions[i].Size) >= minIslandArea) kept.AddRange(island.Select(i => regions[i]));
         }
-        if (kept.Count == fields.Count) return false;
-        fields.Clear();
-        fields.AddRange(kept);
+        if (kept.Count == regions.Count) return false;
+        regions.Clear();
+        regions.AddRange(kept);
         return true;
     }
 
     void JoinAll()
     {
         lookup.Clear();
-        foreach (var field in fields) field.Gates.Clear();
-        for (var i = 0; i < fields.Count; i++)
-            foreach (var key in KeysOf(fields[i].Min, fields[i].Max))
+        foreach (var region in regions) region.Portals.Clear();
+        for (var i = 0; i < regions.Count; i++)
+            foreach (var key in KeysOf(regions[i].Min, regions[i].Max))
             {
                 if (!lookup.TryGetValue(key, out var there)) lookup[key] = there = [];
                 there.Add(i);
@@ -116,10 +114,10 @@ public sealed class NavMesh
                     if (a < b) Join(a, b);
     }
 
-    internal float HeightAt(Field field, Vector2 point) => HeightAt(field.Plate, point);
+    internal float HeightAt(Region region, Vector2 point) => HeightAt(region.Plate, point);
 
-    /// <summary>The nearest ground of the areas in the mask within a distance; −1 when there is none.</summary>
-    internal int FindField(Vector3 point, int mask, float reach, out Vector3 nearest)
+    /// <summary>The index of the nearest rectangle within reach whose area is in the mask, or −1.</summary>
+    internal int FindRegion(Vector3 point, int mask, float reach, out Vector3 nearest)
     {
         var flat = new Vector2(point.X, point.Z);
         var (best, bestDistance) = (-1, reach * reach);
@@ -129,10 +127,10 @@ public sealed class NavMesh
             if (!lookup.TryGetValue(key, out var there)) continue;
             foreach (var i in there)
             {
-                var field = fields[i];
-                if ((mask >> field.Area & 1) == 0) continue;
-                var at = field.Nearest(flat);
-                var place = new Vector3(at.X, HeightAt(field, at), at.Y);
+                var region = regions[i];
+                if ((mask >> region.Area & 1) == 0) continue;
+                var at = region.Nearest(flat);
+                var place = new Vector3(at.X, HeightAt(region, at), at.Y);
                 var distance = Vector3.DistanceSquared(place, point);
                 if (distance >= bestDistance) continue;
                 (best, bestDistance, nearest) = (i, distance, place);
@@ -141,9 +139,9 @@ public sealed class NavMesh
         return best;
     }
 
-    /// <summary>Whether there is ground of these areas within a distance, and where.</summary>
+    /// <summary>Finds the nearest ground within reach whose area is in the mask.</summary>
     public bool TrySnap(Vector3 point, out Vector3 nearest, int mask = ~0, float reach = 4) =>
-        FindField(point, mask, reach, out nearest) >= 0;
+        FindRegion(point, mask, reach, out nearest) >= 0;
 
     float HeightAt(int plate, Vector2 point) =>
         plates[plate].Height + Vector2.Dot(point - plates[plate].Min, plates[plate].Slope);
@@ -156,7 +154,7 @@ public sealed class NavMesh
         if (width <= 0 || depth <= 0) return;
         var isFree = new bool[width * depth];
         Array.Fill(isFree, true);
-        foreach (var box in blocks) TakeOut(box);
+        foreach (var box in obstacles) Carve(box);
         for (var z = 0; z < depth; z++)
             for (var x = 0; x < width; x++)
             {
@@ -166,12 +164,12 @@ public sealed class NavMesh
                 var endZ = z + 1;
                 while (endZ < depth && Enumerable.Range(x, endX - x).All(i => isFree[endZ * width + i])) endZ++;
                 for (var row = z; row < endZ; row++) Array.Fill(isFree, false, row * width + x, endX - x);
-                fields.Add(new Field(index, Corner(x, z), Corner(endX, endZ), plate.Area));
+                regions.Add(new Region(index, Corner(x, z), Corner(endX, endZ), plate.Area));
             }
 
         Vector2 Corner(int x, int z) => Vector2.Min(plate.Min + new Vector2(x, z) * cell, plate.Max);
 
-        void TakeOut(Box box)
+        void Carve(Box box)
         {
             var min = new Vector2(box.Min.X - radius, box.Min.Z - radius);
             var max = new Vector2(box.Max.X + radius, box.Max.Z + radius);
@@ -185,29 +183,29 @@ public sealed class NavMesh
         }
     }
 
-    /// <summary>The cells of a row whose middles lie between two places.</summary>
+    /// <summary>The range of cells whose centers lie between two coordinates.</summary>
     (int From, int To) Cells(float from, float to, int count) =>
         (Math.Max(0, (int)MathF.Floor(from / cell + 0.5f)), Math.Min(count, (int)MathF.Ceiling(to / cell - 0.5f)));
 
     void Join(int a, int b)
     {
-        var (first, second) = (fields[a], fields[b]);
-        foreach (var gate in first.Gates)
-            if (gate.To == b) return;
+        var (first, second) = (regions[a], regions[b]);
+        foreach (var portal in first.Portals)
+            if (portal.To == b) return;
         var min = Vector2.Max(first.Min, second.Min);
         var max = Vector2.Min(first.Max, second.Max);
         var size = max - min;
         const float Gap = 0.05f;
         if (size.X < -Gap || size.Y < -Gap || MathF.Max(size.X, size.Y) < cell / 2) return;
-        // Plates that lie over each other meet along the middle of what they share.
+        // Overlapping plates connect along the center line of the overlap.
         if (size.X > size.Y) min.Y = max.Y = (min.Y + max.Y) / 2;
         else min.X = max.X = (min.X + max.X) / 2;
-        var middle = (min + max) / 2;
-        if (MathF.Abs(HeightAt(first, middle) - HeightAt(second, middle)) > step) return;
-        var way = (second.Min + second.Max - first.Min - first.Max) / 2;
-        var (left, right) = way.X * (max.Y - min.Y) > way.Y * (max.X - min.X) ? (max, min) : (min, max);
-        first.Gates.Add(new(b, left, right));
-        second.Gates.Add(new(a, right, left));
+        var center = (min + max) / 2;
+        if (MathF.Abs(HeightAt(first, center) - HeightAt(second, center)) > step) return;
+        var direction = (second.Min + second.Max - first.Min - first.Max) / 2;
+        var (left, right) = direction.X * (max.Y - min.Y) > direction.Y * (max.X - min.X) ? (max, min) : (min, max);
+        first.Portals.Add(new(b, left, right));
+        second.Portals.Add(new(a, right, left));
     }
 
     static IEnumerable<(int, int)> KeysOf(Vector2 min, Vector2 max)

@@ -3,17 +3,16 @@ using System.Numerics;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// A piece of ground in a scene that people or vehicles may use: from its place along x and z, where its object has turned them.
-/// It may climb along x: ramps and stairs.
+/// A rectangle of walkable ground that extends from its object along local x and z. It can rise along x, for ramps and stairs.
 /// </summary>
 public sealed class NavPlate : Component
 {
     public Vector2 Size { get; set; } = Vector2.One;
 
-    /// <summary>How much higher its far end along x lies.</summary>
+    /// <summary>Height of the far end along x.</summary>
     public float Rise { get; set; }
 
-    /// <summary>Who may use it is a matter of their <see cref="NavAgent.AreaMask"/>.</summary>
+    /// <summary>The area's bit index in <see cref="NavAgent.AreaMask"/>.</summary>
     public int Area { get; set; }
 
     protected override void OnEnable() => World.Service<Navigation>().Add(this);
@@ -22,18 +21,19 @@ public sealed class NavPlate : Component
 
     internal void AddTo(NavMesh mesh)
     {
-        var place = Transform.LocalToWorld;
-        var (near, far) = (place.Translation, Vector3.Transform(new(Size.X, Rise, Size.Y), place));
+        var matrix = Transform.LocalToWorld;
+        var (near, far) = (matrix.Translation, Vector3.Transform(new(Size.X, Rise, Size.Y), matrix));
         var (min, max) = (Vector3.Min(near, far), Vector3.Max(near, far));
-        var alongX = MathF.Abs(place.M11) > 0.5f;
-        var way = alongX ? far.X - near.X : far.Z - near.Z;
-        var slope = alongX ? new Vector2(Rise / way, 0) : new(0, Rise / way);
-        mesh.AddSlope(min.X, min.Z, max.X, max.Z, way < 0 ? far.Y : near.Y, slope, Area);
+        var alongX = MathF.Abs(matrix.M11) > 0.5f;
+        var length = alongX ? far.X - near.X : far.Z - near.Z;
+        var slope = alongX ? new Vector2(Rise / length, 0) : new(0, Rise / length);
+        mesh.AddSlope(min.X, min.Z, max.X, max.Z, length < 0 ? far.Y : near.Y, slope, Area);
     }
 }
 
 /// <summary>
-/// Ground that people walk round, because the things of its object stand there. What has plates of its own is walked on: a pier.
+/// Removes its object's <see cref="Footprint"/> from the walkable ground. An object with plates of its own, such as a pier, does
+/// not block.
 /// </summary>
 public sealed class NavObstacle : Component
 {

@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>The ground of the scene in play and everybody who walks on it.</summary>
-public sealed class Navigation : IFrameWork
+/// <summary>Owns the current scene's navigation mesh and moves all agents.</summary>
+public sealed class Navigation : IFrameService
 {
     readonly List<NavAgent> agents = [];
     readonly List<NavPlate> plates = [];
@@ -14,19 +14,19 @@ public sealed class Navigation : IFrameWork
 
     public Phase Phase => Phase.Motion;
 
-    /// <summary>The ground; made of the plates and obstacles in the scene, when somebody asks after these have changed.</summary>
+    /// <summary>The mesh, rebuilt on first use after a plate or an obstacle has changed.</summary>
     public NavMesh? Mesh
     {
         get
         {
-            if (hasChanged) Mesh = Lay();
+            if (hasChanged) Mesh = BuildMesh();
             return mesh;
         }
         set => (mesh, finder, hasChanged) = (value, value == null ? null : new PathFinder(value), false);
     }
 
-    /// <summary>Fills the corners of a way; false when there is none.</summary>
-    public bool Find(Vector3 from, Vector3 to, int mask, List<Vector3> corners)
+    /// <summary>Writes the corners of a path into the list. Returns false if there is no path.</summary>
+    public bool FindPath(Vector3 from, Vector3 to, int mask, List<Vector3> corners)
     {
         if (Mesh != null) return finder!.Find(from, to, mask, corners);
         corners.Clear();
@@ -58,10 +58,10 @@ public sealed class Navigation : IFrameWork
 
     internal void Remove(NavObstacle obstacle) => hasChanged |= obstacles.Remove(obstacle);
 
-    NavMesh Lay()
+    NavMesh BuildMesh()
     {
-        // The squares that obstacles cover already reach a little beyond them.
-        var ground = new NavMesh(cell: 0.25f, radius: 0.1f, leastIsland: 6);
+        // A small radius is enough, because footprints are already rounded outwards to whole cells.
+        var ground = new NavMesh(cell: 0.25f, radius: 0.1f, minIslandArea: 6);
         foreach (var plate in plates) plate.AddTo(ground);
         foreach (var obstacle in obstacles) obstacle.AddTo(ground);
         return ground.Build();

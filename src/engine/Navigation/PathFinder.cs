@@ -2,35 +2,33 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>
-/// Finds ways over a <see cref="NavMesh"/>. Keeps its tables, so that a search makes no garbage but the way itself.
-/// </summary>
+/// <summary>A* search on a <see cref="NavMesh"/>. Reuses its buffers, so that a search does not allocate.</summary>
 sealed class PathFinder(NavMesh mesh)
 {
-    record struct Step(int Round, float Cost, int From, int Gate, Vector2 Entry, bool IsClosed);
+    record struct Step(int SearchId, float Cost, int From, int Portal, Vector2 Entry, bool IsClosed);
 
-    readonly Step[] steps = new Step[mesh.Fields.Count];
+    readonly Step[] steps = new Step[mesh.Regions.Count];
     readonly PriorityQueue<int, float> open = new();
-    readonly List<NavMesh.Gate> gates = [];
+    readonly List<NavMesh.Portal> portals = [];
     readonly List<int> chain = [];
-    int round;
+    int searchId;
 
-    /// <summary>Fills the corners of the way, the target last. False when no way leads there.</summary>
+    /// <summary>Writes the corners of the path, ending with the target. Returns false if there is no path.</summary>
     public bool Find(Vector3 from, Vector3 to, int mask, List<Vector3> corners)
     {
         corners.Clear();
-        var start = mesh.FindField(from, mask, 4, out var first);
-        var end = mesh.FindField(to, mask, 4, out var last);
+        var start = mesh.FindRegion(from, mask, 4, out var first);
+        var end = mesh.FindRegion(to, mask, 4, out var last);
         if (start < 0 || end < 0 || !Search(start, end, new(first.X, first.Z), new(last.X, last.Z), mask)) return false;
-        Tighten(first, last, corners);
+        Straighten(first, last, corners);
         return true;
     }
 
     bool Search(int start, int end, Vector2 from, Vector2 to, int mask)
     {
-        round++;
+        searchId++;
         open.Clear();
-        steps[start] = new(round, 0, -1, -1, from, false);
+        steps[start] = new(searchId, 0, -1, -1, from, false);
         open.Enqueue(start, 0);
         while (open.TryDequeue(out var at, out _))
         {
@@ -42,98 +40,98 @@ sealed class PathFinder(NavMesh mesh)
                 return true;
             }
             var (cost, entry) = (steps[at].Cost, steps[at].Entry);
-            var ways = mesh.Fields[at].Gates;
-            for (var i = 0; i < ways.Count; i++)
+            var exits = mesh.Regions[at].Portals;
+            for (var i = 0; i < exits.Count; i++)
             {
-                var gate = ways[i];
-                if ((mask >> mesh.Fields[gate.To].Area & 1) == 0) continue;
-                var through = Nearest(gate, entry, to);
+                var portal = exits[i];
+                if ((mask >> mesh.Regions[portal.To].Area & 1) == 0) continue;
+                var through = Nearest(portal, entry, to);
                 var newCost = cost + Vector2.Distance(entry, through);
-                ref var next = ref steps[gate.To];
-                if (next.Round == round && next.Cost <= newCost) continue;
-                next = new(round, newCost, at, i, through, false);
-                open.Enqueue(gate.To, newCost + Vector2.Distance(through, to));
+                ref var next = ref steps[portal.To];
+                if (next.SearchId == searchId && next.Cost <= newCost) continue;
+                next = new(searchId, newCost, at, i, through, false);
+                open.Enqueue(portal.To, newCost + Vector2.Distance(through, to));
             }
         }
         return false;
     }
 
-    /// <summary>Where the straight line to the target crosses the gate, or the end of the gate that is nearest to it.</summary>
-    static Vector2 Nearest(NavMesh.Gate gate, Vector2 from, Vector2 to)
+    /// <summary>The point of the portal that is nearest to the straight line to the target.</summary>
+    static Vector2 Nearest(NavMesh.Portal portal, Vector2 from, Vector2 to)
     {
-        var (edge, way) = (gate.B - gate.A, to - from);
-        var cross = way.X * edge.Y - way.Y * edge.X;
+        var (edge, direction) = (portal.B - portal.A, to - from);
+        var cross = direction.X * edge.Y - direction.Y * edge.X;
         var part = MathF.Abs(cross) < 1e-5f
-            ? Vector2.Dot(from - gate.A, edge) / edge.LengthSquared()
-            : (way.Y * (from.X - gate.A.X) - way.X * (from.Y - gate.A.Y)) / -cross;
-        return gate.A + edge * Math.Clamp(part, 0.05f, 0.95f);
+            ? Vector2.Dot(from - portal.A, edge) / edge.LengthSquared()
+            : (direction.Y * (from.X - portal.A.X) - direction.X * (from.Y - portal.A.Y)) / -cross;
+        return portal.A + edge * Math.Clamp(part, 0.05f, 0.95f);
     }
 
     void Collect(int end)
     {
         chain.Clear();
-        gates.Clear();
+        portals.Clear();
         for (var at = end; at >= 0; at = steps[at].From) chain.Add(at);
         chain.Reverse();
-        for (var i = 1; i < chain.Count; i++) gates.Add(mesh.Fields[chain[i - 1]].Gates[steps[chain[i]].Gate]);
+        for (var i = 1; i < chain.Count; i++) portals.Add(mesh.Regions[chain[i - 1]].Portals[steps[chain[i]].Portal]);
     }
 
-    /// <summary>Pulls the chain of gates tight like a string.</summary>
-    void Tighten(Vector3 first, Vector3 last, List<Vector3> corners)
+    /// <summary>Straightens the path through the portals with the funnel algorithm.</summary>
+    void Straighten(Vector3 first, Vector3 last, List<Vector3> corners)
     {
         var target = new Vector2(last.X, last.Z);
         var apex = new Vector2(first.X, first.Z);
         var (left, right) = (apex, apex);
-        var (leftGate, rightGate, passed) = (0, 0, 0);
-        for (var i = 0; i <= gates.Count; i++)
+        var (leftPortal, rightPortal, passed) = (0, 0, 0);
+        for (var i = 0; i <= portals.Count; i++)
         {
-            var (nextLeft, nextRight) = i < gates.Count ? (gates[i].A, gates[i].B) : (target, target);
+            var (nextLeft, nextRight) = i < portals.Count ? (portals[i].A, portals[i].B) : (target, target);
             if (Turn(apex, right, nextRight) >= 0)
             {
-                if (apex == right || Turn(apex, left, nextRight) < 0) (right, rightGate) = (nextRight, i);
+                if (apex == right || Turn(apex, left, nextRight) < 0) (right, rightPortal) = (nextRight, i);
                 else
                 {
-                    Corner(left, leftGate);
-                    (apex, right, i) = (left, left, leftGate);
-                    rightGate = leftGate;
+                    Corner(left, leftPortal);
+                    (apex, right, i) = (left, left, leftPortal);
+                    rightPortal = leftPortal;
                     continue;
                 }
             }
             if (Turn(apex, left, nextLeft) <= 0)
             {
-                if (apex == left || Turn(apex, right, nextLeft) > 0) (left, leftGate) = (nextLeft, i);
+                if (apex == left || Turn(apex, right, nextLeft) > 0) (left, leftPortal) = (nextLeft, i);
                 else
                 {
-                    Corner(right, rightGate);
-                    (apex, left, i) = (right, right, rightGate);
-                    leftGate = rightGate;
+                    Corner(right, rightPortal);
+                    (apex, left, i) = (right, right, rightPortal);
+                    leftPortal = rightPortal;
                 }
             }
         }
-        Corner(target, gates.Count);
+        Corner(target, portals.Count);
 
-        // Also stops at every change of plate on the way, because the ground bends there.
-        void Corner(Vector2 point, int gate)
+        // Also adds a corner wherever the path changes plates, because the slope can change there.
+        void Corner(Vector2 point, int portal)
         {
             var from = corners.Count > 0 ? new Vector2(corners[^1].X, corners[^1].Z) : new Vector2(first.X, first.Z);
-            for (; passed < gate; passed++)
+            for (; passed < portal; passed++)
             {
-                var (a, b) = (mesh.Fields[chain[passed]], mesh.Fields[chain[passed + 1]]);
+                var (a, b) = (mesh.Regions[chain[passed]], mesh.Regions[chain[passed + 1]]);
                 if (a.Plate == b.Plate) continue;
-                var crossing = Nearest(gates[passed], from, point);
+                var crossing = Nearest(portals[passed], from, point);
                 Add(crossing, a);
                 if (MathF.Abs(mesh.HeightAt(a, crossing) - mesh.HeightAt(b, crossing)) > 0.02f) Add(crossing, b);
             }
-            Add(point, mesh.Fields[chain[Math.Min(gate, chain.Count - 1)]]);
+            Add(point, mesh.Regions[chain[Math.Min(portal, chain.Count - 1)]]);
         }
 
-        void Add(Vector2 point, NavMesh.Field field)
+        void Add(Vector2 point, NavMesh.Region region)
         {
-            var corner = new Vector3(point.X, mesh.HeightAt(field, point), point.Y);
+            var corner = new Vector3(point.X, mesh.HeightAt(region, point), point.Y);
             if (corners.Count == 0 || Vector3.DistanceSquared(corners[^1], corner) > 1e-4f) corners.Add(corner);
         }
     }
 
-    /// <summary>Above 0 when c lies to the left of the way from a to b.</summary>
+    /// <summary>Positive if c is to the left of the line from a to b.</summary>
     static float Turn(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
 }

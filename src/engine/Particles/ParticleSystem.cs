@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>One particle as it is to be drawn, in the space of its system (or of the world).</summary>
+/// <summary>One particle, in the local space of its system or in world space.</summary>
 public struct Particle
 {
     public Vector3 Position, Velocity;
     public float Age, Life, Size, Angle, Spin;
 
-    /// <summary>Which of the system's colours it was born with, from 0 to 1.</summary>
-    public float Shade;
+    /// <summary>Selects one of the system's colors, from 0 to 1.</summary>
+    public float ColorPick;
 }
 
 public enum EmitFrom
@@ -19,95 +19,91 @@ public enum EmitFrom
     /// <summary>Anywhere in a box of <see cref="ParticleSystem.Area"/>.</summary>
     Box,
 
-    /// <summary>On a ring of the width of the area, flat like a plate.</summary>
+    /// <summary>On a horizontal ring as wide as the area.</summary>
     Ring,
 }
 
 /// <summary>
-/// Smoke, sparks, confetti, coins: many small pictures that are born, fly and fade. The same system works in the venue (units)
-/// and on a window (canvas units).
+/// Emits smoke, sparks, confetti or coins. Works both in the venue (world units) and on a canvas (canvas units).
 /// </summary>
 public sealed class ParticleSystem : Component, IBillboards
 {
     Particle[] particles = [];
     Billboard[] billboards = [];
-    float rest, time;
+    float pendingEmissions, time;
     bool hasBurst;
 
     public bool PlayOnStart { get; set; } = true;
 
     public bool Loops { get; set; }
 
-    /// <summary>How long it gives birth, in seconds; again and again when it loops.</summary>
+    /// <summary>Length of one emission cycle in seconds.</summary>
     public float Duration { get; set; } = 1;
 
-    /// <summary>Births a second.</summary>
+    /// <summary>Particles emitted per second.</summary>
     public float Rate { get; set; }
 
-    /// <summary>Births at once at the beginning of each round.</summary>
+    /// <summary>Particles emitted at the start of each cycle.</summary>
     public int Burst { get; set; }
 
-    public int Most { get; set; } = 200;
+    public int MaxParticles { get; set; } = 200;
 
-    /// <summary>Least and most seconds of a life.</summary>
+    /// <summary>Minimum and maximum lifetime in seconds.</summary>
     public Vector2 Life { get; set; } = new(1, 1);
 
     public Vector2 Speed { get; set; } = new(1, 1);
 
     public Vector2 Size { get; set; } = new(1, 1);
 
-    /// <summary>Where particles are born.</summary>
-    [Written("birth")]
+    [TemplateName("birth")]
     public EmitFrom From { get; set; }
 
     public Vector3 Area { get; set; } = Vector3.One;
 
-    /// <summary>The way of flight before the spread; zero flies outward from the middle of the area.</summary>
-    public Vector3 Way { get; set; } = Vector3.UnitY;
+    /// <summary>Initial direction before the spread is applied; zero means outward from the center of the area.</summary>
+    public Vector3 Direction { get; set; } = Vector3.UnitY;
 
-    /// <summary>Degrees that flight may differ from the way.</summary>
+    /// <summary>Maximum deviation from the direction, in degrees.</summary>
     public float Spread { get; set; }
 
-    /// <summary>Keeps the flight in the plane of the picture.</summary>
+    /// <summary>Restricts motion to the xy plane.</summary>
     public bool IsFlat { get; set; }
 
-    /// <summary>Added to the velocity each second.</summary>
-    public Vector3 Pull { get; set; }
+    public Vector3 Acceleration { get; set; }
 
-    /// <summary>Part of the velocity that is lost each second.</summary>
+    /// <summary>Fraction of the velocity lost per second.</summary>
     public float Drag { get; set; }
 
-    /// <summary>Least and most degrees a second that pictures turn; the first turn is random when they do.</summary>
+    /// <summary>Minimum and maximum rotation speed in degrees per second. If set, the initial angle is random.</summary>
     public Vector2 Spin { get; set; }
 
-    /// <summary>Size through a life, from birth to end, in equal steps.</summary>
+    /// <summary>Size multiplier over a particle's lifetime, as evenly spaced keys.</summary>
     public float[] Growth { get; set; } = [1];
 
-    /// <summary>Opacity through a life.</summary>
+    /// <summary>Opacity over a particle's lifetime, as evenly spaced keys.</summary>
     public float[] Fade { get; set; } = [1, 1, 0];
 
-    /// <summary>Colours to be born with; each particle takes one.</summary>
+    /// <summary>Each particle picks one at random.</summary>
     public Color[] Colors { get; set; } = [Color.White];
 
     public Picture? Picture { get; set; }
 
-    /// <summary>Adds its light instead of covering what is behind.</summary>
     public bool IsAdditive { get; set; }
 
-    /// <summary>Born ones stay in the world when the object moves on, like smoke behind a boat.</summary>
+    /// <summary>Simulates in world space, so that particles trail behind a moving object.</summary>
     public bool StaysInWorld { get; set; }
 
-    /// <summary>Systems with a higher number draw over the others.</summary>
+    /// <summary>Systems with a higher number draw on top.</summary>
     public int SortingOrder { get; set; }
 
-    /// <summary>On a canvas: a rectangle outside of which nothing is seen.</summary>
+    /// <summary>On a canvas, particles are clipped to this rectangle.</summary>
     public RectTransform? ClipTo { get; set; }
 
     public bool IsPlaying { get; private set; }
 
     public bool IsPaused { get; private set; }
 
-    /// <summary>Gives birth or still has particles in the air.</summary>
+    /// <summary>True while it emits or has live particles.</summary>
     public bool IsActive => IsPlaying || Count > 0;
 
     public int Count { get; private set; }
@@ -118,12 +114,12 @@ public sealed class ParticleSystem : Component, IBillboards
     {
         IsPaused = false;
         if (IsPlaying) return;
-        (IsPlaying, hasBurst, time, rest) = (true, false, 0, 0);
+        (IsPlaying, hasBurst, time, pendingEmissions) = (true, false, 0, 0);
     }
 
     public void Pause() => IsPaused = true;
 
-    /// <summary>Ends the births; what flies goes on unless it is cleared.</summary>
+    /// <summary>Stops emitting. Live particles continue unless cleared.</summary>
     public void Stop(bool clear = false)
     {
         IsPlaying = false;
@@ -144,8 +140,8 @@ public sealed class ParticleSystem : Component, IBillboards
             for (var i = 0; i < Count; i++)
             {
                 ref readonly var particle = ref particles[i];
-                var place = StaysInWorld ? particle.Position : Transform.ToWorld(particle.Position);
-                billboards[i] = new(place, new Vector2(SizeOf(particle) * scale), particle.Angle, ColorOf(particle));
+                var position = StaysInWorld ? particle.Position : Transform.ToWorld(particle.Position);
+                billboards[i] = new(position, new Vector2(SizeOf(particle) * scale), particle.Angle, ColorOf(particle));
             }
             return billboards.AsSpan(0, Count);
         }
@@ -153,11 +149,11 @@ public sealed class ParticleSystem : Component, IBillboards
 
     public Color ColorOf(in Particle particle)
     {
-        var color = Colors[Math.Min((int)(particle.Shade * Colors.Length), Colors.Length - 1)];
-        return color.WithAlpha(color.A * Along(Fade, particle.Age / particle.Life));
+        var color = Colors[Math.Min((int)(particle.ColorPick * Colors.Length), Colors.Length - 1)];
+        return color.WithAlpha(color.A * Evaluate(Fade, particle.Age / particle.Life));
     }
 
-    public float SizeOf(in Particle particle) => particle.Size * Along(Growth, particle.Age / particle.Life);
+    public float SizeOf(in Particle particle) => particle.Size * Evaluate(Growth, particle.Age / particle.Life);
 
     protected override void OnEnable()
     {
@@ -187,55 +183,56 @@ public sealed class ParticleSystem : Component, IBillboards
                 particle = particles[--Count];
                 continue;
             }
-            particle.Velocity += Pull * seconds;
+            particle.Velocity += Acceleration * seconds;
             particle.Velocity *= MathF.Max(0, 1 - Drag * seconds);
             particle.Position += particle.Velocity * seconds;
             particle.Angle += particle.Spin * seconds;
         }
-        if (IsPlaying) GiveBirth(seconds, random);
+        if (IsPlaying) Emit(seconds, random);
     }
 
-    void GiveBirth(float seconds, Random random)
+    void Emit(float seconds, Random random)
     {
         if (!hasBurst)
         {
             hasBurst = true;
-            for (var i = 0; i < Burst; i++) Bear(random);
+            for (var i = 0; i < Burst; i++) EmitOne(random);
         }
         time += seconds;
-        for (rest += Rate * seconds; rest >= 1; rest--) Bear(random);
+        for (pendingEmissions += Rate * seconds; pendingEmissions >= 1; pendingEmissions--) EmitOne(random);
         if (time < Duration) return;
         if (Loops) (time, hasBurst) = (time - Duration, false);
         else IsPlaying = false;
     }
 
-    void Bear(Random random)
+    void EmitOne(Random random)
     {
-        if (Count >= Most) return;
-        if (Count == particles.Length) Array.Resize(ref particles, Math.Clamp(Count * 2, 8, Most));
-        var place = From switch
+        if (Count >= MaxParticles) return;
+        if (Count == particles.Length) Array.Resize(ref particles, Math.Clamp(Count * 2, 8, MaxParticles));
+        var position = From switch
         {
             EmitFrom.Box => new Vector3(Around(), IsFlat || Area.Y != 0 ? Around() : 0, Around()) * Area,
             EmitFrom.Ring => Ring(random.NextSingle() * MathF.Tau),
             _ => default,
         };
-        if (IsFlat) place.Z = 0;
-        var way = Way == default ? (place == default ? Any() : Vector3.Normalize(place)) : Vector3.Normalize(Way);
-        var velocity = Bend(way) * Between(Speed);
+        if (IsFlat) position.Z = 0;
+        var direction =
+            Direction == default ? (position == default ? Any() : Vector3.Normalize(position)) : Vector3.Normalize(Direction);
+        var velocity = Bend(direction) * Between(Speed);
         if (StaysInWorld)
         {
-            place = Transform.ToWorld(place);
+            position = Transform.ToWorld(position);
             velocity = Vector3.Transform(velocity, Transform.Rotation);
         }
         particles[Count++] = new Particle
         {
-            Position = place,
+            Position = position,
             Velocity = velocity,
             Life = MathF.Max(Between(Life), 0.01f),
             Size = Between(Size),
             Angle = Spin == default ? 0 : random.NextSingle() * 360,
             Spin = Between(Spin),
-            Shade = random.NextSingle(),
+            ColorPick = random.NextSingle(),
         };
 
         float Around() => random.NextSingle() - 0.5f;
@@ -263,7 +260,7 @@ public sealed class ParticleSystem : Component, IBillboards
         }
     }
 
-    /// <summary>Canvases draw what stands on them themselves.</summary>
+    /// <summary>Canvases draw their own particles.</summary>
     bool IsOnCanvas
     {
         get
@@ -275,7 +272,7 @@ public sealed class ParticleSystem : Component, IBillboards
         }
     }
 
-    static float Along(float[] values, float part)
+    static float Evaluate(float[] values, float part)
     {
         var at = Math.Clamp(part, 0, 1) * (values.Length - 1);
         var first = Math.Min((int)at, values.Length - 1);
@@ -284,8 +281,8 @@ public sealed class ParticleSystem : Component, IBillboards
     }
 }
 
-/// <summary>Moves every particle system that is shown.</summary>
-public sealed class Particles : IFrameWork
+/// <summary>Advances all active particle systems.</summary>
+public sealed class Particles : IFrameService
 {
     readonly List<ParticleSystem> systems = [];
 

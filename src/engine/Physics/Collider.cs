@@ -2,36 +2,36 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>A shape that rays hit and bodies rest on, at the place of its object.</summary>
+/// <summary>A shape for ray casts and collisions, attached to its object.</summary>
 public abstract class Collider : Component
 {
     Box bounds;
     int boundsVersion = -1;
 
-    /// <summary>Lets things through and only tells of them.</summary>
+    /// <summary>A trigger reports contacts but does not block bodies.</summary>
     public bool IsTrigger { get; set; }
 
-    /// <summary>The box around it in the world.</summary>
+    /// <summary>World-space bounding box.</summary>
     public Box Bounds
     {
         get
         {
-            // Read first: it brings the place, and with it the version, up to date.
-            var place = Transform.LocalToWorld;
+            // Read the matrix first: doing so updates the transform's version.
+            var matrix = Transform.LocalToWorld;
             if (boundsVersion == Transform.Version) return bounds;
             boundsVersion = Transform.Version;
-            return bounds = Local.In(place);
+            return bounds = LocalBounds.Transformed(matrix);
         }
     }
 
-    /// <summary>The body that carries it: on its own object or one above.</summary>
+    /// <summary>The body on this object or on an ancestor.</summary>
     public RigidBody? Body { get; internal set; }
 
-    /// <summary>The box around it before its object is placed.</summary>
-    protected abstract Box Local { get; }
+    /// <summary>Local-space bounding box.</summary>
+    protected abstract Box LocalBounds { get; }
 
-    /// <summary>The distance along a ray of any length, in the collider's own space, to its nearest point and the outward way there.</summary>
-    protected abstract bool Hit(Vector3 origin, Vector3 way, out float distance, out Vector3 normal);
+    /// <summary>Intersects a local-space ray; the distance is in multiples of the direction's length.</summary>
+    protected abstract bool Hit(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal);
 
     protected void ShapeChanged() => boundsVersion = -1;
 
@@ -43,13 +43,13 @@ public abstract class Collider : Component
 
     protected override void OnDisable() => World.Service<Physics>().Remove(this);
 
-    internal bool Hit(Ray ray, float reach, out RayHit hit)
+    internal bool Hit(Ray ray, float maxDistance, out RayHit hit)
     {
         hit = default;
-        if (!Shapes3.HitBox(Bounds, ray.Origin, ray.Way, out var near, out _) || near > reach) return false;
+        if (!RayIntersection.HitBox(Bounds, ray.Origin, ray.Direction, out var near, out _) || near > maxDistance) return false;
         if (!Matrix4x4.Invert(Transform.LocalToWorld, out var inverse)) return false;
-        var (origin, way) = (Vector3.Transform(ray.Origin, inverse), Vector3.TransformNormal(ray.Way, inverse));
-        if (!Hit(origin, way, out var distance, out var normal) || distance < 0 || distance > reach) return false;
+        var (origin, direction) = (Vector3.Transform(ray.Origin, inverse), Vector3.TransformNormal(ray.Direction, inverse));
+        if (!Hit(origin, direction, out var distance, out var normal) || distance < 0 || distance > maxDistance) return false;
         var outward = Vector3.Normalize(Vector3.TransformNormal(normal, Matrix4x4.Transpose(inverse)));
         hit = new(this, ray.At(distance), outward, distance);
         return true;
@@ -81,10 +81,10 @@ public sealed class BoxCollider : Collider
         }
     }
 
-    protected override Box Local => new(center - size / 2, center + size / 2);
+    protected override Box LocalBounds => new(center - size / 2, center + size / 2);
 
-    protected override bool Hit(Vector3 origin, Vector3 way, out float distance, out Vector3 normal) =>
-        Shapes3.HitBox(Local, origin, way, out distance, out normal);
+    protected override bool Hit(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal) =>
+        RayIntersection.HitBox(LocalBounds, origin, direction, out distance, out normal);
 }
 
 public sealed class SphereCollider : Collider
@@ -112,20 +112,20 @@ public sealed class SphereCollider : Collider
         }
     }
 
-    protected override Box Local => new(center - new Vector3(radius), center + new Vector3(radius));
+    protected override Box LocalBounds => new(center - new Vector3(radius), center + new Vector3(radius));
 
-    protected override bool Hit(Vector3 origin, Vector3 way, out float distance, out Vector3 normal)
+    protected override bool Hit(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal)
     {
         var from = origin - center;
-        var (a, b, c) = (way.LengthSquared(), Vector3.Dot(from, way), from.LengthSquared() - radius * radius);
+        var (a, b, c) = (direction.LengthSquared(), Vector3.Dot(from, direction), from.LengthSquared() - radius * radius);
         var root = b * b - a * c;
         distance = root < 0 ? -1 : (-b - MathF.Sqrt(root)) / a;
-        normal = from + way * distance;
+        normal = from + direction * distance;
         return distance >= 0;
     }
 }
 
-/// <summary>The very triangles of a mesh: its own, or the one that its object shows.</summary>
+/// <summary>Collides with the triangles of a mesh; defaults to the mesh that its object renders.</summary>
 public sealed class MeshCollider : Collider
 {
     Mesh? mesh;
@@ -140,9 +140,9 @@ public sealed class MeshCollider : Collider
         }
     }
 
-    protected override Box Local => Mesh?.Bounds ?? default;
+    protected override Box LocalBounds => Mesh?.Bounds ?? default;
 
-    protected override bool Hit(Vector3 origin, Vector3 way, out float distance, out Vector3 normal)
+    protected override bool Hit(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal)
     {
         (distance, normal) = (float.MaxValue, default);
         if (Mesh is not { } shape) return false;
@@ -150,34 +150,34 @@ public sealed class MeshCollider : Collider
         for (var i = 0; i < indexes.Length; i += 3)
         {
             var (a, b, c) = (vertices[indexes[i]].Position, vertices[indexes[i + 1]].Position, vertices[indexes[i + 2]].Position);
-            if (!Shapes3.HitTriangle(a, b, c, origin, way, out var there) || there >= distance) continue;
+            if (!RayIntersection.HitTriangle(a, b, c, origin, direction, out var there) || there >= distance) continue;
             (distance, normal) = (there, Vector3.Cross(b - a, c - a));
         }
-        if (Vector3.Dot(normal, way) > 0) normal = -normal;
+        if (Vector3.Dot(normal, direction) > 0) normal = -normal;
         return distance < float.MaxValue;
     }
 }
 
-static class Shapes3
+static class RayIntersection
 {
-    public static bool HitBox(Box box, Vector3 origin, Vector3 way, out float distance, out Vector3 normal)
+    public static bool HitBox(Box box, Vector3 origin, Vector3 direction, out float distance, out Vector3 normal)
     {
-        (distance, normal) = (0, -way);
+        (distance, normal) = (0, -direction);
         var far = float.MaxValue;
         for (var axis = 0; axis < 3; axis++)
         {
-            if (MathF.Abs(way[axis]) < 1e-9f)
+            if (MathF.Abs(direction[axis]) < 1e-9f)
             {
                 if (origin[axis] < box.Min[axis] || origin[axis] > box.Max[axis]) return false;
                 continue;
             }
-            var (a, b) = ((box.Min[axis] - origin[axis]) / way[axis], (box.Max[axis] - origin[axis]) / way[axis]);
+            var (a, b) = ((box.Min[axis] - origin[axis]) / direction[axis], (box.Max[axis] - origin[axis]) / direction[axis]);
             if (a > b) (a, b) = (b, a);
             if (a > distance)
             {
                 distance = a;
                 normal = default;
-                normal[axis] = -MathF.Sign(way[axis]);
+                normal[axis] = -MathF.Sign(direction[axis]);
             }
             far = MathF.Min(far, b);
             if (distance > far) return false;
@@ -185,18 +185,18 @@ static class Shapes3
         return true;
     }
 
-    public static bool HitTriangle(Vector3 a, Vector3 b, Vector3 c, Vector3 origin, Vector3 way, out float distance)
+    public static bool HitTriangle(Vector3 a, Vector3 b, Vector3 c, Vector3 origin, Vector3 direction, out float distance)
     {
         distance = 0;
         var (ab, ac) = (b - a, c - a);
-        var cross = Vector3.Cross(way, ac);
+        var cross = Vector3.Cross(direction, ac);
         var size = Vector3.Dot(ab, cross);
         if (MathF.Abs(size) < 1e-12f) return false;
         var from = origin - a;
         var u = Vector3.Dot(from, cross) / size;
         if (u is < 0 or > 1) return false;
         var other = Vector3.Cross(from, ab);
-        var v = Vector3.Dot(way, other) / size;
+        var v = Vector3.Dot(direction, other) / size;
         if (v < 0 || u + v > 1) return false;
         distance = Vector3.Dot(ac, other) / size;
         return distance >= 0;

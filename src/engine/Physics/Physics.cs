@@ -2,14 +2,13 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>Where a ray met a collider.</summary>
 public readonly record struct RayHit(Collider Collider, Vector3 Point, Vector3 Normal, float Distance)
 {
     public SceneObject Object => Collider.Object;
 }
 
-/// <summary>Every collider and body of a world: ray casts, overlap tests, and falling things.</summary>
-public sealed class Physics : IFrameWork
+/// <summary>A world's colliders and bodies: ray casts, overlap tests and simulation.</summary>
+public sealed class Physics : IFrameService
 {
     public const int DefaultLayers = ~0;
 
@@ -20,36 +19,36 @@ public sealed class Physics : IFrameWork
 
     public Vector3 Gravity { get; set; } = new(0, -9.81f, 0);
 
-    /// <summary>The first collider on the way of a ray; triggers count as well.</summary>
-    public bool RayCast(Ray ray, out RayHit hit, float reach = float.MaxValue, int layers = DefaultLayers)
+    /// <summary>Finds the nearest hit along a ray, including triggers.</summary>
+    public bool RayCast(Ray ray, out RayHit hit, float maxDistance = float.MaxValue, int layers = DefaultLayers)
     {
         hit = default;
         foreach (var collider in colliders)
         {
-            if ((layers >> collider.Object.Layer & 1) == 0 || !collider.Hit(ray, reach, out var there)) continue;
-            (hit, reach) = (there, there.Distance);
+            if ((layers >> collider.Object.Layer & 1) == 0 || !collider.Hit(ray, maxDistance, out var there)) continue;
+            (hit, maxDistance) = (there, there.Distance);
         }
         return hit.Collider != null;
     }
 
-    /// <summary>Everything on the way of a ray, the nearest first.</summary>
-    public List<RayHit> RayCastAll(Ray ray, float reach = float.MaxValue, int layers = DefaultLayers)
+    /// <summary>Finds all hits along a ray, nearest first.</summary>
+    public List<RayHit> RayCastAll(Ray ray, float maxDistance = float.MaxValue, int layers = DefaultLayers)
     {
         var hits = new List<RayHit>();
         foreach (var collider in colliders)
-            if ((layers >> collider.Object.Layer & 1) != 0 && collider.Hit(ray, reach, out var hit))
+            if ((layers >> collider.Object.Layer & 1) != 0 && collider.Hit(ray, maxDistance, out var hit))
                 hits.Add(hit);
         hits.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
         return hits;
     }
 
-    /// <summary>The colliders whose boxes reach into a sphere.</summary>
-    public List<Collider> OverlapSphere(Vector3 centre, float radius, int layers = DefaultLayers) =>
+    /// <summary>The colliders whose bounding boxes intersect a sphere.</summary>
+    public List<Collider> OverlapSphere(Vector3 center, float radius, int layers = DefaultLayers) =>
         colliders.FindAll(collider => (layers >> collider.Object.Layer & 1) != 0 &&
-            Vector3.DistanceSquared(Vector3.Clamp(centre, collider.Bounds.Min, collider.Bounds.Max), centre) <= radius * radius);
+            Vector3.DistanceSquared(Vector3.Clamp(center, collider.Bounds.Min, collider.Bounds.Max), center) <= radius * radius);
 
     public List<Collider> OverlapBox(Box box, int layers = DefaultLayers) =>
-        colliders.FindAll(collider => (layers >> collider.Object.Layer & 1) != 0 && collider.Bounds.Touches(box));
+        colliders.FindAll(collider => (layers >> collider.Object.Layer & 1) != 0 && collider.Bounds.Intersects(box));
 
     public void RunFrame(World world)
     {

@@ -3,18 +3,18 @@ using System.Numerics;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// Moves its object by velocity and gravity until something solid is in the way, and tells of what its colliders touch. Bodies
-/// keep upright: shapes count as the boxes around them.
+/// Moves its object by velocity and gravity, stops at solid colliders, and reports contacts. Bodies do not rotate, and every
+/// shape is treated as its bounding box.
 /// </summary>
 public sealed class RigidBody : Component
 {
-    /// <summary>Gap that is kept to solid things, and within which two things touch.</summary>
+    /// <summary>The gap kept to solid colliders, and the tolerance for contacts.</summary>
     const float Skin = 0.01f;
 
     readonly HashSet<Collider> touched = [], touching = [];
     readonly List<Collider> own = [];
 
-    /// <summary>Moved by the game alone; physics leaves it where it is.</summary>
+    /// <summary>A kinematic body is moved only by game code.</summary>
     public bool IsKinematic { get; set; }
 
     public bool UseGravity { get; set; } = true;
@@ -44,21 +44,21 @@ public sealed class RigidBody : Component
             if (UseGravity) Velocity += physics.Gravity * GameTime.FixedStep;
             for (var axis = 0; axis < 3; axis++) Move(axis, Velocity[axis] * GameTime.FixedStep, colliders);
         }
-        Tell(colliders);
+        RaiseContacts(colliders);
     }
 
-    void Move(int axis, float way, List<Collider> colliders)
+    void Move(int axis, float distance, List<Collider> colliders)
     {
-        if (way == 0) return;
-        var free = way;
+        if (distance == 0) return;
+        var free = distance;
         foreach (var mine in own)
         {
             if (mine.IsTrigger) continue;
             foreach (var other in colliders)
                 if (!other.IsTrigger && other.Body != this)
-                    free = Free(mine.Bounds, other.Bounds, axis, free);
+                    free = FreeDistance(mine.Bounds, other.Bounds, axis, free);
         }
-        if (free != way)
+        if (free != distance)
         {
             var velocity = Velocity;
             velocity[axis] = 0;
@@ -69,52 +69,54 @@ public sealed class RigidBody : Component
         Transform.Position += step;
     }
 
-    /// <summary>How far a box can go along an axis before it meets another; boxes that overlap already do not hold each other.</summary>
-    static float Free(Box mine, Box other, int axis, float way)
+    /// <summary>
+    /// How far a box can move along an axis before it hits another. Boxes that already overlap do not block each other.
+    /// </summary>
+    static float FreeDistance(Box mine, Box other, int axis, float distance)
     {
         for (var side = 0; side < 3; side++)
             if (side != axis && (mine.Max[side] <= other.Min[side] + Skin || mine.Min[side] >= other.Max[side] - Skin))
-                return way;
-        var gap = way > 0 ? other.Min[axis] - mine.Max[axis] : mine.Min[axis] - other.Max[axis];
-        if (gap < -2 * Skin || gap - Skin >= MathF.Abs(way)) return way;
-        return MathF.Max(gap - Skin, 0) * MathF.Sign(way);
+                return distance;
+        var gap = distance > 0 ? other.Min[axis] - mine.Max[axis] : mine.Min[axis] - other.Max[axis];
+        if (gap < -2 * Skin || gap - Skin >= MathF.Abs(distance)) return distance;
+        return MathF.Max(gap - Skin, 0) * MathF.Sign(distance);
     }
 
-    void Tell(List<Collider> colliders)
+    void RaiseContacts(List<Collider> colliders)
     {
         touching.Clear();
         foreach (var mine in own)
         {
             var reach = new Box(mine.Bounds.Min - new Vector3(2 * Skin), mine.Bounds.Max + new Vector3(2 * Skin));
             foreach (var other in colliders)
-                if (other.Body != this && reach.Touches(other.Bounds))
+                if (other.Body != this && reach.Intersects(other.Bounds))
                     touching.Add(other);
         }
         foreach (var other in touching)
             if (!touched.Contains(other))
-                Tell(other, static (listener, contact) => listener.OnContactBegin(contact));
+                RaiseContacts(other, static (listener, contact) => listener.OnContactBegin(contact));
         foreach (var other in touched)
             if (!touching.Contains(other))
-                Tell(other, static (listener, contact) => listener.OnContactEnd(contact));
+                RaiseContacts(other, static (listener, contact) => listener.OnContactEnd(contact));
         touched.Clear();
         foreach (var other in touching)
             if (other.IsAlive())
                 touched.Add(other);
     }
 
-    void Tell(Collider other, Action<IContactListener, Contact> call)
+    void RaiseContacts(Collider other, Action<IContactListener, Contact> call)
     {
         if (own.Count == 0) return;
         var isTrigger = other.IsTrigger || own.TrueForAll(static collider => collider.IsTrigger);
-        Handlers.Tell(Object, new Contact(other, isTrigger), call);
-        if (other.Body == null) Handlers.Tell(other.Object, new Contact(own[0], isTrigger), call);
+        Handlers.Invoke(Object, new Contact(other, isTrigger), call);
+        if (other.Body == null) Handlers.Invoke(other.Object, new Contact(own[0], isTrigger), call);
     }
 }
 
-/// <summary>A touch with another collider; when either side is a trigger they pass through each other.</summary>
+/// <summary>A contact with another collider; if either side is a trigger, they pass through each other.</summary>
 public readonly record struct Contact(Collider Other, bool IsTrigger);
 
-/// <summary>Hears when its object begins and ends to touch another; one of the two needs a <see cref="RigidBody"/>.</summary>
+/// <summary>Receives the contacts of its object. One of the two objects needs a <see cref="RigidBody"/>.</summary>
 public interface IContactListener
 {
     void OnContactBegin(Contact contact);

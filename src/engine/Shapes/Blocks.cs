@@ -5,19 +5,21 @@ namespace Quarnel.Engine;
 
 static class Blocks
 {
-    /// <summary><c>size="w h d"</c>, <c>bevel</c>: a box with rounded edges. On the ground it has no underside.</summary>
+    /// <summary>
+    /// <c>size="w h d"</c>, <c>bevel</c>: a box with rounded edges. The underside is omitted when it stands on the ground.
+    /// </summary>
     public static void Box(MeshBuilder mesh, ShapeNode shape)
     {
         var size = shape.Vector("size");
         var bevel = Min(shape.Number("bevel", 0.03f), Min(size.X, Min(size.Y, size.Z)) * 0.49f);
-        var steps = bevel >= 0.07f && !mesh.IsLight ? 2 : 1;
+        var steps = bevel >= 0.07f && !mesh.IsLowDetail ? 2 : 1;
         var stands = mesh.IsOnGround(default) && mesh.IsOnGround(new(size.X, 0, size.Z));
         var corners = new BoxCorner[8];
         for (var i = 0; i < 8; i++)
         {
             var side = new Vector3((i & 1) == 0 ? -1 : 1, (i & 2) == 0 ? -1 : 1, (i & 4) == 0 ? -1 : 1);
-            var centre = new Vector3(0, size.Y / 2, 0) + side * (size / 2 - new Vector3(bevel));
-            corners[i] = new BoxCorner(mesh, centre, side, bevel, steps, stands && side.Y < 0);
+            var center = new Vector3(0, size.Y / 2, 0) + side * (size / 2 - new Vector3(bevel));
+            corners[i] = new BoxCorner(mesh, center, side, bevel, steps, stands && side.Y < 0);
         }
         for (var axis = 0; axis < 3; axis++)
         {
@@ -33,13 +35,13 @@ static class Blocks
         }
     }
 
-    /// <summary>An eighth of a ball at the corner of a box.</summary>
+    /// <summary>An octant of a sphere at the corner of a box.</summary>
     sealed class BoxCorner
     {
         readonly int[,] points;
         readonly int steps;
 
-        public BoxCorner(MeshBuilder mesh, Vector3 centre, Vector3 side, float bevel, int steps, bool isFlat)
+        public BoxCorner(MeshBuilder mesh, Vector3 center, Vector3 side, float bevel, int steps, bool isFlat)
         {
             this.steps = steps;
             points = new int[steps + 1, steps + 1];
@@ -49,8 +51,8 @@ static class Blocks
                 {
                     if (isFlat && y > 0) continue;
                     var normal = side * Vector3.Normalize(new Vector3(x, y, steps - x - y));
-                    var point = centre + normal * bevel;
-                    points[x, y] = mesh.Corner(isFlat ? point with { Y = 0 } : point, normal);
+                    var point = center + normal * bevel;
+                    points[x, y] = mesh.Vertex(isFlat ? point with { Y = 0 } : point, normal);
                 }
             }
             if (isFlat) return;
@@ -64,10 +66,10 @@ static class Blocks
             }
         }
 
-        /// <summary>The corner of the face on that axis.</summary>
+        /// <summary>The vertex shared with the face on the given axis.</summary>
         public int Tip(int axis) => axis switch { 0 => points[steps, 0], 1 => points[0, steps], _ => points[0, 0] };
 
-        /// <summary>The row at the end of the edge along that axis.</summary>
+        /// <summary>The vertices shared with the edge along the given axis.</summary>
         public int[] Rim(int axis) =>
         [
             .. Enumerable.Range(0, steps + 1).Select(i => axis switch
@@ -86,7 +88,7 @@ static class Blocks
         Rounded(mesh, new(0, size.Y / 2, 0), size, shape.Number("round", 0.45f), shape.Count("sides", 20));
     }
 
-    /// <summary><c>size="w h d"</c> or <c>radius</c>: a ball around its place.</summary>
+    /// <summary><c>size="w h d"</c> or <c>radius</c>: an ellipsoid centered on its position.</summary>
     public static void Ball(MeshBuilder mesh, ShapeNode shape)
     {
         var size = shape.Has("radius") ? shape.Vector("radius") * 2 : shape.Vector("size");
@@ -94,32 +96,32 @@ static class Blocks
         Rounded(mesh, default, size, 1, shape.Count("sides", widest < 0.1f ? 8 : widest < 0.3f ? 10 : 14));
     }
 
-    public static void Rounded(MeshBuilder mesh, Vector3 centre, Vector3 size, float round, int fullSides)
+    public static void Rounded(MeshBuilder mesh, Vector3 center, Vector3 size, float round, int fullSides)
     {
-        // A cushion has four corners alike only when its sides are a multiple of four.
+        // A cushion's four corners are identical only if the side count is a multiple of four.
         var sides = round < 1 ? mesh.Sides((fullSides + 2) / 4, 3) * 4 : mesh.Sides(fullSides, fullSides < 10 ? 6 : 8);
         var rows = Math.Max(3, sides / 2);
         var last = Array.Empty<int>();
         for (var row = 0; row <= rows; row++)
         {
-            var (up, out_) = SinCos((row / (float)rows - 0.5f) * PI);
+            var (up, outward) = SinCos((row / (float)rows - 0.5f) * PI);
             var ring = new int[sides];
             for (var i = 0; i < sides; i++)
             {
                 var (z, x) = SinCos((i + 0.5f) * 2 * PI / sides);
-                var point = Bend(up, out_, x, z, round) * size / 2;
-                var normal = Bend(up, out_, x, z, 2 - round) / size;
-                ring[i] = mesh.Corner(centre + point, normal.LengthSquared() < 1e-9f ? new(0, up, 0) : normal);
+                var point = Bend(up, outward, x, z, round) * size / 2;
+                var normal = Bend(up, outward, x, z, 2 - round) / size;
+                ring[i] = mesh.Vertex(center + point, normal.LengthSquared() < 1e-9f ? new(0, up, 0) : normal);
             }
             if (row > 0) mesh.Join(last, ring, closed: true);
             last = ring;
         }
     }
 
-    /// <summary>A point of a ball of radius 1 that is drawn out towards the corners of a box.</summary>
-    static Vector3 Bend(float up, float out_, float x, float z, float power)
+    /// <summary>A point on a unit superellipsoid.</summary>
+    static Vector3 Bend(float up, float outward, float x, float z, float power)
     {
-        return new(Part(out_) * Part(x), Part(up), Part(out_) * Part(z));
+        return new(Part(outward) * Part(x), Part(up), Part(outward) * Part(z));
 
         float Part(float part) => CopySign(Pow(Abs(part), power), part);
     }

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>Rounded and smooth lines through points.</summary>
+/// <summary>Parses, rounds and smooths polylines.</summary>
 static class Curves
 {
     /// <summary>
-    /// Reads an outline: corners as <c>x y x y …</c>, or the letters of a drawn path (M, L, H, V, C) with their numbers, all
-    /// divided by blanks: <c>M 0 0 V 2.8 H .4 C 1.1 2.8 1.2 .6 1.9 .6</c>.
+    /// Parses an outline: points as <c>x y x y …</c>, or path commands (M, L, H, V, C) with their numbers, all separated by
+    /// spaces: <c>M 0 0 V 2.8 H .4 C 1.1 2.8 1.2 .6 1.9 .6</c>.
     /// </summary>
     public static List<Vector3> ReadOutline(string text, int curveSteps)
     {
@@ -32,7 +32,7 @@ static class Curves
         return points;
 
         float Next() =>
-            words.TryDequeue(out var word) ? Sums.Read(word) : throw new FormatException("the outline ends too early");
+            words.TryDequeue(out var word) ? Arithmetic.Evaluate(word) : throw new FormatException("the outline ends too early");
 
         Vector3 Point() => new(Next(), Next(), 0);
     }
@@ -43,7 +43,7 @@ static class Curves
         return s * s * s * a + 3 * s * s * t * b + 3 * s * t * t * c + t * t * t * d;
     }
 
-    /// <summary>Cuts every corner with an arc that begins this far before it.</summary>
+    /// <summary>Replaces each corner with an arc that starts <paramref name="radius"/> before it.</summary>
     public static List<Vector3> Round(List<Vector3> points, float radius, int steps, bool closed)
     {
         if (radius <= 0 || points.Count < 3) return points;
@@ -74,7 +74,7 @@ static class Curves
         return round;
     }
 
-    /// <summary>A soft line through all points.</summary>
+    /// <summary>A Catmull-Rom spline through the points.</summary>
     public static List<Vector3> Smooth(List<Vector3> points, int steps, bool closed)
     {
         if (points.Count < 3) return points;

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>Signs bent from tube. A letter is drawn in a square of 1, its strokes divided by semicolons.</summary>
+/// <summary>
+/// Sign lettering made of tubes. Each letter is defined in a unit square, with strokes separated by semicolons.
+/// </summary>
 static class Letters
 {
     static readonly Dictionary<char, string> strokes = new()
@@ -51,8 +53,8 @@ static class Letters
     };
 
     /// <summary>
-    /// <c>text</c> in capitals, centred on its place and looking along z: <c>height</c> and <c>width</c> of a letter,
-    /// <c>radius</c> of the tube.
+    /// <c>text</c> in capitals, centered on its position and facing +z: <c>height</c> and <c>width</c> of a letter, <c>radius</c>
+    /// of the tube.
     /// </summary>
     public static void Write(MeshBuilder mesh, ShapeNode shape)
     {
@@ -60,14 +62,14 @@ static class Letters
         var height = shape.Number("height", 0.7f);
         var (width, radius) = (shape.Number("width", height * 0.56f), shape.Number("radius", height * 0.085f));
         var step = width + radius * 3.2f;
-        // Who reads it looks against z, where x runs to the left.
+        // The sign is read looking along -z, so +x points left.
         var x = (step * text.Length - radius * 3.2f) / 2;
         foreach (var letter in text)
         {
             if (!strokes.TryGetValue(letter, out var drawn)) throw shape.Error($"no letter '{letter}' for signs");
             foreach (var stroke in drawn.Split(';', StringSplitOptions.RemoveEmptyEntries))
             {
-                var line = Curves.ReadOutline(stroke, mesh.IsLight ? 7 : 10)
+                var line = Curves.ReadOutline(stroke, mesh.IsLowDetail ? 7 : 10)
                     .Select(point => new Vector3(x - point.X * width, point.Y * height, 0));
                 Tubes.Draw(mesh, [.. line], radius, radius, closed: false, 9);
             }

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>How the shapes that are being built are coloured.</summary>
+/// <summary>The vertex attributes applied to the shape being built.</summary>
 public readonly record struct Paint(Color Color, Surface Surface = Surface.Plain, byte Value = 0, byte Slot = 0, byte Bone = 0);
 
-/// <summary>Collects the corners and triangles of one mesh while shapes are placed and painted.</summary>
-/// <param name="roundness">1 for full roundness; less gives round parts fewer corners.</param>
+/// <summary>Collects the vertices and triangles of one mesh.</summary>
+/// <param name="roundness">1 for full detail; lower values give round parts fewer sides.</param>
 public sealed class MeshBuilder(float roundness = 1)
 {
-    /// <summary>The foot of a thing is a little darker than its top.</summary>
+    /// <summary>Shapes are darker at the bottom than at the top by this fraction.</summary>
     const float FootShade = 0.06f;
 
     readonly List<MeshVertex> vertices = [];
@@ -17,7 +17,7 @@ public sealed class MeshBuilder(float roundness = 1)
     Matrix4x4 place = Matrix4x4.Identity;
     Matrix4x4 normalPlace = Matrix4x4.Identity;
 
-    /// <summary>From the shape being built to the mesh.</summary>
+    /// <summary>Transforms the current shape into mesh space.</summary>
     public Matrix4x4 Place
     {
         get => place;
@@ -31,26 +31,26 @@ public sealed class MeshBuilder(float roundness = 1)
 
     public Paint Paint { get; set; } = new(Color.White);
 
-    /// <summary>Chance for the shape being built: the same in every build, whatever stands around it.</summary>
-    public Random Dice { get; private set; } = new(0);
+    /// <summary>Seeded per shape, so that builds are deterministic.</summary>
+    public Random Random { get; private set; } = new(0);
 
-    public bool IsLight => roundness < 1;
+    public bool IsLowDetail => roundness < 1;
 
-    /// <summary>How many sides a round part gets that has this many at full roundness.</summary>
-    public int Sides(int full, int least = 5) => Math.Max(Math.Min(least, full), (int)MathF.Round(full * roundness));
+    /// <summary>Scales a round part's side count by the roundness.</summary>
+    public int Sides(int full, int min = 5) => Math.Max(Math.Min(min, full), (int)MathF.Round(full * roundness));
 
     public bool IsOnGround(Vector3 point) => Paint.Bone == 0 && MathF.Abs(Vector3.Transform(point, place).Y) < 0.005f;
 
-    /// <summary>Adds a corner. <paramref name="light"/> makes it darker or lighter than the paint.</summary>
-    public int Corner(Vector3 position, Vector3 normal, float light = 1)
+    /// <summary>Adds a vertex. <paramref name="brightness"/> multiplies the paint's brightness.</summary>
+    public int Vertex(Vector3 position, Vector3 normal, float brightness = 1)
     {
         vertices.Add(new(
             Vector3.Transform(position, place), Vector3.TransformNormal(normal, normalPlace),
-            Paint.Color.Lit(light), Paint.Surface, Paint.Value, Paint.Bone, Paint.Slot));
+            Paint.Color.Lit(brightness), Paint.Surface, Paint.Value, Paint.Bone, Paint.Slot));
         return vertices.Count - 1;
     }
 
-    /// <summary>Adds a triangle, whose front is the side that the normals of its corners point to.</summary>
+    /// <summary>Adds a triangle, wound so that it faces the same side as its vertex normals.</summary>
     public void Triangle(int a, int b, int c)
     {
         var at = vertices[a].Position;
@@ -66,25 +66,25 @@ public sealed class MeshBuilder(float roundness = 1)
         Triangle(a, c, d);
     }
 
-    /// <summary>Joins two rows of corners with the same number of them.</summary>
+    /// <summary>Connects two vertex rows of equal length with quads.</summary>
     public void Join(ReadOnlySpan<int> row, ReadOnlySpan<int> next, bool closed = false)
     {
         for (var i = 0; i < row.Length - 1; i++) Quad(row[i], row[i + 1], next[i + 1], next[i]);
         if (closed) Quad(row[^1], row[0], next[0], next[^1]);
     }
 
-    /// <summary>A flat four-sided face with a normal of its own.</summary>
+    /// <summary>Adds a flat-shaded quad.</summary>
     public void Face(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 normal) =>
-        Quad(Corner(a, normal), Corner(b, normal), Corner(c, normal), Corner(d, normal));
+        Quad(Vertex(a, normal), Vertex(b, normal), Vertex(c, normal), Vertex(d, normal));
 
-    /// <summary>A level face that looks up.</summary>
+    /// <summary>Adds a horizontal quad that faces up.</summary>
     public void Level(Vector2 low, Vector2 high, float y = 0) =>
         Face(new(low.X, y, low.Y), new(high.X, y, low.Y), new(high.X, y, high.Y), new(low.X, y, high.Y), Vector3.UnitY);
 
-    /// <summary>Builds one shape: gives it dice of its own and darkens its foot. False when its numbers make no shape.</summary>
+    /// <summary>Builds one shape with its own random seed and darkens its bottom. Returns false if it is degenerate.</summary>
     public bool Shape(int seed, Action build)
     {
-        Dice = new Random(seed);
+        Random = new Random(seed);
         var first = vertices.Count;
         build();
         var corners = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(vertices)[first..];
@@ -100,5 +100,5 @@ public sealed class MeshBuilder(float roundness = 1)
         return true;
     }
 
-    public Mesh ToMesh(string name, Mesh? light = null) => new(name, [.. vertices], [.. indexes]) { Light = light };
+    public Mesh ToMesh(string name, Mesh? brightness = null) => new(name, [.. vertices], [.. indexes]) { LowDetail = brightness };
 }

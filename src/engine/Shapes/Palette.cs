@@ -1,8 +1,8 @@
 namespace Quarnel.Engine;
 
 /// <summary>
-/// Colours by name. <c>teal-10</c> is a teal 10 % darker, <c>teal+10</c> one lighter, <c>teal/sun/30</c> has 30 % sun in it;
-/// a colour without a name is written as hex. One that belongs to a slot is tinted by the material in that slot.
+/// Named colors. <c>teal-10</c> is teal 10 % darker, <c>teal+10</c> 10 % lighter, and <c>teal/sun/30</c> mixes in 30 % sun.
+/// Unnamed colors are written in hex. A color with a slot is tinted by the material in that slot.
 /// </summary>
 public sealed class Palette
 {
@@ -10,13 +10,13 @@ public sealed class Palette
 
     public void Add(string name, string value, byte slot = 0) => colors[name] = (value, slot);
 
-    /// <summary>That paint in another colour.</summary>
+    /// <summary>Returns the paint with the color that <paramref name="text"/> describes.</summary>
     public Paint Apply(string text, Paint paint)
     {
         var parts = text.Split('/');
         var mixed = Changed(parts[0], paint);
         return parts.Length == 3
-            ? mixed with { Color = Color.Mix(mixed.Color, Changed(parts[1], paint).Color, Sums.Read(parts[2]) / 100) }
+            ? mixed with { Color = Color.Mix(mixed.Color, Changed(parts[1], paint).Color, Arithmetic.Evaluate(parts[2]) / 100) }
             : mixed;
     }
 
@@ -26,6 +26,6 @@ public sealed class Palette
         var name = end < 0 ? text : text[..end];
         if (!colors.TryGetValue(name, out var known)) paint = paint with { Color = Color.Parse(name) };
         else paint = Apply(known.Value, paint) with { Slot = known.Slot > 0 ? known.Slot : paint.Slot };
-        return end < 0 ? paint : paint with { Color = paint.Color.Lit(1 + Sums.Read(text.AsSpan(end)) / 100) };
+        return end < 0 ? paint : paint with { Color = paint.Color.Lit(1 + Arithmetic.Evaluate(text.AsSpan(end)) / 100) };
     }
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>A closed outline, counter-clockwise, without corners that coincide.</summary>
+/// <summary>A closed counterclockwise outline without duplicate corners.</summary>
 sealed class Polygon
 {
     readonly Vector2[] corners;
@@ -22,27 +22,27 @@ sealed class Polygon
 
     public Vector2 this[int index] => corners[(index + corners.Length) % corners.Length];
 
-    /// <summary>The way out of the side that begins at this corner.</summary>
+    /// <summary>The outward normal of the side that starts at the given corner.</summary>
     public Vector2 Outward(int side)
     {
         var along = Vector2.Normalize(this[side + 1] - this[side]);
         return new(along.Y, -along.X);
     }
 
-    /// <summary>The corners moved inward by this distance from their sides, one for one.</summary>
+    /// <summary>Each corner, moved so that the sides shift inward by the given distance.</summary>
     public Vector2[] Inset(float distance)
     {
         var inner = new Vector2[Count];
         for (var i = 0; i < Count; i++)
         {
             var (before, after) = (-Outward(i - 1), -Outward(i));
-            var middle = Vector2.Normalize(before + after);
-            inner[i] = this[i] + middle * (distance / MathF.Max(0.4f, Vector2.Dot(middle, after)));
+            var center = Vector2.Normalize(before + after);
+            inner[i] = this[i] + center * (distance / MathF.Max(0.4f, Vector2.Dot(center, after)));
         }
         return inner;
     }
 
-    public bool Holds(Vector2 point)
+    public bool Contains(Vector2 point)
     {
         var inside = false;
         for (int i = 0, j = Count - 1; i < Count; j = i++)
@@ -60,12 +60,13 @@ sealed class Polygon
         {
             var along = this[i + 1] - corners[i];
             var on = corners[i] + along * Math.Clamp(Vector2.Dot(point - corners[i], along) / along.LengthSquared(), 0, 1);
-            if (Vector2.DistanceSquared(on, point) is var far && far < distance) (nearest, distance) = (on, far);
+            if (Vector2.DistanceSquared(on, point) is var distanceSquared && distanceSquared < distance)
+                (nearest, distance) = (on, distanceSquared);
         }
         return nearest;
     }
 
-    /// <summary>Cuts the area into triangles, as numbers of corners.</summary>
+    /// <summary>Triangulates by ear clipping and returns corner indexes.</summary>
     public List<(int, int, int)> Triangles()
     {
         var left = Enumerable.Range(0, Count).ToList();
@@ -75,7 +76,7 @@ sealed class Polygon
             var ear = FindEar(left);
             if (ear < 0) break;
             var (a, b, c) = (left[(ear + left.Count - 1) % left.Count], left[ear], left[(ear + 1) % left.Count]);
-            if (Turn(corners[a], corners[b], corners[c]) > 1e-8f) triangles.Add((a, b, c));
+            if (SignedArea(corners[a], corners[b], corners[c]) > 1e-8f) triangles.Add((a, b, c));
             left.RemoveAt(ear);
         }
         return triangles;
@@ -87,7 +88,7 @@ sealed class Polygon
         {
             var (before, after) = (left[(i + left.Count - 1) % left.Count], left[(i + 1) % left.Count]);
             var (a, b, c) = (corners[before], corners[left[i]], corners[after]);
-            var turn = Turn(a, b, c);
+            var turn = SignedArea(a, b, c);
             if (MathF.Abs(turn) <= 1e-8f) return i;
             if (turn < 0) continue;
             if (!left.Any(other => IsIn(corners[other], a, b, c))) return i;
@@ -96,9 +97,10 @@ sealed class Polygon
     }
 
     static bool IsIn(Vector2 point, Vector2 a, Vector2 b, Vector2 c) =>
-        point != a && point != b && point != c && Turn(a, b, point) >= 0 && Turn(b, c, point) >= 0 && Turn(c, a, point) >= 0;
+        point != a && point != b && point != c && SignedArea(a, b, point) >= 0 && SignedArea(b, c,
+            point) >= 0 && SignedArea(c, a, point) >= 0;
 
-    static float Turn(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
+    static float SignedArea(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
 
     static float Area(List<Vector2> points)
     {

@@ -1,6 +1,6 @@
 namespace Quarnel.Engine;
 
-/// <summary>The shapes that models are built from, by the names of their elements.</summary>
+/// <summary>Maps element names to the functions that build those shapes.</summary>
 static class ShapeKinds
 {
     static readonly Dictionary<string, Action<MeshBuilder, ShapeNode>> kinds = new()
@@ -28,7 +28,7 @@ static class ShapeKinds
 
     public static void Build(MeshBuilder mesh, ShapeNode shape)
     {
-        if (!kinds.TryGetValue(shape.Tag, out var build)) throw shape.Error($"there is no shape <{shape.Tag}>");
+        if (!kinds.TryGetValue(shape.Tag, out var build)) throw shape.Error($"unknown shape <{shape.Tag}>");
         build(mesh, shape);
     }
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>The element of a shape, its attributes as values. It knows which were read: a misspelt one is an error.</summary>
+/// <summary>Typed access to a shape element's attributes. Tracks which were read, so that a misspelled one is an error.</summary>
 sealed class ShapeNode(TemplateNode node, Palette palette)
 {
     readonly HashSet<string> read = ["name"];
@@ -21,21 +21,21 @@ sealed class ShapeNode(TemplateNode node, Palette palette)
 
     public bool Is(string name) => Text(name) is "yes" or "true";
 
-    public float Number(string name, float otherwise) => Numbers(name) is { } numbers ? numbers[0] : otherwise;
+    public float Number(string name, float fallback) => Numbers(name) is { } numbers ? numbers[0] : fallback;
 
-    public int Count(string name, int otherwise) => (int)MathF.Round(Number(name, otherwise));
+    public int Count(string name, int fallback) => (int)MathF.Round(Number(name, fallback));
 
-    public Vector2 Pair(string name, Vector2 otherwise) => Numbers(name) switch
+    public Vector2 Pair(string name, Vector2 fallback) => Numbers(name) switch
     {
-        null => otherwise,
+        null => fallback,
         [var both] => new(both),
         [var x, var y] => new(x, y),
         _ => throw Error($"{name} takes two numbers"),
     };
 
-    public Vector3 Vector(string name, Vector3 otherwise) => Numbers(name) switch
+    public Vector3 Vector(string name, Vector3 fallback) => Numbers(name) switch
     {
-        null => otherwise,
+        null => fallback,
         [var all] => new(all),
         [var x, var y, var z] => new(x, y, z),
         _ => throw Error($"{name} takes three numbers"),
@@ -52,25 +52,25 @@ sealed class ShapeNode(TemplateNode node, Palette palette)
         }
         catch (FormatException)
         {
-            throw Error($"{name}=\"{text}\" is no number");
+            throw Error($"{name}=\"{text}\" is not a number");
         }
     }
 
-    /// <summary>What the shape is painted with, but for its colour.</summary>
-    public Paint Ground { get; set; }
+    /// <summary>The shape's paint before a color is applied.</summary>
+    public Paint BasePaint { get; set; }
 
-    /// <summary>The paint in the colour that this attribute names.</summary>
-    public Paint Paint(string name, Paint otherwise) => Text(name) is { } color ? InColor(color) : otherwise;
+    /// <summary>The paint with the color that the attribute names.</summary>
+    public Paint Paint(string name, Paint fallback) => Text(name) is { } color ? InColor(color) : fallback;
 
     public Paint InColor(string color)
     {
         try
         {
-            return palette.Apply(color, Ground);
+            return palette.Apply(color, BasePaint);
         }
         catch (FormatException)
         {
-            throw Error($"there is no colour \"{color}\"");
+            throw Error($"unknown color \"{color}\"");
         }
     }
 
@@ -82,6 +82,6 @@ sealed class ShapeNode(TemplateNode node, Palette palette)
     {
         foreach (var name in node.Attributes.Keys)
             if (!read.Contains(name))
-                throw Error($"<{Tag}> has no {name}");
+                throw Error($"<{Tag}> has no attribute {name}");
     }
 }

@@ -4,17 +4,17 @@ using static System.MathF;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// Plates cut along an <c>outline</c> (see <see cref="Curves.ReadOutline"/>), or <c>size="w d"</c> or <c>radius</c> around the
-/// place, with <c>round</c> corners or a <c>smooth</c> line and a <c>bevel</c>; <c>edge</c> colours the sides. With <c>thick</c>
-/// the outline is a line, and the plate a band of that thickness to its left, or inside it where the line is <c>closed</c>.
+/// Plates extruded from an <c>outline</c> (see <see cref="Curves.ReadOutline"/>), or from a centered <c>size="w d"</c> or
+/// <c>radius</c>, with <c>round</c> corners or a <c>smooth</c> line and a <c>bevel</c>; <c>edge</c> colors the sides. With
+/// <c>thick</c>, the plate is a band of that thickness to the left of the outline, or inside it if it is <c>closed</c>.
 /// </summary>
 static class Slabs
 {
-    /// <summary><c>height</c>: lies flat on its place, the outline in x and z.</summary>
+    /// <summary><c>height</c>: lies flat, with the outline in x and z.</summary>
     public static void Slab(MeshBuilder mesh, ShapeNode shape) =>
         Cut(mesh, shape, shape.Number("height", 0.1f), bothFaces: false);
 
-    /// <summary><c>depth</c>: stands upright, the outline in x and y, half its depth before and half behind its place.</summary>
+    /// <summary><c>depth</c>: stands upright, with the outline in x and y, centered in z.</summary>
     public static void Board(MeshBuilder mesh, ShapeNode shape)
     {
         var depth = shape.Number("depth", 0.1f);
@@ -40,7 +40,7 @@ static class Slabs
         {
             try
             {
-                points = Curves.ReadOutline(text, mesh.IsLight ? 7 : 12);
+                points = Curves.ReadOutline(text, mesh.IsLowDetail ? 7 : 12);
             }
             catch (FormatException error)
             {
@@ -62,12 +62,12 @@ static class Slabs
             var half = shape.Pair("size", default) / 2;
             points = [new(-half.X, -half.Y, 0), new(half.X, -half.Y, 0), new(half.X, half.Y, 0), new(-half.X, half.Y, 0)];
         }
-        points = Curves.Round(points, shape.Number("round", 0), mesh.IsLight ? 3 : 5, closed);
-        if (shape.Is("smooth")) points = Curves.Smooth(points, mesh.IsLight ? 4 : 7, closed);
+        points = Curves.Round(points, shape.Number("round", 0), mesh.IsLowDetail ? 3 : 5, closed);
+        if (shape.Is("smooth")) points = Curves.Smooth(points, mesh.IsLowDetail ? 4 : 7, closed);
         return [.. points.Select(point => new Vector2(point.X, point.Y))];
     }
 
-    /// <summary>The line out and back again, moved aside by the thickness.</summary>
+    /// <summary>The outline of a band: the line, then its offset copy in reverse.</summary>
     static IEnumerable<Vector2> Band(List<Vector2> line, float thick)
     {
         var back = new List<Vector2>();
@@ -94,13 +94,13 @@ static class Slabs
 
         void Face(float from, float to, int up)
         {
-            var cap = inner.Select(point => mesh.Corner(new(point.X, to, point.Y), new(0, up, 0))).ToArray();
+            var cap = inner.Select(point => mesh.Vertex(new(point.X, to, point.Y), new(0, up, 0))).ToArray();
             if (bevel > 0)
             {
                 var rim = Enumerable.Range(0, outline.Count).Select(i =>
                 {
-                    var out_ = Vector2.Normalize(outline.Outward(i - 1) + outline.Outward(i));
-                    return mesh.Corner(new(outer[i].X, from, outer[i].Y), new(out_.X, 0.2f * up, out_.Y));
+                    var outward = Vector2.Normalize(outline.Outward(i - 1) + outline.Outward(i));
+                    return mesh.Vertex(new(outer[i].X, from, outer[i].Y), new(outward.X, 0.2f * up, outward.Y));
                 }).ToArray();
                 mesh.Join(rim, cap, closed: true);
             }
@@ -108,7 +108,7 @@ static class Slabs
         }
     }
 
-    /// <summary>The upright faces, round where the outline bends softly.</summary>
+    /// <summary>The vertical faces, smooth-shaded where the outline bends gently.</summary>
     static void Sides(MeshBuilder mesh, Polygon outline, Vector2[] corners, float from, float to, float inward = 1)
     {
         for (var i = 0; i < outline.Count; i++)
@@ -120,7 +120,8 @@ static class Slabs
             mesh.Quad(Corner(a, from, start), Corner(b, from, end), Corner(b, to, end), Corner(a, to, start));
         }
 
-        int Corner(Vector2 at, float height, Vector2 way) => mesh.Corner(new(at.X, height, at.Y), new(way.X, 0, way.Y));
+        int Corner(Vector2 at, float height, Vector2 direction) =>
+            mesh.Vertex(new(at.X, height, at.Y), new(direction.X, 0, direction.Y));
     }
 
     /// <summary>A closed band with both its upper edges rounded.</summary>
@@ -137,12 +138,12 @@ static class Slabs
         };
         for (var i = 1; i < rows.Length; i++) mesh.Join(rows[i - 1], rows[i], closed: true);
 
-        int[] Row(Vector2[] at, float y, float out_, float up) =>
+        int[] Row(Vector2[] at, float y, float outward, float up) =>
         [
             .. at.Select((point, i) =>
             {
-                var way = Vector2.Normalize(outline.Outward(i - 1) + outline.Outward(i)) * out_;
-                return mesh.Corner(new(point.X, y, point.Y), new(way.X, up, way.Y));
+                var direction = Vector2.Normalize(outline.Outward(i - 1) + outline.Outward(i)) * outward;
+                return mesh.Vertex(new(point.X, y, point.Y), new(direction.X, up, direction.Y));
             }),
         ];
     }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>Floors and walls made of many pieces, each a little different. Floors lie round their place.</summary>
+/// <summary>Floors and walls made of many slightly varied pieces. Floors are centered on their position.</summary>
 static class Surfaces
 {
     /// <summary><c>size="w d"</c>, <c>plank</c> width: planks along x, joints darker.</summary>
@@ -15,7 +15,7 @@ static class Surfaces
         var width = size.Y / rows;
         for (var row = 0; row < rows; row++)
         {
-            for (var x = -mesh.Dice.NextSingle() * 1.8f; x < size.X; x += 2.4f)
+            for (var x = -mesh.Random.NextSingle() * 1.8f; x < size.X; x += 2.4f)
             {
                 var (from, to) = (MathF.Max(0, x) + 0.006f, MathF.Min(size.X, x + 2.4f) - 0.006f);
                 if (to <= from) continue;
@@ -26,7 +26,7 @@ static class Surfaces
         }
     }
 
-    /// <summary><c>size="w d"</c>, <c>tile</c> length, <c>second</c> colour of every other tile, <c>joint</c> colour.</summary>
+    /// <summary><c>size="w d"</c>, <c>tile</c> length, <c>second</c> color of every other tile, <c>joint</c> color.</summary>
     public static void Tiles(MeshBuilder mesh, ShapeNode shape)
     {
         var size = shape.Pair("size", Vector2.One);
@@ -49,8 +49,8 @@ static class Surfaces
     }
 
     /// <summary>
-    /// <c>size="w h"</c>, <c>stone="w h"</c>, <c>depth</c>, <c>joint</c>, <c>uneven</c> colours in percent: a wall of stones or
-    /// bricks that looks along z and runs from its place along x.
+    /// <c>size="w h"</c>, <c>stone="w h"</c>, <c>depth</c>, <c>joint</c>, <c>uneven</c> (color variation in percent): a stone or
+    /// brick wall that faces +z and extends along +x.
     /// </summary>
     public static void Stones(MeshBuilder mesh, ShapeNode shape)
     {
@@ -65,7 +65,7 @@ static class Surfaces
         {
             for (var x = 0f; x < size.X;)
             {
-                var length = stone.X * (0.75f + 0.5f * mesh.Dice.NextSingle()) * (x == 0 && row % 2 == 1 ? 0.6f : 1);
+                var length = stone.X * (0.75f + 0.5f * mesh.Random.NextSingle()) * (x == 0 && row % 2 == 1 ? 0.6f : 1);
                 if (size.X - x - length < stone.X * 0.4f) length = size.X - x;
                 mesh.Paint = Varied(mesh, paint, vary);
                 var low = new Vector2(x, row * height);
@@ -80,14 +80,15 @@ static class Surfaces
     {
         var slant = MathF.Min(depth, MathF.Min(high.X - low.X, high.Y - low.Y) * 0.3f);
         Vector3[] outer = [new(low, 0), new(high.X, low.Y, 0), new(high, 0), new(low.X, high.Y, 0)];
-        Vector3[] ways = [-Vector3.UnitY, Vector3.UnitX, Vector3.UnitY, -Vector3.UnitX];
+        Vector3[] directions = [-Vector3.UnitY, Vector3.UnitX, Vector3.UnitY, -Vector3.UnitX];
         var face = outer.Select((corner, i) =>
-            mesh.Corner(corner - (ways[i] + ways[(i + 3) % 4]) * slant + new Vector3(0, 0, depth), Vector3.UnitZ)).ToArray();
+            mesh.Vertex(corner - (directions[i] + directions[(i + 3) % 4]) * slant + new Vector3(0, 0, depth),
+                Vector3.UnitZ)).ToArray();
         mesh.Quad(face[0], face[1], face[2], face[3]);
         for (var i = 0; i < 4; i++)
         {
-            var normal = ways[i] + new Vector3(0, 0, 0.4f);
-            mesh.Quad(mesh.Corner(outer[i], normal), mesh.Corner(outer[(i + 1) % 4], normal), face[(i + 1) % 4], face[i]);
+            var normal = directions[i] + new Vector3(0, 0, 0.4f);
+            mesh.Quad(mesh.Vertex(outer[i], normal), mesh.Vertex(outer[(i + 1) % 4], normal), face[(i + 1) % 4], face[i]);
         }
     }
 
@@ -99,7 +100,7 @@ static class Surfaces
         mesh.Paint = paint;
     }
 
-    static Paint Varied(MeshBuilder mesh, Paint paint, float part) => Lit(paint, 1 + (mesh.Dice.NextSingle() * 2 - 1) * part);
+    static Paint Varied(MeshBuilder mesh, Paint paint, float part) => Lit(paint, 1 + (mesh.Random.NextSingle() * 2 - 1) * part);
 
     static Paint Lit(Paint paint, float light) => paint with { Color = paint.Color.Lit(light) };
 }

@@ -14,8 +14,8 @@ static class Tubes
         if (shape.Numbers("path") is not { Length: >= 6 } numbers || numbers.Length % 3 != 0) throw shape.Missing("path");
         var closed = shape.Is("closed");
         var points = numbers.Chunk(3).Select(point => new Vector3(point[0], point[1], point[2])).ToList();
-        points = Curves.Round(points, shape.Number("round", 0), mesh.IsLight ? 2 : 4, closed);
-        if (shape.Is("smooth")) points = Curves.Smooth(points, mesh.IsLight ? 3 : 5, closed);
+        points = Curves.Round(points, shape.Number("round", 0), mesh.IsLowDetail ? 2 : 4, closed);
+        if (shape.Is("smooth")) points = Curves.Smooth(points, mesh.IsLowDetail ? 3 : 5, closed);
         var radius = shape.Pair("radius", new(0.03f));
         Draw(mesh, points, radius.X, radius.Y, closed, shape.Count("sides", Max(radius.X, radius.Y) < 0.03f ? 6 : 9));
     }
@@ -44,7 +44,7 @@ static class Tubes
 
             void End(int side)
             {
-                float[] steps = mesh.IsLight || radius < 0.03f ? [90] : [45, 90];
+                float[] steps = mesh.IsLowDetail || radius < 0.03f ? [90] : [45, 90];
                 foreach (var step in side < 0 ? steps.Reverse() : steps) rings.Add(Ring(step * Angles.ToRadians, side));
             }
 
@@ -57,7 +57,7 @@ static class Tubes
                 {
                     var (height, width) = SinCos(corner * 2 * PI / sides);
                     var normal = (across * width + up * height) * cosine + along * (sine * side);
-                    ring[corner] = mesh.Corner(path[i] + (normal + bend * (Vector3.Dot(normal, bend) * widen)) * radius, normal);
+                    ring[corner] = mesh.Vertex(path[i] + (normal + bend * (Vector3.Dot(normal, bend) * widen)) * radius, normal);
                 }
                 return ring;
             }

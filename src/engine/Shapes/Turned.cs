@@ -3,32 +3,32 @@ using static System.MathF;
 
 namespace Quarnel.Engine;
 
-/// <summary>Shapes turned round an upright axis.</summary>
+/// <summary>Surfaces of revolution around the y axis.</summary>
 static class Turned
 {
     readonly record struct Ring(float Radius, float Height, float Out, float Up);
 
-    /// <summary><c>profile="r h  r h …"</c> from foot to top, <c>sides</c>; edges of some 55° and more stay sharp.</summary>
+    /// <summary><c>profile="r h  r h …"</c> from bottom to top, <c>sides</c>. Edges of about 55° or more stay sharp.</summary>
     public static void Turn(MeshBuilder mesh, ShapeNode shape)
     {
         if (shape.Numbers("profile") is not { Length: >= 4 } numbers) throw shape.Missing("profile");
         var points = numbers.Chunk(2).Select(pair => new Vector2(pair[0], pair[^1])).ToArray();
-        var ways = points.Zip(points.Skip(1), (a, b) => Vector2.Normalize(new(b.Y - a.Y, a.X - b.X))).ToArray();
+        var directions = points.Zip(points.Skip(1), (a, b) => Vector2.Normalize(new(b.Y - a.Y, a.X - b.X))).ToArray();
         var sides = Sides(mesh, shape, points.Max(point => point.X));
-        var smooth = new List<Ring> { At(points[0], ways[0]) };
-        for (var i = 0; i < ways.Length; i++)
+        var smooth = new List<Ring> { At(points[0], directions[0]) };
+        for (var i = 0; i < directions.Length; i++)
         {
-            if (i + 1 < ways.Length && Vector2.Dot(ways[i], ways[i + 1]) > 0.55f)
+            if (i + 1 < directions.Length && Vector2.Dot(directions[i], directions[i + 1]) > 0.55f)
             {
-                smooth.Add(At(points[i + 1], Vector2.Normalize(ways[i] + ways[i + 1])));
+                smooth.Add(At(points[i + 1], Vector2.Normalize(directions[i] + directions[i + 1])));
                 continue;
             }
-            smooth.Add(At(points[i + 1], ways[i]));
+            smooth.Add(At(points[i + 1], directions[i]));
             Join(mesh, sides, smooth);
-            if (i + 1 < ways.Length) smooth = [At(points[i + 1], ways[i + 1])];
+            if (i + 1 < directions.Length) smooth = [At(points[i + 1], directions[i + 1])];
         }
 
-        static Ring At(Vector2 point, Vector2 way) => new(point.X, point.Y, way.X, way.Y);
+        static Ring At(Vector2 point, Vector2 direction) => new(point.X, point.Y, direction.X, direction.Y);
     }
 
     /// <summary><c>radius</c>, <c>height</c>, <c>bevel</c>, <c>sides</c>: an upright post or disc, open below.</summary>
@@ -48,7 +48,7 @@ static class Turned
     {
         var (radius, height, ribs) = (shape.Number("radius", 1), shape.Number("height", 0.45f), shape.Count("ribs", 8));
         var (paint, stripe) = (mesh.Paint, shape.Paint("stripe", mesh.Paint));
-        var (columns, rows) = (mesh.IsLight ? 2 : 3, mesh.IsLight ? 3 : 5);
+        var (columns, rows) = (mesh.IsLowDetail ? 2 : 3, mesh.IsLowDetail ? 3 : 5);
         for (var rib = 0; rib < ribs; rib++)
         {
             mesh.Paint = rib % 2 == 0 ? paint : stripe;
@@ -61,12 +61,12 @@ static class Turned
             }
             mesh.Join(Hem(0), Hem(-0.13f * height / 0.45f));
 
-            int[] Row(float out_) =>
+            int[] Row(float outward) =>
             [
                 .. Enumerable.Range(0, columns + 1).Select(i =>
                 {
-                    var (point, angle) = At(i / (float)columns, out_);
-                    return mesh.Corner(point, new(Cos(angle) * out_ * 0.8f, 1.2f, Sin(angle) * out_ * 0.8f));
+                    var (point, angle) = At(i / (float)columns, outward);
+                    return mesh.Vertex(point, new(Cos(angle) * outward * 0.8f, 1.2f, Sin(angle) * outward * 0.8f));
                 }),
             ];
 
@@ -75,21 +75,22 @@ static class Turned
                 .. Enumerable.Range(0, columns + 1).Select(i =>
                 {
                     var (point, angle) = At(i / (float)columns, 1);
-                    return mesh.Corner(point + new Vector3(0, down, 0), new(Cos(angle), 0.1f, Sin(angle)), 0.92f);
+                    return mesh.Vertex(point + new Vector3(0, down, 0), new(Cos(angle), 0.1f, Sin(angle)), 0.92f);
                 }),
             ];
 
-            (Vector3, float) At(float across, float out_)
+            (Vector3, float) At(float across, float outward)
             {
                 var angle = (rib + across) * 2 * PI / ribs;
-                var reach = radius * out_ * (1 - 0.06f * Sin(PI * across) * out_);
-                return (new(Cos(angle) * reach, -height * out_ * out_, Sin(angle) * reach), angle);
+                var reach = radius * outward * (1 - 0.06f * Sin(PI * across) * outward);
+                return (new(Cos(angle) * reach, -height * outward * outward, Sin(angle) * reach), angle);
             }
         }
     }
 
     static int Sides(MeshBuilder mesh, ShapeNode shape, float radius) =>
-        mesh.Sides(shape.Count("sides", radius switch { < 0.04f => 7, < 0.1f => 10, < 0.25f => 14, < 0.6f => 20, < 1 => 28, _ => 38 }), 6);
+        mesh.Sides(shape.Count("sides", radius switch { < 0.04f => 7, < 0.1f => 10, < 0.25f => 14, < 0.6f => 20, < 1 => 28,
+            _ => 38 }), 6);
 
     static void Join(MeshBuilder mesh, int sides, List<Ring> rings)
     {
@@ -100,7 +101,7 @@ static class Turned
             for (var i = 0; i < sides; i++)
             {
                 var (sine, cosine) = SinCos((i + 0.5f) * 2 * PI / sides);
-                corners[i] = mesh.Corner(
+                corners[i] = mesh.Vertex(
                     new(cosine * ring.Radius, ring.Height, sine * ring.Radius), new(cosine * ring.Out, ring.Up, sine * ring.Out));
             }
             if (last.Length > 0) mesh.Join(last, corners, closed: true);

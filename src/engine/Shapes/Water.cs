@@ -5,9 +5,9 @@ namespace Quarnel.Engine;
 static class Water
 {
     /// <summary>
-    /// Water that knows how far its edge is. Inside an <c>outline</c>, <c>size</c> or <c>radius</c> (see <see cref="Slabs"/>)
-    /// it is a pool; with <c>land="x z x z …"</c> the sea around that land, <c>size</c> wide. Its smallest pieces are a
-    /// <c>cell</c> long.
+    /// Water whose vertices store their distance to the edge. With an <c>outline</c>, <c>size</c> or <c>radius</c> (see
+    /// <see cref="Slabs"/>) it is a pool; with <c>land="x z x z …"</c> it is the sea around that land, <c>size</c> wide.
+    /// <c>cell</c> is the size of the smallest quad.
     /// </summary>
     public static void Fill(MeshBuilder mesh, ShapeNode shape)
     {
@@ -17,7 +17,7 @@ static class Water
             var coast = new Polygon(land.Chunk(2).Select(point => new Vector2(point[0], point[^1])));
             var half = shape.Pair("size", new(40)) / 2;
             Draw(mesh, Surface.Sea, coast, (-half, half), (cell, cell * 16));
-            // Hides hair-fine gaps between large and small pieces.
+            // Hides hairline gaps between quads of different sizes.
             mesh.Level(-half, half, -0.03f);
         }
         else
@@ -28,7 +28,7 @@ static class Water
         }
     }
 
-    /// <summary>Lays pieces over an area, small ones near the edge, where the colour changes.</summary>
+    /// <summary>Covers an area with quads, subdivided near the edge, where the color changes.</summary>
     static void Draw(
         MeshBuilder mesh, Surface surface, Polygon edge, (Vector2 Low, Vector2 High) area, (float Smallest, float Largest) piece)
     {
@@ -41,11 +41,11 @@ static class Water
 
         void Lay(Vector2 at, float length)
         {
-            var middle = Depth(at + new Vector2(length / 2));
-            if (middle < -length * 0.71f) return;
+            var center = Depth(at + new Vector2(length / 2));
+            if (center < -length * 0.71f) return;
             var (right, far) = (new Vector2(length, 0), new Vector2(0, length));
-            if (length > piece.Smallest * 1.01f && middle < length * 2)
-                foreach (var way in (Vector2[])[default, right, far, right + far]) Lay(at + way / 2, length / 2);
+            if (length > piece.Smallest * 1.01f && center < length * 2)
+                foreach (var direction in (Vector2[])[default, right, far, right + far]) Lay(at + direction / 2, length / 2);
             else
                 mesh.Quad(Corner(at), Corner(at + right), Corner(at + right + far), Corner(at + far));
         }
@@ -57,9 +57,9 @@ static class Water
             // A pool ends at its edge; the sea goes on under the beach.
             var place = depth < 0 && isInside ? edge.NearestOnEdge(at) : at;
             mesh.Paint = paint with { Value = (byte)Math.Clamp(depth * 16, 0, 255) };
-            return corners[at] = mesh.Corner(new(place.X, 0, place.Y), Vector3.UnitY);
+            return corners[at] = mesh.Vertex(new(place.X, 0, place.Y), Vector3.UnitY);
         }
 
-        float Depth(Vector2 at) => Vector2.Distance(edge.NearestOnEdge(at), at) * (edge.Holds(at) == isInside ? 1 : -1);
+        float Depth(Vector2 at) => Vector2.Distance(edge.NearestOnEdge(at), at) * (edge.Contains(at) == isInside ? 1 : -1);
     }
 }

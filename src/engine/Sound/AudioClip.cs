@@ -1,9 +1,9 @@
 namespace Quarnel.Engine;
 
-/// <summary>A sound as samples, left and right in turn when it has two channels.</summary>
+/// <summary>16-bit PCM audio. Stereo samples are interleaved, left first.</summary>
 public sealed class AudioClip(string name, int channels, short[] samples)
 {
-    /// <summary>Samples a second of every clip.</summary>
+    /// <summary>Sample rate of all clips, in Hz.</summary>
     public const int Rate = 32000;
 
     public string Name { get; } = name;
@@ -12,7 +12,7 @@ public sealed class AudioClip(string name, int channels, short[] samples)
 
     public short[] Samples { get; } = samples;
 
-    /// <summary>Samples of each channel.</summary>
+    /// <summary>Number of samples per channel.</summary>
     public int Length => Samples.Length / Channels;
 
     public float Seconds => (float)Length / Rate;

@@ -1,13 +1,13 @@
 namespace Quarnel.Engine;
 
-/// <summary>What a volume of its own belongs to.</summary>
+/// <summary>A category of sounds with its own volume setting.</summary>
 public enum SoundGroup
 {
     Effects,
     Music,
 }
 
-/// <summary>Plays one clip at a time. It falls silent with its object.</summary>
+/// <summary>Plays one clip at a time. Playback stops when the component is disabled.</summary>
 public sealed class AudioSource : Component
 {
     Voice? voice;
@@ -16,21 +16,22 @@ public sealed class AudioSource : Component
 
     public float Volume { get; set; } = 1;
 
-    /// <summary>Whether the clip begins anew at its end.</summary>
     public bool Loop { get; set; }
 
     public SoundGroup Group { get; set; }
 
-    /// <summary>How far from the <see cref="AudioListener"/> it is heard; 0 for a sound that is the same everywhere.</summary>
-    public float Reach { get; set; }
+    /// <summary>
+    /// Distance from the <see cref="AudioListener"/> at which the sound becomes inaudible; 0 for a non-positional sound.
+    /// </summary>
+    public float MaxDistance { get; set; }
 
-    public bool IsPlaying => voice is { IsOver: false };
+    public bool IsPlaying => voice is { IsFinished: false };
 
-    /// <summary>Plays the clip from its start.</summary>
+    /// <summary>Restarts the clip from the beginning.</summary>
     public void Play()
     {
         Stop();
-        if (Clip != null && IsWorking) voice = World.Service<SoundMixer>().Play(this, Clip);
+        if (Clip != null && IsActiveAndEnabled) voice = World.Service<SoundMixer>().Play(this, Clip);
     }
 
     public void Stop()
@@ -42,7 +43,7 @@ public sealed class AudioSource : Component
     protected override void OnDisable() => Stop();
 }
 
-/// <summary>The place in the venue from which sounds with a reach are heard.</summary>
+/// <summary>The position from which positional sounds are heard.</summary>
 public sealed class AudioListener : Component
 {
     protected override void OnEnable() => World.Service<SoundMixer>().Listener = this;

@@ -3,23 +3,23 @@ using System.Numerics;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// Adds up all that is to be heard. The program fetches the sum with <see cref="Mix"/>, on a thread of its own; as long as
-/// nobody does, sounds run on by the clock, so that they end in a game without ears as well.
+/// Mixes all playing sounds. The audio thread pulls samples with <see cref="Mix"/>. Without an output device, playback advances
+/// with the clock instead, so that sounds also end in a headless game.
 /// </summary>
-public sealed class SoundMixer : IFrameWork
+public sealed class SoundMixer : IFrameService
 {
     readonly Lock gate = new();
     readonly List<Voice> voices = [];
     readonly float[] volumes = [.. Enum.GetValues<SoundGroup>().Select(_ => 1f)];
-    float tamed = 1;
-    double unheard;
+    float limiterGain = 1;
+    double pendingFrames;
 
     public Phase Phase => Phase.Sound;
 
-    /// <summary>Whether the program has a sound device and fetches the sum.</summary>
+    /// <summary>True if an audio device calls <see cref="Mix"/>.</summary>
     public bool HasOutput { get; set; }
 
-    /// <summary>The volume of everything together.</summary>
+    /// <summary>Master volume.</summary>
     public float ListenerVolume { get; set; } = 1;
 
     public AudioListener? Listener { get; set; }
@@ -32,18 +32,18 @@ public sealed class SoundMixer : IFrameWork
     {
         lock (gate)
         {
-            foreach (var voice in voices) voice.SetLoudness(LoudnessOf(voice.Source));
+            foreach (var voice in voices) voice.SetGain(GainOf(voice.Source));
             if (HasOutput) return;
-            unheard += world.Time.RealDelta * AudioClip.Rate;
-            var frames = (int)unheard;
-            unheard -= frames;
+            pendingFrames += world.Time.RealDelta * AudioClip.Rate;
+            var frames = (int)pendingFrames;
+            pendingFrames -= frames;
             for (var i = voices.Count - 1; i >= 0; i--)
                 if (!voices[i].Skip(frames))
                     voices.RemoveAt(i);
         }
     }
 
-    /// <summary>Fills in the next samples, left and right in turn, at <see cref="AudioClip.Rate"/>. Any thread may ask.</summary>
+    /// <summary>Fills the buffer with the next interleaved stereo samples at <see cref="AudioClip.Rate"/>. Thread-safe.</summary>
     public void Mix(Span<float> stereo)
     {
         stereo.Clear();
@@ -51,37 +51,37 @@ public sealed class SoundMixer : IFrameWork
             for (var i = voices.Count - 1; i >= 0; i--)
                 if (!voices[i].AddTo(stereo))
                     voices.RemoveAt(i);
-        Tame(stereo);
+        Limit(stereo);
     }
 
     internal Voice Play(AudioSource source, AudioClip clip)
     {
         var voice = new Voice(source, clip);
-        voice.Begin(LoudnessOf(source));
+        voice.Begin(GainOf(source));
         lock (gate) voices.Add(voice);
         return voice;
     }
 
-    (float Left, float Right) LoudnessOf(AudioSource source)
+    (float Left, float Right) GainOf(AudioSource source)
     {
         var volume = source.Volume * GetVolume(source.Group) * ListenerVolume / short.MaxValue;
-        if (source.Reach == 0 || !source.IsAlive() || !Listener.IsAlive()) return (volume, volume);
-        var way = source.Transform.Position - Listener.Transform.Position;
-        var near = Math.Max(0, 1 - way.Length() / source.Reach);
-        var side = way == Vector3.Zero ? 0 : Vector3.Dot(Vector3.Normalize(way), Listener.Transform.Right) * 0.6f;
-        return (volume * near * near * Math.Min(1, 1 - side), volume * near * near * Math.Min(1, 1 + side));
+        if (source.MaxDistance == 0 || !source.IsAlive() || !Listener.IsAlive()) return (volume, volume);
+        var offset = source.Transform.Position - Listener.Transform.Position;
+        var attenuation = Math.Max(0, 1 - offset.Length() / source.MaxDistance);
+        var pan = offset == Vector3.Zero ? 0 : Vector3.Dot(Vector3.Normalize(offset), Listener.Transform.Right) * 0.6f;
+        return (volume * attenuation * attenuation * Math.Min(1, 1 - pan), volume * attenuation * attenuation * Math.Min(1, 1 + pan));
     }
 
-    /// <summary>Turns everything down together while the sum is too loud for the device, and slowly up again.</summary>
-    void Tame(Span<float> stereo)
+    /// <summary>Peak limiter: lowers the gain at once when the mix would clip, and restores it slowly.</summary>
+    void Limit(Span<float> stereo)
     {
-        const float Loudest = 0.95f;
+        const float MaxPeak = 0.95f;
         var peak = 0f;
         foreach (var sample in stereo) peak = Math.Max(peak, Math.Abs(sample));
-        var most = peak > Loudest ? Loudest / peak : 1;
-        var volume = Math.Min(tamed, most);
-        tamed = Math.Min(volume + 0.01f, most);
-        var step = (tamed - volume) / stereo.Length;
+        var maxGain = peak > MaxPeak ? MaxPeak / peak : 1;
+        var volume = Math.Min(limiterGain, maxGain);
+        limiterGain = Math.Min(volume + 0.01f, maxGain);
+        var step = (limiterGain - volume) / stereo.Length;
         for (var i = 0; i < stereo.Length; i++) stereo[i] *= volume += step;
     }
 }

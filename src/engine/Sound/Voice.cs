@@ -1,54 +1,54 @@
 namespace Quarnel.Engine;
 
-/// <summary>A clip on its way through the mixer. Its loudness moves to where it is wanted, so that nothing clicks.</summary>
+/// <summary>One playing clip. Gain changes are ramped over a buffer to avoid clicks.</summary>
 sealed class Voice(AudioSource source, AudioClip clip)
 {
-    int place;
-    (float Left, float Right) loudness, wanted;
+    int position;
+    (float Left, float Right) gain, targetGain;
 
     public AudioSource Source => source;
 
-    public bool IsOver { get; private set; }
+    public bool IsFinished { get; private set; }
 
-    public void Begin((float, float) first) => loudness = wanted = first;
+    public void Begin((float, float) first) => gain = targetGain = first;
 
-    public void SetLoudness((float, float) next) => wanted = IsOver ? default : next;
+    public void SetGain((float, float) next) => targetGain = IsFinished ? default : next;
 
-    /// <summary>Fades out within the next few milliseconds.</summary>
+    /// <summary>Fades out over the next buffer.</summary>
     public void End()
     {
-        IsOver = true;
-        wanted = default;
+        IsFinished = true;
+        targetGain = default;
     }
 
-    /// <summary>Adds the next part of the clip to the sum; false when nothing more will come.</summary>
+    /// <summary>Adds the next samples to the buffer. Returns false once the voice has finished.</summary>
     public bool AddTo(Span<float> stereo)
     {
         var frames = stereo.Length / 2;
-        var (stepLeft, stepRight) = ((wanted.Left - loudness.Left) / frames, (wanted.Right - loudness.Right) / frames);
+        var (stepLeft, stepRight) = ((targetGain.Left - gain.Left) / frames, (targetGain.Right - gain.Right) / frames);
         var (samples, right) = (clip.Samples, clip.Channels - 1);
         for (var i = 0; i < frames; i++)
         {
-            if (place == clip.Length && !Rewind(0)) return false;
-            var at = place++ * clip.Channels;
-            stereo[2 * i] += samples[at] * (loudness.Left += stepLeft);
-            stereo[2 * i + 1] += samples[at + right] * (loudness.Right += stepRight);
+            if (position == clip.Length && !Rewind(0)) return false;
+            var at = position++ * clip.Channels;
+            stereo[2 * i] += samples[at] * (gain.Left += stepLeft);
+            stereo[2 * i + 1] += samples[at + right] * (gain.Right += stepRight);
         }
-        loudness = wanted;
-        return !IsOver;
+        gain = targetGain;
+        return !IsFinished;
     }
 
-    /// <summary>Goes on without being heard; false when nothing more will come.</summary>
+    /// <summary>Advances playback without producing samples. Returns false once the voice has finished.</summary>
     public bool Skip(int frames)
     {
-        place += frames;
-        return place < clip.Length ? !IsOver : Rewind(place - clip.Length);
+        position += frames;
+        return position < clip.Length ? !IsFinished : Rewind(position - clip.Length);
     }
 
-    bool Rewind(int beyond)
+    bool Rewind(int overshoot)
     {
-        if (source.Loop && clip.Length > 0) place = beyond % clip.Length;
-        else IsOver = true;
-        return !IsOver;
+        if (source.Loop && clip.Length > 0) position = overshoot % clip.Length;
+        else IsFinished = true;
+        return !IsFinished;
     }
 }

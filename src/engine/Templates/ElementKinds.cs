@@ -2,7 +2,9 @@ using System.Reflection;
 
 namespace Quarnel.Engine;
 
-/// <summary>What the elements of templates stand for: the transform and components that each kind of object begins with, and every component by its name.</summary>
+/// <summary>
+/// Maps template element names to the transform and components they create, and component names to their types.
+/// </summary>
 public static class ElementKinds
 {
     static readonly Dictionary<string, Kind> kinds = new()
@@ -23,13 +25,13 @@ public static class ElementKinds
 
     internal sealed record Kind(Type Transform, Type[] Components);
 
-    /// <summary>Makes an element name stand for an object with these components.</summary>
+    /// <summary>Registers an element name for an object with these components.</summary>
     public static void Add<TTransform>(string tag, params Type[] withComponents) where TTransform : Transform, new()
     {
         lock (gate) kinds[tag] = new Kind(typeof(TTransform), withComponents);
     }
 
-    /// <summary>Lets templates name the components of an assembly.</summary>
+    /// <summary>Makes the components of an assembly available to templates.</summary>
     public static void AddComponents(Assembly assembly)
     {
         lock (gate)
@@ -38,7 +40,7 @@ public static class ElementKinds
                     components[type.Name] = type;
     }
 
-    /// <summary>Whether an element of that name stands for an object.</summary>
+    /// <summary>Whether the name is a registered object element.</summary>
     public static bool Has(string tag) => Find(tag) != null;
 
     internal static Kind? Find(string tag)

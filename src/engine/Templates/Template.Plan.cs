@@ -6,7 +6,7 @@ namespace Quarnel.Engine;
 
 public sealed partial class Template
 {
-    /// <summary>The steps that make one object, worked out once.</summary>
+    /// <summary>The resolved steps that instantiate one element, computed once per template.</summary>
     sealed class Plan
     {
         static readonly string[] objectAttributes = ["name", "active", "layer", "tag", "class", "field"];
@@ -45,7 +45,7 @@ public sealed partial class Template
             foreach (var (name, text) in node.Attributes)
                 if (!objectAttributes.Contains(name))
                     AddValue(name, text, node, -1, components.Count);
-            if (node.Baked != null && !AddBaked(node.Baked)) Report($"nothing on <{node.Tag}> takes a {node.Baked.GetType().Name}");
+            if (node.Baked != null && !AddBaked(node.Baked)) Report($"no component of <{node.Tag}> accepts a {node.Baked.GetType().Name}");
             foreach (var child in node.Children)
             {
                 if (child.IsComponent) AddComponent(child);
@@ -53,22 +53,22 @@ public sealed partial class Template
             }
         }
 
-        public SceneObject Make(Transform? parent, List<Component> owners)
+        public SceneObject Instantiate(Transform? parent, List<Component> owners)
         {
-            var made = new SceneObject(node["name"] ?? node.Tag, parent, transform == typeof(Transform) ? null : (Transform)Activator.CreateInstance(transform)!)
+            var instance = new SceneObject(node["name"] ?? node.Tag, parent, transform == typeof(Transform) ? null : (Transform)Activator.CreateInstance(transform)!)
             {
                 Tag = node["tag"] ?? "",
                 Layer = node["layer"] is { } layer ? Layers.Find(layer) : parent?.Object.Layer ?? 0,
             };
-            foreach (var type in components) made.Add((Component)Activator.CreateInstance(type)!);
+            foreach (var type in components) instance.Add((Component)Activator.CreateInstance(type)!);
             foreach (var (component, member, value) in values)
-                Set(member, component < 0 ? made.Transform : made.Components[component], value);
-            if (fields.Length > 0) Bind(made, owners);
-            if (owner >= 0) owners.Add(made.Components[owner]);
-            foreach (var child in children) child.Make(made.Transform, owners);
+                Set(member, component < 0 ? instance.Transform : instance.Components[component], value);
+            if (fields.Length > 0) Bind(instance, owners);
+            if (owner >= 0) owners.Add(instance.Components[owner]);
+            foreach (var child in children) child.Instantiate(instance.Transform, owners);
             if (owner >= 0) owners.RemoveAt(owners.Count - 1);
-            if (node["active"] is "no" or "false") made.SetActive(false);
-            return made;
+            if (node["active"] is "no" or "false") instance.SetActive(false);
+            return instance;
         }
 
         void AddComponent(TemplateNode child)
@@ -102,7 +102,7 @@ public sealed partial class Template
                 }
                 catch (FormatException)
                 {
-                    Report($"{name}=\"{text}\" is no {type.Name}", at);
+                    Report($"{name}=\"{text}\" is not a valid {type.Name}", at);
                 }
                 return;
             }
@@ -135,7 +135,7 @@ public sealed partial class Template
             return false;
         }
 
-        void Bind(SceneObject made, List<Component> owners)
+        void Bind(SceneObject instance, List<Component> owners)
         {
             foreach (var field in fields)
             {
@@ -146,14 +146,14 @@ public sealed partial class Template
                     if (MemberNamed(owners[i].GetType(), name) is not { } member) continue;
                     bound = true;
                     var type = TypeOf(member);
-                    if (index < 0) Set(member, owners[i], Part(made, type));
-                    else SetEntry(member, owners[i], index, made);
+                    if (index < 0) Set(member, owners[i], BoundValue(instance, type));
+                    else SetEntry(member, owners[i], index, instance);
                 }
                 if (!bound) Report($"no class above has a field \"{name}\"");
             }
         }
 
-        void SetEntry(MemberInfo member, Component target, int index, SceneObject made)
+        void SetEntry(MemberInfo member, Component target, int index, SceneObject instance)
         {
             var type = TypeOf(member);
             var entryType = type.IsArray ? type.GetElementType()! : type.GetGenericArguments()[0];
@@ -171,12 +171,12 @@ public sealed partial class Template
                 Set(member, target, list);
             }
             while (list.Count <= index) list.Add(null);
-            list[index] = Part(made, entryType);
+            list[index] = BoundValue(instance, entryType);
         }
 
-        object? Part(SceneObject made, Type type)
+        object? BoundValue(SceneObject instance, Type type)
         {
-            object? part = type == typeof(SceneObject) ? made : type.IsInstanceOfType(made.Transform) ? made.Transform : made.Get(type);
+            object? part = type == typeof(SceneObject) ? instance : type.IsInstanceOfType(instance.Transform) ? instance.Transform : instance.Get(type);
             if (part == null) Report($"there is no {type.Name} on this element for the field");
             return part;
         }
@@ -190,12 +190,12 @@ public sealed partial class Template
 
         static MemberInfo? MemberNamed(Type type, string name) => members.GetOrAdd((type, name), static key =>
         {
-            const BindingFlags Where = BindingFlags.Public | BindingFlags.Instance | BindingFlags.IgnoreCase;
+            const BindingFlags Flags = BindingFlags.Public | BindingFlags.Instance | BindingFlags.IgnoreCase;
             var (type, name) = key;
-            var properties = type.GetProperties(Where).Where(property => property.CanWrite).ToArray();
-            var found = Array.Find(properties, property => property.GetCustomAttribute<WrittenAttribute>()?.Name == name)
+            var properties = type.GetProperties(Flags).Where(property => property.CanWrite).ToArray();
+            var found = Array.Find(properties, property => property.GetCustomAttribute<TemplateNameAttribute>()?.Name == name)
                 ?? Array.Find(properties, property => property.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
-            return (MemberInfo?)found ?? type.GetField(name, Where);
+            return (MemberInfo?)found ?? type.GetField(name, Flags);
         });
 
         static Type TypeOf(MemberInfo member) => member is FieldInfo field ? field.FieldType : ((PropertyInfo)member).PropertyType;
@@ -209,5 +209,5 @@ public sealed partial class Template
     }
 }
 
-/// <summary>A text that is looked up each time an object is made.</summary>
+/// <summary>A text key that is resolved at each instantiation.</summary>
 sealed record TextKey(string Name);

@@ -3,9 +3,9 @@ using System.Diagnostics.CodeAnalysis;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// A finished template: makes a tree of scene objects each time it is asked. The attributes of an element are the properties
-/// and fields of its transform and components, in that order; <c>class</c> names a component of the game, and
-/// <c>field="title"</c> puts an element into a field of the nearest such component above it.
+/// A parsed template that instantiates a tree of scene objects. An element's attributes set the properties and fields of its
+/// transform and components, searched in that order. <c>class</c> adds a game component, and <c>field="title"</c> binds the
+/// element to a field of the nearest such component above it.
 /// </summary>
 public sealed partial class Template(string name, TemplateNode root)
 {
@@ -16,35 +16,35 @@ public sealed partial class Template(string name, TemplateNode root)
 
     public TemplateNode Root { get; } = root;
 
-    /// <summary>The objects right below this one as templates of their own.</summary>
+    /// <summary>The direct child objects, each as a template.</summary>
     public IReadOnlyList<Template> Children =>
         children ??= [.. Root.Children.Where(node => !node.IsComponent)
             .Select(node => new Template(node["name"] ?? node.Tag, node))];
 
-    /// <summary>A new object made from this template, named after it with "(Clone)" behind.</summary>
-    public SceneObject Create(Transform? parent = null) => Make(Name + "(Clone)", parent);
+    /// <summary>Instantiates the template. The object gets the template's name followed by "(Clone)".</summary>
+    public SceneObject Create(Transform? parent = null) => Instantiate(Name + "(Clone)", parent);
 
-    /// <summary>The same under a name of its own.</summary>
-    public SceneObject Make(string objectName, Transform? parent = null)
+    /// <summary>Instantiates the template under the given object name.</summary>
+    public SceneObject Instantiate(string objectName, Transform? parent = null)
     {
         var world = World.Current;
         Prepare(world.ServiceOrNull<IAssetFinder>());
         return world.Build(() =>
         {
-            var made = plan.Make(parent, []);
-            made.Name = objectName;
-            return made;
+            var instance = plan.Instantiate(parent, []);
+            instance.Name = objectName;
+            return instance;
         });
     }
 
     /// <summary>
-    /// Works out how to make this and gets the assets that it names, so that the first object comes at once. Any thread may do it.
+    /// Resolves the template and loads the assets it names, so that the first instantiation is fast. Thread-safe.
     /// </summary>
     [MemberNotNull(nameof(plan))]
     public void Prepare(IAssetFinder? assets) => plan ??= new Plan(Root, assets);
 
-    /// <summary>Everything wrong with this template that can be found without a game.</summary>
-    /// <param name="assets">Looks for the assets that it names; without it they are not checked.</param>
+    /// <summary>Returns all errors that can be found without running the game.</summary>
+    /// <param name="assets">Resolves asset names. If null, they are not checked.</param>
     public IReadOnlyList<TemplateException> Check(IAssetFinder? assets = null)
     {
         var errors = new List<TemplateException>();
@@ -52,10 +52,10 @@ public sealed partial class Template(string name, TemplateNode root)
         return errors;
     }
 
-    /// <summary>An empty object around other templates, which are its <see cref="Children"/>.</summary>
-    public static Template Hold(string name, IReadOnlyList<Template> templates)
+    /// <summary>Wraps templates in an empty object; they become its <see cref="Children"/>.</summary>
+    public static Template Wrap(string name, IReadOnlyList<Template> templates)
     {
-        var root = new TemplateNode("object", templates[0].Root.Place) { ["name"] = name };
+        var root = new TemplateNode("object", templates[0].Root.Location) { ["name"] = name };
         foreach (var template in templates)
         {
             template.Root["name"] ??= template.Name;

@@ -1,17 +1,17 @@
 namespace Quarnel.Engine;
 
-/// <summary>One element of a template: its kind, its attributes as written, and what stands in it.</summary>
-public sealed class TemplateNode(string tag, TextPlace place)
+/// <summary>One element of a template: its tag, its raw attributes and its children.</summary>
+public sealed class TemplateNode(string tag, SourceLocation location)
 {
     public string Tag { get; set; } = tag;
 
-    public TextPlace Place { get; } = place;
+    public SourceLocation Location { get; } = location;
 
     public Dictionary<string, string> Attributes { get; } = [];
 
     public List<TemplateNode> Children { get; } = [];
 
-    /// <summary>What a baker made of this element when it was read, such as a finished mesh.</summary>
+    /// <summary>The result of an <see cref="IBaker"/> for this element, such as a finished mesh.</summary>
     public object? Baked { get; set; }
 
     public string? this[string attribute]
@@ -24,46 +24,46 @@ public sealed class TemplateNode(string tag, TextPlace place)
         }
     }
 
-    /// <summary>An attribute as what it stands for.</summary>
-    public T Read<T>(string attribute, T otherwise) where T : notnull
+    /// <summary>Parses an attribute, or returns the fallback if it is absent.</summary>
+    public T Read<T>(string attribute, T fallback) where T : notnull
     {
-        if (this[attribute] is not { } text) return otherwise;
+        if (this[attribute] is not { } text) return fallback;
         try
         {
             return (T)TemplateValues.Read(typeof(T), text)!;
         }
         catch (FormatException)
         {
-            throw Error($"{attribute}=\"{text}\" is no {typeof(T).Name}");
+            throw Error($"{attribute}=\"{text}\" is not a valid {typeof(T).Name}");
         }
     }
 
-    /// <summary>Elements that begin with a capital are components of the object around them, the others objects of their own.</summary>
+    /// <summary>A capitalized element is a component of the enclosing object; any other element is a child object.</summary>
     public bool IsComponent => char.IsUpper(Tag[0]);
 
     public TemplateNode Copy()
     {
-        var copy = new TemplateNode(Tag, Place) { Baked = Baked };
+        var copy = new TemplateNode(Tag, Location) { Baked = Baked };
         foreach (var (name, value) in Attributes) copy.Attributes[name] = value;
         foreach (var child in Children) copy.Children.Add(child.Copy());
         return copy;
     }
 
-    public TemplateException Error(string text) => new(Place, text);
+    public TemplateException Error(string text) => new(Location, text);
 
-    /// <summary>The mistake of a name that another element has already.</summary>
-    /// <param name="what">Both of them: "parts named price".</param>
-    public TemplateException Clash(string what, TemplateNode first) => Error($"there are two {what}, the other one at {first.Place}");
+    /// <summary>The error for a duplicate name.</summary>
+    /// <param name="what">Describes both elements, such as "parts named price".</param>
+    public TemplateException Duplicate(string what, TemplateNode first) => Error($"there are two {what}, the other one at {first.Location}");
 }
 
-/// <summary>Where something stands in a text file.</summary>
-public readonly record struct TextPlace(string File, int Line)
+/// <summary>A position in a text file.</summary>
+public readonly record struct SourceLocation(string File, int Line)
 {
     public override string ToString() => $"{File}({Line})";
 }
 
-/// <summary>A mistake in a template, with the place to mend it.</summary>
-public sealed class TemplateException(TextPlace place, string text) : Exception($"{place}: {text}")
+/// <summary>An error in a template, with its file and line.</summary>
+public sealed class TemplateException(SourceLocation location, string text) : Exception($"{location}: {text}")
 {
-    public TextPlace Place => place;
+    public SourceLocation Location => location;
 }

@@ -5,15 +5,15 @@ using System.Xml.Linq;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// Reads the template files that people write into finished nodes: styles are laid under the attributes of their elements,
-/// parts are put in where they are used, and bakers do the slow work once.
+/// Parses template files into expanded nodes: styles supply default attributes, parts are expanded where they are used,
+/// and bakers do expensive work once.
 /// <list type="bullet">
-/// <item>A style, <c>&lt;style tag="button" name="yes" from="big" .../&gt;</c>, gives attributes to every button that says
-/// <c>style="yes"</c>; one without a name gives them to all elements of that kind.</item>
-/// <item>A part, <c>&lt;part name="price" amount="0"&gt;...&lt;/part&gt;</c>, is an element of our own: <c>&lt;price amount="20"/&gt;</c>
-/// puts in what the part holds, with <c>{amount}</c> replaced. Other attributes go to the part's first element. What stands in the
-/// element changes the descendant of that <c>name</c>, or is added where the part says <c>&lt;content/&gt;</c> (else at its end).</item>
-/// <item><c>from="shopWindow"</c> starts an element from another template and changes it in the same way.</item>
+/// <item>A style, <c>&lt;style tag="button" name="yes" from="big" .../&gt;</c>, gives attributes to every button with
+/// <c>style="yes"</c>; an unnamed style applies to all elements with that tag.</item>
+/// <item>A part, <c>&lt;part name="price" amount="0"&gt;...&lt;/part&gt;</c>, is a custom element: <c>&lt;price amount="20"/&gt;</c>
+/// expands to the part's content, with <c>{amount}</c> replaced. Other attributes go to the part's root. A child
+/// overrides the descendant with the same <c>name</c>, or is inserted at <c>&lt;content/&gt;</c> (by default, at the end).</item>
+/// <item><c>from="shopWindow"</c> bases an element on another template and overrides it in the same way.</item>
 /// </list>
 /// </summary>
 public sealed partial class TemplateReader
@@ -23,19 +23,19 @@ public sealed partial class TemplateReader
     readonly Dictionary<string, IBaker> bakers;
     readonly Func<string, TemplateNode?> findTemplate;
 
-    /// <param name="findTemplate">Gives the nodes of another template for <c>from</c>, as written.</param>
+    /// <param name="findTemplate">Returns the unexpanded nodes of the template named by <c>from</c>.</param>
     public TemplateReader(Func<string, TemplateNode?>? findTemplate = null) : this(findTemplate ?? (_ => null), [], [], []) { }
 
     TemplateReader(Func<string, TemplateNode?> findTemplate, Dictionary<(string Tag, string Name), TemplateNode> styles,
         Dictionary<string, TemplateNode> parts, Dictionary<string, IBaker> bakers) =>
         (this.findTemplate, this.styles, this.parts, this.bakers) = (findTemplate, styles, parts, bakers);
 
-    /// <summary>A reader with the same styles, parts and bakers that looks elsewhere for other templates.</summary>
+    /// <summary>A reader that shares the styles, parts and bakers but resolves <c>from</c> differently.</summary>
     public TemplateReader With(Func<string, TemplateNode?> findOther) => new(findOther, styles, parts, bakers);
 
     public void Add(IBaker baker) => bakers[baker.Tag] = baker;
 
-    /// <summary>Takes up the styles and parts of a file.</summary>
+    /// <summary>Registers the styles and parts of a file.</summary>
     public void AddSharedFile(string text, string file)
     {
         foreach (var node in Parse(text, file).Children)
@@ -43,20 +43,20 @@ public sealed partial class TemplateReader
                 throw node.Error($"<{node.Tag}> is neither a style nor a part");
     }
 
-    /// <summary>Takes up one style, part or whatever a baker learns from; false when the element is none of them.</summary>
+    /// <summary>Registers a style, a part or a baker's definition. Returns false if the element is none of these.</summary>
     public bool AddShared(TemplateNode node)
     {
         if (node.Tag == "style") AddStyle(node);
         else if (node.Tag == "part") AddPart(node);
-        else return bakers.Values.Any(baker => baker.Learn(node));
+        else return bakers.Values.Any(baker => baker.AddDefinition(node));
         return true;
     }
 
-    /// <summary>Reads a template file to the end.</summary>
-    public TemplateNode Read(string text, string file) => Finish(Parse(text, file));
+    /// <summary>Parses and expands a template file.</summary>
+    public TemplateNode Read(string text, string file) => Expand(Parse(text, file));
 
-    /// <summary>Puts in the styles and parts that an element uses.</summary>
-    public TemplateNode Finish(TemplateNode node) => Finish(node, 0);
+    /// <summary>Expands the styles and parts that an element uses.</summary>
+    public TemplateNode Expand(TemplateNode node) => Expand(node, 0);
 
     public static TemplateNode Parse(string text, string file)
     {
@@ -67,12 +67,12 @@ public sealed partial class TemplateReader
         }
         catch (XmlException error)
         {
-            throw new TemplateException(new TextPlace(file, error.LineNumber), error.Message);
+            throw new TemplateException(new SourceLocation(file, error.LineNumber), error.Message);
         }
 
         TemplateNode Node(XElement element)
         {
-            var node = new TemplateNode(element.Name.LocalName, new TextPlace(file, ((IXmlLineInfo)element).LineNumber));
+            var node = new TemplateNode(element.Name.LocalName, new SourceLocation(file, ((IXmlLineInfo)element).LineNumber));
             foreach (var attribute in element.Attributes()) node[attribute.Name.LocalName] = attribute.Value;
             foreach (var child in element.Elements()) node.Children.Add(Node(child));
             return node;
@@ -81,30 +81,30 @@ public sealed partial class TemplateReader
 
     void AddStyle(TemplateNode style)
     {
-        var key = (Tag: style["tag"] ?? throw style.Error("a style needs the tag that it is for"), Name: style["name"] ?? "");
-        if (!styles.TryAdd(key, style)) throw style.Clash($"styles \"{key.Name}\" for <{key.Tag}>", styles[key]);
+        var key = (Tag: style["tag"] ?? throw style.Error("a style needs a tag"), Name: style["name"] ?? "");
+        if (!styles.TryAdd(key, style)) throw style.Duplicate($"styles \"{key.Name}\" for <{key.Tag}>", styles[key]);
     }
 
     void AddPart(TemplateNode part)
     {
         var name = part["name"] ?? throw part.Error("a part needs a name");
-        if (!parts.TryAdd(name, part)) throw part.Clash($"parts \"{name}\"", parts[name]);
+        if (!parts.TryAdd(name, part)) throw part.Duplicate($"parts \"{name}\"", parts[name]);
     }
 
-    TemplateNode Finish(TemplateNode node, int depth)
+    TemplateNode Expand(TemplateNode node, int depth)
     {
-        if (depth > 40) throw node.Error("parts or templates stand in each other without end");
+        if (depth > 40) throw node.Error("parts or templates include each other recursively");
         if (node["from"] is { } other)
         {
             var basis = findTemplate(other)?.Copy() ?? throw node.Error($"there is no template \"{other}\" to start from");
             node["from"] = null;
             basis["name"] ??= other;
-            return Finish(Change(basis, node), depth + 1);
+            return Expand(Override(basis, node), depth + 1);
         }
         ApplyStyles(node);
-        if (parts.TryGetValue(node.Tag, out var part)) return Finish(PutIn(part, node), depth + 1);
+        if (parts.TryGetValue(node.Tag, out var part)) return Expand(ExpandPart(part, node), depth + 1);
         node.Children.RemoveAll(static child => child.Tag == "content");
-        for (var i = 0; i < node.Children.Count; i++) node.Children[i] = Finish(node.Children[i], depth + 1);
+        for (var i = 0; i < node.Children.Count; i++) node.Children[i] = Expand(node.Children[i], depth + 1);
         if (bakers.TryGetValue(node.Tag, out var baker)) node.Baked = baker.Bake(node);
         return node;
     }
@@ -125,7 +125,7 @@ public sealed partial class TemplateReader
                 if (name == "") return;
                 throw node.Error($"there is no style \"{name}\" for <{node.Tag}>");
             }
-            if (depth > 10) throw style.Error("styles come from each other without end");
+            if (depth > 10) throw style.Error("styles inherit from each other recursively");
             foreach (var (attribute, value) in style.Attributes)
                 if (attribute is not ("tag" or "name" or "from"))
                     node.Attributes.TryAdd(attribute, value);
@@ -136,45 +136,45 @@ public sealed partial class TemplateReader
         }
     }
 
-    TemplateNode PutIn(TemplateNode part, TemplateNode use)
+    TemplateNode ExpandPart(TemplateNode part, TemplateNode use)
     {
         var values = new Dictionary<string, string>();
         foreach (var (name, value) in part.Attributes)
             if (name != "name")
                 values[name] = use[name] ?? value;
-        if (part.Children.Count != 1) throw part.Error("a part holds one outermost element");
+        if (part.Children.Count != 1) throw part.Error("a part must have exactly one root element");
         var root = part.Children[0].Copy();
         Fill(root);
         var changes = use.Copy();
         foreach (var name in values.Keys) changes[name] = null;
-        return Change(root, changes);
+        return Override(root, changes);
 
         void Fill(TemplateNode node)
         {
             foreach (var (name, value) in node.Attributes.ToArray())
                 if (value.Contains('{'))
-                    node[name] = Placeholder().Replace(value, place =>
-                        values.TryGetValue(place.Groups[1].Value, out var given) ? Sums.Fit(given, value, place) : place.Value);
+                    node[name] = Placeholder().Replace(value, match =>
+                        values.TryGetValue(match.Groups[1].Value, out var given) ? Arithmetic.Substitute(given, value, match) : match.Value);
             foreach (var child in node.Children) Fill(child);
         }
     }
 
-    /// <summary>Lays the attributes of one element over another, and what stands in it over what stands there.</summary>
-    TemplateNode Change(TemplateNode basis, TemplateNode changes)
+    /// <summary>Overrides the attributes and children of <paramref name="basis"/>.</summary>
+    TemplateNode Override(TemplateNode basis, TemplateNode changes)
     {
         foreach (var (name, value) in changes.Attributes) basis[name] = value;
         foreach (var child in changes.Children)
         {
             if (child["name"] is { } name && Named(basis, name) is { } same && (child.Tag == same.Tag || child.Tag == "change"))
-                Change(same, child);
+                Override(same, child);
             else if (child.Tag == "change" && !parts.ContainsKey(basis.Tag))
                 throw child.Error($"there is no \"{child["name"]}\" to change");
             else
-                Place(child);
+                Insert(child);
         }
         return basis;
 
-        void Place(TemplateNode child)
+        void Insert(TemplateNode child)
         {
             var (holder, index) = Content(basis) ?? (basis, basis.Children.Count);
             holder.Children.Insert(index, child);
@@ -203,15 +203,15 @@ public sealed partial class TemplateReader
     private static partial Regex Placeholder();
 }
 
-/// <summary>Turns what stands in an element into something finished when its file is read, so that the game need not do it again.</summary>
+/// <summary>Precomputes an element's content when its file is read, so that the game does not have to.</summary>
 public interface IBaker
 {
-    /// <summary>The elements that it works on.</summary>
+    /// <summary>The tag of the elements to bake.</summary>
     string Tag { get; }
 
-    /// <summary>Makes the finished thing, if there is one, and takes the elements that went into it out of the node.</summary>
+    /// <summary>Returns the baked result, if any, and removes the consumed children from the node.</summary>
     object? Bake(TemplateNode node);
 
-    /// <summary>Takes up an element of a shared file that is neither a style nor a part; false when it is not for this baker.</summary>
-    bool Learn(TemplateNode node) => false;
+    /// <summary>Registers a definition from a shared file. Returns false if this baker does not handle the element.</summary>
+    bool AddDefinition(TemplateNode node) => false;
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>Turns the text of an attribute into the value of a component's field.</summary>
+/// <summary>Converts attribute text to the type of a component's field.</summary>
 public static class TemplateValues
 {
     static readonly Dictionary<Type, Func<string, object>> readers = new()
@@ -12,7 +12,7 @@ public static class TemplateValues
         [typeof(bool)] = static text => text switch { "yes" or "true" => true, "no" or "false" => false, _ => throw new FormatException() },
         [typeof(int)] = static text =>
             int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException(),
-        [typeof(float)] = static text => Sums.Read(text),
+        [typeof(float)] = static text => Arithmetic.Evaluate(text),
         [typeof(Color)] = static text => Color.Parse(text),
         [typeof(Vector2)] = static text => Numbers(text) switch
         {
@@ -41,13 +41,13 @@ public static class TemplateValues
         [typeof(string[])] = static text => text.Split(' ', StringSplitOptions.RemoveEmptyEntries),
     };
 
-    /// <summary>Adds a kind of value; a reader may throw <see cref="FormatException"/>.</summary>
+    /// <summary>Registers a parser for a type. The parser may throw <see cref="FormatException"/>.</summary>
     public static void Add<T>(Func<string, T> read) where T : notnull
     {
         lock (readers) readers[typeof(T)] = text => read(text);
     }
 
-    /// <summary>The value of that type, or null when the type is none that is written as text (an asset, as a rule).</summary>
+    /// <summary>Parses the text, or returns null if the type has no parser (usually an asset type).</summary>
     public static object? Read(Type type, string text)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
@@ -58,12 +58,12 @@ public static class TemplateValues
     }
 
     internal static float[] Numbers(string text) =>
-        [.. text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Select(static number => Sums.Read(number))];
+        [.. text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Select(static number => Arithmetic.Evaluate(number))];
 }
 
-/// <summary>A shorter name that templates use for a property.</summary>
+/// <summary>An alternative attribute name for a property in templates.</summary>
 [AttributeUsage(AttributeTargets.Property)]
-public sealed class WrittenAttribute(string name) : Attribute
+public sealed class TemplateNameAttribute(string name) : Attribute
 {
     public string Name => name;
 }

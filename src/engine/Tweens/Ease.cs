@@ -1,7 +1,7 @@
 namespace Quarnel.Engine;
 
-/// <summary>How a tween goes from its start (0) to its end (1).</summary>
-public delegate float Ease(float part);
+/// <summary>Maps a tween's linear progress (0 to 1) to its eased progress.</summary>
+public delegate float Ease(float fraction);
 
 public static class Eases
 {
@@ -14,16 +14,16 @@ public static class Eases
     public static readonly Ease InCubic = Power(3);
     public static readonly Ease OutCubic = Out(InCubic);
 
-    /// <summary>Overshoots by that part of the way.</summary>
-    public static Ease Overshoot(float part)
+    /// <summary>An ease that overshoots its end by the given fraction of the distance.</summary>
+    public static Ease Overshoot(float fraction)
     {
-        // The way beyond the end is 4s³ / 27(s+1)² for a draw-back of s; a few steps of Newton's rule find s for it.
+        // A back coefficient s overshoots by 4s³ / 27(s+1)². Solve for s with Newton's method.
         var s = 1.7f;
         for (var i = 0; i < 12; i++)
         {
-            var reach = 4 * s * s * s / (27 * (s + 1) * (s + 1));
+            var overshoot = 4 * s * s * s / (27 * (s + 1) * (s + 1));
             var slope = 4 * s * s * (s + 3) / (27 * MathF.Pow(s + 1, 3));
-            s -= (reach - part) / slope;
+            s -= (overshoot - fraction) / slope;
         }
         return t => 1 + (s + 1) * MathF.Pow(t - 1, 3) + s * (t - 1) * (t - 1);
     }

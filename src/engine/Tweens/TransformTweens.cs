@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>Tweens of places, turns and sizes. Each starts from where things are when it begins, after its delay.</summary>
+/// <summary>Tweens of position, rotation and scale. Each reads its start value after its delay.</summary>
 public static class TransformTweens
 {
     extension(Transform transform)
@@ -24,50 +24,50 @@ public static class TransformTweens
 
         public Tween ScaleTo(float to, float seconds) => transform.ScaleTo(new Vector3(to), seconds);
 
-        /// <summary>Turns to these angles the shorter way round.</summary>
-        public Tween TurnTo(Vector3 angles, float seconds)
+        /// <summary>Rotates to these angles along the shortest arc.</summary>
+        public Tween RotateTo(Vector3 angles, float seconds)
         {
             var (from, to) = (Quaternion.Identity, Angles.ToRotation(angles));
-            return Tweens.Start(transform.Object, seconds, part => transform.LocalRotation = Quaternion.Slerp(from, to, part),
+            return Tweens.Start(transform.Object, seconds, progress => transform.LocalRotation = Quaternion.Slerp(from, to, progress),
                 () => from = transform.LocalRotation);
         }
 
-        /// <summary>Turns on by these angles, whole rounds included.</summary>
-        public Tween TurnBy(Vector3 angles, float seconds)
+        /// <summary>Rotates by these angles, including full turns.</summary>
+        public Tween RotateBy(Vector3 angles, float seconds)
         {
             var from = default(Vector3);
-            return Tweens.Start(transform.Object, seconds, part => transform.LocalAngles = from + angles * part,
+            return Tweens.Start(transform.Object, seconds, progress => transform.LocalAngles = from + angles * progress,
                 () => from = transform.LocalAngles);
         }
 
-        /// <summary>Walks along points, at one speed over the whole way.</summary>
+        /// <summary>Moves through the points at constant speed.</summary>
         public Tween MoveAlong(IReadOnlyList<Vector3> points, float seconds)
         {
-            var way = new List<Vector3>();
+            var path = new List<Vector3>();
             var lengths = new List<float>();
             return Tweens.Start(transform.Object, seconds, Walk, Begin);
 
             void Begin()
             {
-                way.Add(transform.Position);
+                path.Add(transform.Position);
                 lengths.Add(0);
                 foreach (var point in points)
                 {
-                    lengths.Add(lengths[^1] + Vector3.Distance(way[^1], point));
-                    way.Add(point);
+                    lengths.Add(lengths[^1] + Vector3.Distance(path[^1], point));
+                    path.Add(point);
                 }
             }
 
-            void Walk(float part)
+            void Walk(float progress)
             {
-                var gone = part * lengths[^1];
-                var next = Math.Clamp(lengths.FindIndex(length => length >= gone), 1, way.Count - 1);
+                var distance = progress * lengths[^1];
+                var next = Math.Clamp(lengths.FindIndex(length => length >= distance), 1, path.Count - 1);
                 var leg = lengths[next] - lengths[next - 1];
-                transform.Position = Vector3.Lerp(way[next - 1], way[next], leg > 0 ? (gone - lengths[next - 1]) / leg : 1);
+                transform.Position = Vector3.Lerp(path[next - 1], path[next], leg > 0 ? (distance - lengths[next - 1]) / leg : 1);
             }
         }
 
-        /// <summary>Swells and shrinks like something that was hit, and ends as it was.</summary>
+        /// <summary>Springs the scale out and back to its start value.</summary>
         public Tween PunchScale(Vector3 by, float seconds, int vibrato = 10, float elasticity = 1) =>
             Punch(transform, seconds, vibrato, elasticity, by, static t => t.LocalScale, static (t, value) => t.LocalScale = value);
 
@@ -81,7 +81,7 @@ public static class TransformTweens
     static Tween Vector(Transform transform, float seconds, Vector3 to, Func<Transform, Vector3> get, Action<Transform, Vector3> set)
     {
         var from = default(Vector3);
-        return Tweens.Start(transform.Object, seconds, part => set(transform, from + (to - from) * part), () => from = get(transform));
+        return Tweens.Start(transform.Object, seconds, progress => set(transform, from + (to - from) * progress), () => from = get(transform));
     }
 
     static Tween Axis(Transform transform, float seconds, float to, int axis)
@@ -89,15 +89,15 @@ public static class TransformTweens
         var from = 0f;
         return Tweens.Start(transform.Object, seconds, Apply, () => from = transform.LocalPosition[axis]);
 
-        void Apply(float part)
+        void Apply(float progress)
         {
             var position = transform.LocalPosition;
-            position[axis] = from + (to - from) * part;
+            position[axis] = from + (to - from) * progress;
             transform.LocalPosition = position;
         }
     }
 
-    /// <summary>Swings round the start value, weaker each time; elasticity 0 never swings to the other side.</summary>
+    /// <summary>A damped oscillation around the start value. With elasticity 0 it never crosses to the other side.</summary>
     static Tween Punch(Transform transform, float seconds, int vibrato, float elasticity, Vector3 by, Func<Transform, Vector3> get,
         Action<Transform, Vector3> set)
     {
@@ -105,10 +105,10 @@ public static class TransformTweens
         var swings = MathF.Max(2, vibrato * seconds) / 2;
         return Tweens.Start(transform.Object, seconds, Apply, () => start = get(transform)).Ease(Eases.Linear);
 
-        void Apply(float part)
+        void Apply(float progress)
         {
-            var swing = MathF.Sin(part * swings * MathF.Tau) * (1 - part);
-            set(transform, part >= 1 ? start : start + by * (swing < 0 ? swing * elasticity : swing));
+            var swing = MathF.Sin(progress * swings * MathF.Tau) * (1 - progress);
+            set(transform, progress >= 1 ? start : start + by * (swing < 0 ? swing * elasticity : swing));
         }
     }
 }

@@ -1,8 +1,8 @@
 namespace Quarnel.Engine;
 
 /// <summary>
-/// A value on its way over some seconds. It belongs to a component or object and ends with it. Set it up in the line that starts
-/// it: <c>icon.MoveLocalY(40, 0.3f).Ease(Eases.InQuad).Delay(1).OnComplete(Close);</c>
+/// Animates a value over time and stops when its owner is destroyed. Configure it in the statement that starts it:
+/// <c>icon.MoveLocalY(40, 0.3f).Ease(Eases.InQuad).Delay(1).OnComplete(Close);</c>
 /// </summary>
 public sealed class Tween
 {
@@ -16,8 +16,8 @@ public sealed class Tween
     int loops = 1, done;
     bool isReturning, isUnscaled, hasBegun;
 
-    /// <param name="apply">Gets the part of the way, from 0 to 1, bent by the ease.</param>
-    /// <param name="begin">Runs when the delay is over: the place to read where things start from.</param>
+    /// <param name="apply">Receives the eased progress, from 0 to 1.</param>
+    /// <param name="begin">Runs after the delay; read start values here.</param>
     internal Tween(EngineObject? owner, float seconds, Action<float> apply, Action? begin)
     {
         this.owner = owner;
@@ -30,9 +30,9 @@ public sealed class Tween
 
     public bool IsPaused { get; private set; }
 
-    public Tween Ease(Ease way)
+    public Tween Ease(Ease easing)
     {
-        ease = way;
+        ease = easing;
         return this;
     }
 
@@ -42,37 +42,37 @@ public sealed class Tween
         return this;
     }
 
-    /// <summary>Runs that many times, −1 for ever; going back and forth counts each way as one.</summary>
+    /// <summary>Runs the given number of times, or forever for −1. Back and forth, each direction counts as one loop.</summary>
     public Tween Loops(int times, bool backAndForth = false)
     {
         (loops, isReturning) = (times, backAndForth);
         return this;
     }
 
-    /// <summary>Goes on while game time stands still.</summary>
+    /// <summary>Uses real time, so the tween continues while the game is paused.</summary>
     public Tween Unscaled()
     {
         isUnscaled = true;
         return this;
     }
 
-    public Tween OnComplete(Action step)
+    public Tween OnComplete(Action callback)
     {
-        onComplete += step;
+        onComplete += callback;
         return this;
     }
 
     /// <summary>Runs after each loop but the last.</summary>
-    public Tween OnLoop(Action step)
+    public Tween OnLoop(Action callback)
     {
-        onLoop += step;
+        onLoop += callback;
         return this;
     }
 
-    /// <summary>Runs with each step of the way, after the value has been set.</summary>
-    public Tween OnUpdate(Action<float> step)
+    /// <summary>Runs every frame after the value has been set.</summary>
+    public Tween OnUpdate(Action<float> callback)
     {
-        apply += step;
+        apply += callback;
         return this;
     }
 
@@ -80,10 +80,10 @@ public sealed class Tween
 
     public void Play() => IsPaused = false;
 
-    /// <summary>Ends here; the completion steps do not run.</summary>
+    /// <summary>Stops without running the completion callbacks.</summary>
     public void Stop() => IsDone = true;
 
-    /// <summary>Jumps to the end, with its completion steps.</summary>
+    /// <summary>Jumps to the end and runs the completion callbacks.</summary>
     public void Complete()
     {
         if (IsDone) return;
@@ -99,20 +99,20 @@ public sealed class Tween
         elapsed += isUnscaled ? time.RealDelta : time.Delta;
         if (elapsed < delay) return;
         Begin();
-        var way = seconds > 0 ? (elapsed - delay) / seconds : loops < 0 ? done + 1 : loops;
-        while (!IsDone && (int)way > done && (loops < 0 || done < loops - 1))
+        var cycles = seconds > 0 ? (elapsed - delay) / seconds : loops < 0 ? done + 1 : loops;
+        while (!IsDone && (int)cycles > done && (loops < 0 || done < loops - 1))
         {
             done++;
             onLoop?.Invoke();
         }
         if (IsDone) return;
-        if (loops > 0 && way >= loops)
+        if (loops > 0 && cycles >= loops)
         {
             Complete();
             return;
         }
-        var part = Math.Clamp(way - done, 0, 1);
-        apply(ease(isReturning && done % 2 == 1 ? 1 - part : part));
+        var progress = Math.Clamp(cycles - done, 0, 1);
+        apply(ease(isReturning && done % 2 == 1 ? 1 - progress : progress));
     }
 
     void Begin()
@@ -130,8 +130,8 @@ public sealed class Tween
     }
 }
 
-/// <summary>Runs every tween of a world.</summary>
-public sealed class Tweens : IFrameWork
+/// <summary>Advances all tweens of a world.</summary>
+public sealed class Tweens : IFrameService
 {
     readonly List<Tween> running = [];
 
@@ -139,7 +139,7 @@ public sealed class Tweens : IFrameWork
 
     public int Count => running.Count;
 
-    /// <summary>Starts a tween that calls <paramref name="apply"/> with the part of the way.</summary>
+    /// <summary>Starts a tween that calls <paramref name="apply"/> with the eased progress.</summary>
     public static Tween Start(EngineObject? owner, float seconds, Action<float> apply, Action? begin = null)
     {
         var tween = new Tween(owner, seconds, apply, begin);
@@ -147,9 +147,8 @@ public sealed class Tweens : IFrameWork
         return tween;
     }
 
-    /// <summary>Starts a tween of a number from one value to another.</summary>
     public static Tween Number(EngineObject? owner, float from, float to, float seconds, Action<float> apply) =>
-        Start(owner, seconds, part => apply(from + (to - from) * part));
+        Start(owner, seconds, progress => apply(from + (to - from) * progress));
 
     public void RunFrame(World world)
     {
@@ -163,7 +162,7 @@ public sealed class Tweens : IFrameWork
             catch (Exception error)
             {
                 running[i].Stop();
-                Log.Error($"A tween ended with {error}");
+                Log.Error($"A tween threw {error}");
             }
         }
         running.RemoveAll(static tween => tween.IsDone);

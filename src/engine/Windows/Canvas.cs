@@ -1,14 +1,13 @@
 namespace Quarnel.Engine;
 
 /// <summary>
-/// A layer of windows. The outermost one is as big as the screen; one inside it lifts its part out of its place, to draw above
-/// or below the others by its order.
+/// A UI layer. A root canvas fills the screen; a nested canvas draws its subtree at its own <see cref="Order"/>.
 /// </summary>
 public sealed class Canvas : Component
 {
     int order;
 
-    /// <summary>Canvases with a higher number draw over the others; at the same number later ones do.</summary>
+    /// <summary>Higher orders draw on top. At equal order, the canvas enabled later is on top.</summary>
     public int Order
     {
         get => order;
@@ -16,17 +15,17 @@ public sealed class Canvas : Component
         {
             if (order == value) return;
             order = value;
-            if (IsWorking) World.Service<Canvases>().Sort();
+            if (IsActiveAndEnabled) World.Service<Canvases>().Sort();
         }
     }
 
-    /// <summary>Off: fingers go through to the canvases and the venue behind.</summary>
+    /// <summary>If false, touches pass through to the canvases and the venue behind.</summary>
     public bool TakesTouches { get; set; } = true;
 
     public RectTransform Rect => (RectTransform)Transform;
 
-    /// <summary>Stands in no other canvas, and so takes its size from the screen.</summary>
-    internal bool IsOutermost => Transform.Parent?.Object.GetAbove<Canvas>() == null;
+    /// <summary>Whether this is not nested in another canvas and so is sized by the screen.</summary>
+    internal bool IsRoot => Transform.Parent?.Object.GetAbove<Canvas>() == null;
 
     protected override void OnEnable()
     {

@@ -2,28 +2,28 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>Goes through the objects of a canvas, from the lowest up, and has a painter draw them.</summary>
+/// <summary>Traverses a canvas back to front and sends its graphics to a painter.</summary>
 sealed class CanvasDrawing
 {
-    /// <summary>How far shadows, outlines and ribbons may reach out of their rectangle and still be drawn at an edge.</summary>
-    internal const float Reach = 80;
+    /// <summary>Culling margin for shadows, outlines and ribbons that extend beyond their rectangle.</summary>
+    internal const float CullMargin = 80;
 
-    readonly List<(ParticleSystem System, Outer Outer)> waiting = [];
+    readonly List<(ParticleSystem System, Inherited Inherited)> deferred = [];
     ICanvasPainter painter = null!;
-    CanvasArea seen;
+    CanvasArea visible;
     int order, masks;
 
-    /// <summary>What the objects above do to those below.</summary>
-    /// <param name="Motion">Moves them on the canvas for the eye alone, such as the words of a button that is pressed.</param>
-    readonly record struct Outer(float Alpha, Matrix3x2 Motion, bool IsDisabled)
+    /// <summary>The state that an object inherits from its ancestors.</summary>
+    /// <param name="Motion">A visual offset that does not affect layout, such as that of a pressed button's label.</param>
+    readonly record struct Inherited(float Alpha, Matrix3x2 Motion, bool IsDisabled)
     {
-        public Outer With(float alpha, Matrix3x2 motion) => this with { Alpha = Alpha * alpha, Motion = motion * Motion };
+        public Inherited With(float alpha, Matrix3x2 motion) => this with { Alpha = Alpha * alpha, Motion = motion * Motion };
     }
 
     public void Draw(Canvas canvas, ICanvasPainter onto, Vector2 screen)
     {
         (painter, order) = (onto, canvas.Order);
-        seen = new(-screen / 2, screen / 2);
+        visible = new(-screen / 2, screen / 2);
         var alpha = 1f;
         for (var above = canvas.Transform.Parent; above != null; above = above.Parent)
             if (above is RectTransform { Fade: { } fade })
@@ -31,43 +31,43 @@ sealed class CanvasDrawing
         Draw(canvas.Rect, new(alpha, Matrix3x2.Identity, false));
     }
 
-    /// <summary>Draws the particles that want to be over the canvases up to this order.</summary>
-    public void DrawWaiting(int upTo)
+    /// <summary>Draws the deferred particle systems up to this sorting order.</summary>
+    public void DrawDeferred(int upTo)
     {
-        for (var i = 0; i < waiting.Count; i++)
+        for (var i = 0; i < deferred.Count; i++)
         {
-            var (system, outer) = waiting[i];
+            var (system, inherited) = deferred[i];
             if (system.SortingOrder > upTo) continue;
-            CanvasParticles.Draw(system, painter, outer.Alpha, outer.Motion);
-            waiting.RemoveAt(i--);
+            CanvasParticles.Draw(system, painter, inherited.Alpha, inherited.Motion);
+            deferred.RemoveAt(i--);
         }
     }
 
-    void Draw(RectTransform rect, Outer outer)
+    void Draw(RectTransform rect, Inherited inherited)
     {
-        if (rect.Fade is { } fade) outer = outer.With(fade.Alpha, Matrix3x2.Identity);
-        if (outer.Alpha <= 0) return;
-        var (size, place) = (rect.Size, rect.FromMiddle);
-        if (place.GetDeterminant() == 0) return;
+        if (rect.Fade is { } fade) inherited = inherited.With(fade.Alpha, Matrix3x2.Identity);
+        if (inherited.Alpha <= 0) return;
+        var (size, matrix) = (rect.Size, rect.FromCenter);
+        if (matrix.GetDeterminant() == 0) return;
         var sunk = Vector2.Zero;
-        if (rect.Opening is { IsRunning: true } opening) outer = outer.With(opening.Alpha, opening.Motion(place));
+        if (rect.Opening is { IsRunning: true } opening) inherited = inherited.With(opening.Alpha, opening.Motion(matrix));
         if (rect.Button is { } button)
         {
-            sunk = Vector2.TransformNormal(new(0, -button.Sunk), place);
-            outer = outer.With(1, button.Motion(place)) with { IsDisabled = !button.IsUsable };
+            sunk = Vector2.TransformNormal(new(0, -button.Sunk), matrix);
+            inherited = inherited.With(1, button.Motion(matrix)) with { IsDisabled = !button.IsUsable };
         }
-        if (!outer.Motion.IsIdentity) place *= outer.Motion;
-        var isSeen = CanvasArea.Around(size, place, Reach).Touches(seen);
-        if (!isSeen && rect.Parent is RectTransform { IsScrolled: true }) return;
-        if (isSeen) DrawGraphics(rect.Graphics, new(painter, size, place, outer.Alpha, outer.IsDisabled), sunk);
-        if (rect.Particles is { } particles) Draw(particles, outer);
+        if (!inherited.Motion.IsIdentity) matrix *= inherited.Motion;
+        var isVisible = CanvasArea.Around(size, matrix, CullMargin).Overlaps(visible);
+        if (!isVisible && rect.Parent is RectTransform { IsScrolled: true }) return;
+        if (isVisible) DrawGraphics(rect.Graphics, new(painter, size, matrix, inherited.Alpha, inherited.IsDisabled), sunk);
+        if (rect.Particles is { } particles) Draw(particles, inherited);
         if (rect.ChildCount == 0) return;
-        if (sunk != default) outer = outer with { Motion = outer.Motion * Matrix3x2.CreateTranslation(sunk) };
-        if (rect.Mask is { } mask) DrawMasked(rect, mask, size, place, outer);
-        else DrawChildren(rect, outer);
+        if (sunk != default) inherited = inherited with { Motion = inherited.Motion * Matrix3x2.CreateTranslation(sunk) };
+        if (rect.Mask is { } mask) DrawMasked(rect, mask, size, matrix, inherited);
+        else DrawChildren(rect, inherited);
     }
 
-    /// <summary>Of what stands on a button all but its face goes down with it.</summary>
+    /// <summary>On a pressed button, every graphic except the first (the skin) is offset.</summary>
     static void DrawGraphics(List<Graphic> graphics, CanvasPen pen, Vector2 sunk)
     {
         for (var i = 0; i < graphics.Count; i++)
@@ -77,22 +77,22 @@ sealed class CanvasDrawing
         }
     }
 
-    void DrawMasked(RectTransform rect, Mask mask, Vector2 size, in Matrix3x2 place, in Outer outer)
+    void DrawMasked(RectTransform rect, Mask mask, Vector2 size, in Matrix3x2 matrix, in Inherited inherited)
     {
-        var seenOutside = seen;
-        seen = seen.Common(CanvasArea.Around(size, place));
-        if (seen.Size is { X: > 0, Y: > 0 })
+        var visibleOutside = visible;
+        visible = visible.Intersect(CanvasArea.Around(size, matrix));
+        if (visible.Size is { X: > 0, Y: > 0 })
         {
             masks++;
-            painter.PushClip(size, place, mask.Radius);
-            DrawChildren(rect, outer);
+            painter.PushClip(size, matrix, mask.Radius);
+            DrawChildren(rect, inherited);
             painter.PopClip();
             masks--;
         }
-        seen = seenOutside;
+        visible = visibleOutside;
     }
 
-    void DrawChildren(Transform parent, in Outer outer)
+    void DrawChildren(Transform parent, in Inherited inherited)
     {
         var rows = parent is RectTransform { Opening: { Rows: true, IsRunning: true } opening } ? opening : null;
         var row = 0;
@@ -103,19 +103,19 @@ sealed class CanvasDrawing
             if (child is RectTransform rect)
             {
                 var isRow = rows != null && rect.IsInLayout;
-                if (rect.Canvas == null) Draw(rect, isRow ? outer.With(rows!.AlphaOf(row), rows.MotionOf(row)) : outer);
+                if (rect.Canvas == null) Draw(rect, isRow ? inherited.With(rows!.AlphaOf(row), rows.MotionOf(row)) : inherited);
                 if (isRow) row++;
                 continue;
             }
-            if (child.Object.Get<ParticleSystem>() is { IsWorking: true } particles) Draw(particles, outer);
-            DrawChildren(child, outer);
+            if (child.Object.Get<ParticleSystem>() is { IsActiveAndEnabled: true } particles) Draw(particles, inherited);
+            DrawChildren(child, inherited);
         }
     }
 
-    /// <summary>Particles with a higher order than their canvas wait for the canvases below them; masked ones stay in their mask.</summary>
-    void Draw(ParticleSystem system, in Outer outer)
+    /// <summary>Particles with a higher order than their canvas are deferred, unless they are inside a mask.</summary>
+    void Draw(ParticleSystem system, in Inherited inherited)
     {
-        if (system.SortingOrder > order && masks == 0) waiting.Add((system, outer));
-        else CanvasParticles.Draw(system, painter, outer.Alpha, outer.Motion);
+        if (system.SortingOrder > order && masks == 0) deferred.Add((system, inherited));
+        else CanvasParticles.Draw(system, painter, inherited.Alpha, inherited.Motion);
     }
 }

@@ -1,14 +1,14 @@
 namespace Quarnel.Engine;
 
-/// <summary>Fades everything from its object down, and decides whether it can be used and touched.</summary>
+/// <summary>Controls the opacity, interactivity and hit testing of a subtree.</summary>
 public sealed class CanvasGroup : Component
 {
     public float Alpha { get; set; } = 1;
 
-    /// <summary>Whether buttons and other controls in here can be used.</summary>
+    /// <summary>Whether the controls in the subtree can be used.</summary>
     public bool Interactable { get; set; } = true;
 
-    /// <summary>Off: fingers go through everything in here to what lies behind.</summary>
+    /// <summary>If false, touches pass through the subtree.</summary>
     public bool BlocksTouches { get; set; } = true;
 
     protected override void OnEnable() => ((RectTransform)Transform).Fade = this;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>Draws a particle system that stands on a canvas; its units are canvas units there.</summary>
+/// <summary>Draws a particle system on a canvas, in canvas units.</summary>
 static class CanvasParticles
 {
     static readonly Material light = new("Light", Material.Light);
@@ -11,9 +11,9 @@ static class CanvasParticles
     {
         if (system.Count == 0) return;
         var clip = system.ClipTo;
-        if (clip != null) painter.PushClip(clip.Size, clip.FromMiddle);
+        if (clip != null) painter.PushClip(clip.Size, clip.FromCenter);
         var space = (system.StaysInWorld ? Matrix3x2.Identity : RectTransform.Flat(system.Transform.LocalToWorld)) * motion;
-        // Every particle is the same picture, made bigger or smaller by its place, so that it has to be drawn only once.
+        // All particles share one quad size and are scaled by their matrix, so the sprite is rasterized only once.
         var size = new Vector2(MathF.Max(system.Size.Y, 1));
         if (system.Picture is { Size: { X: > 0, Y: > 0 } native }) size *= native / MathF.Max(native.X, native.Y);
         var material = system.IsAdditive ? light : null;
@@ -22,10 +22,10 @@ static class CanvasParticles
         {
             var color = system.ColorOf(particle);
             new ImageShapes(corners, color.WithAlpha(color.A * alpha).Packed).Whole(size);
-            var place = Matrix3x2.CreateScale(system.SizeOf(particle) / MathF.Max(system.Size.Y, 1))
+            var matrix = Matrix3x2.CreateScale(system.SizeOf(particle) / MathF.Max(system.Size.Y, 1))
                 * Matrix3x2.CreateRotation(particle.Angle * Angles.ToRadians)
                 * Matrix3x2.CreateTranslation(particle.Position.X, particle.Position.Y) * space;
-            painter.Draw(system.Picture, corners, place, material);
+            painter.Draw(system.Picture, corners, matrix, material);
         }
         if (clip != null) painter.PopClip();
     }

@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// All canvases of a game: their size, their order, what lies under a point, and the ways between screen, venue and canvas.
+/// Manages all canvases: size, order, hit testing, and conversion between screen, venue and canvas coordinates.
 /// </summary>
-public sealed class Canvases : IFrameWork
+public sealed class Canvases : IFrameService
 {
     readonly List<Canvas> canvases = [];
     readonly CanvasDrawing drawing = new();
@@ -13,10 +13,10 @@ public sealed class Canvases : IFrameWork
 
     public Phase Phase => Phase.Input;
 
-    /// <summary>Width and height of the canvas. Its width goes by the shape of the screen, its height follows.</summary>
+    /// <summary>The canvas size. The width depends on the screen's aspect ratio, and the height follows from it.</summary>
     public Vector2 Size { get; private set; }
 
-    /// <summary>The width of a canvas on a screen of this shape: 1080 on phones, more on pads and broader screens.</summary>
+    /// <summary>The canvas width for a screen: 1080 for phone shapes, more for tablet shapes and wider.</summary>
     public static float WidthFor(Vector2 screen) => (screen.Y / screen.X) switch
     {
         < 1.2f => 1700,
@@ -24,56 +24,56 @@ public sealed class Canvases : IFrameWork
         _ => 1080,
     };
 
-    /// <summary>The part of a window that the game fills: the whole of it, or its middle where it is broader than a pad.</summary>
-    public static CanvasArea PictureIn(Vector2 window)
+    /// <summary>The viewport within a window: all of it, or a centered area if the window is wider than a tablet.</summary>
+    public static CanvasArea ViewportIn(Vector2 window)
     {
         var size = new Vector2(Math.Min(window.X, MathF.Floor(window.Y / 1.2f)), window.Y);
         var corner = new Vector2(MathF.Floor((window.X - size.X) / 2), 0);
         return new(corner, corner + size);
     }
 
-    /// <summary>A point of the screen, in pixels from its lower left corner, as a canvas point.</summary>
+    /// <summary>Converts a screen point (pixels from the lower left corner) to a canvas point.</summary>
     public Vector2 FromScreen(Vector2 point) => (point / screen - new Vector2(0.5f)) * Size;
 
     public Vector2 ToScreen(Vector2 canvasPoint) => (canvasPoint / Size + new Vector2(0.5f)) * screen;
 
-    /// <summary>The canvas point over which a camera shows a point of the venue.</summary>
+    /// <summary>Projects a venue point to the canvas.</summary>
     public Vector2 FromVenue(Vector3 point, Camera camera)
     {
         var at = camera.ToScreen(point);
         return FromScreen(new(at.X, at.Y));
     }
 
-    /// <summary>The ray of a camera through a canvas point, into the venue.</summary>
+    /// <summary>The camera ray through a canvas point.</summary>
     public Ray ToVenue(Vector2 canvasPoint, Camera camera) => camera.ToRay(ToScreen(canvasPoint));
 
-    /// <summary>The uppermost thing that takes touches at a canvas point, or null when the venue is seen there.</summary>
+    /// <summary>The topmost touchable graphic at a canvas point, or null.</summary>
     public Graphic? At(Vector2 canvasPoint)
     {
         for (var i = canvases.Count - 1; i >= 0; i--)
-            if (canvases[i].TakesTouches && CanvasSearch.Find(canvases[i], canvasPoint) is { } found)
+            if (canvases[i].TakesTouches && CanvasHitTest.Find(canvases[i], canvasPoint) is { } found)
                 return found;
         return null;
     }
 
-    /// <summary>Everything that takes touches at a canvas point, the uppermost first.</summary>
+    /// <summary>All touchable graphics at a canvas point, topmost first.</summary>
     public void AllAt(Vector2 canvasPoint, List<Graphic> found)
     {
         for (var i = canvases.Count - 1; i >= 0; i--)
             if (canvases[i].TakesTouches)
-                CanvasSearch.Find(canvases[i], canvasPoint, found);
+                CanvasHitTest.Find(canvases[i], canvasPoint, found);
     }
 
-    /// <summary>Draws all canvases, from the lowest up.</summary>
+    /// <summary>Draws all canvases back to front.</summary>
     public void Draw(ICanvasPainter painter)
     {
         FitScreen(World.Current);
         foreach (var canvas in canvases)
         {
-            drawing.DrawWaiting(canvas.Order - 1);
+            drawing.DrawDeferred(canvas.Order - 1);
             drawing.Draw(canvas, painter, Size);
         }
-        drawing.DrawWaiting(int.MaxValue);
+        drawing.DrawDeferred(int.MaxValue);
     }
 
     public void RunFrame(World world) => FitScreen(world);
@@ -88,7 +88,7 @@ public sealed class Canvases : IFrameWork
 
     internal void Remove(Canvas canvas) => canvases.Remove(canvas);
 
-    /// <summary>Puts the canvases into drawing order; few, and mostly in order already.</summary>
+    /// <summary>Sorts by order. Insertion sort, because it is stable and the list is short and nearly sorted.</summary>
     internal void Sort()
     {
         for (var i = 1; i < canvases.Count; i++)
@@ -107,6 +107,6 @@ public sealed class Canvases : IFrameWork
 
     void Fit(Canvas canvas)
     {
-        if (canvas.IsOutermost) canvas.Rect.Size = Size;
+        if (canvas.IsRoot) canvas.Rect.Size = Size;
     }
 }

@@ -1,9 +1,9 @@
 namespace Quarnel.Engine;
 
-/// <summary>Hides what of its children reaches beyond its rectangle; they cannot be touched there either.</summary>
+/// <summary>Clips the drawing and hit testing of its children to its rectangle.</summary>
 public sealed class Mask : Component
 {
-    /// <summary>Of the corners; half the height makes a circle of a square.</summary>
+    /// <summary>The corner radius. Half the height turns a square into a circle.</summary>
     public float Radius { get; set; }
 
     protected override void OnEnable() => ((RectTransform)Transform).Mask = this;

@@ -3,34 +3,34 @@ using System.Runtime.InteropServices;
 
 namespace Quarnel.Engine;
 
-/// <summary>Something flat that can be put on a window. Drawing keeps what it needs of it in <see cref="Handle"/>.</summary>
+/// <summary>Base class of what an <see cref="Image"/> can show: sprites, skins and render textures.</summary>
 public abstract class Picture(string name)
 {
     public string Name { get; } = name;
 
-    /// <summary>Width and height in canvas units at native size.</summary>
+    /// <summary>The native size in canvas units.</summary>
     public abstract Vector2 Size { get; }
 
-    /// <summary>What stays unstretched at left, bottom, right and top when the picture is used in nine parts.</summary>
+    /// <summary>The nine-slice border: left, bottom, right, top.</summary>
     public virtual Vector4 Border => default;
 
-    /// <summary>Whatever the drawing side keeps for this picture.</summary>
+    /// <summary>The renderer's cached data for this picture.</summary>
     public object? Handle { get; set; }
 
     public override string ToString() => Name;
 }
 
-/// <summary>A vector picture, drawn as sharp as the screen is.</summary>
+/// <summary>A vector picture, rasterized at screen resolution.</summary>
 public sealed class Sprite(string name, Vector2 size, Vector4 border, byte[] drawing) : Picture(name)
 {
     public override Vector2 Size => size;
 
     public override Vector4 Border => border;
 
-    /// <summary>The vector drawing, in a form that the drawing side reads.</summary>
+    /// <summary>The serialized vector drawing, read by the renderer.</summary>
     public byte[] Drawing { get; } = drawing;
 
-    /// <summary>How finely it is drawn, as a part of the screen's fineness: little is enough for a glow.</summary>
+    /// <summary>Raster resolution as a fraction of the screen's. A glow needs very little.</summary>
     public float Detail { get; init; } = 1;
 
     public byte[] ToBytes()
@@ -48,7 +48,7 @@ public sealed class Sprite(string name, Vector2 size, Vector4 border, byte[] dra
     }
 }
 
-/// <summary>What a camera drew, for a window to show.</summary>
+/// <summary>A camera's render target that an image can show.</summary>
 public sealed class RenderTexture(string name, int width, int height) : Picture(name)
 {
     public override Vector2 Size => new(width, height);

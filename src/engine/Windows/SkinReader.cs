@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// Reads a file of skins. A skin holds its layers from the lowest up, and perhaps other layers for when it is
-/// <c>&lt;pressed&gt;</c> or <c>&lt;disabled&gt;</c>. Parts at the top of the file spare writing the same layers twice.
+/// Reads a skin file. A skin lists its layers bottom first, with optional <c>&lt;pressed&gt;</c> and <c>&lt;disabled&gt;</c>
+/// variants. The file may define parts for shared layers.
 /// </summary>
 public static class SkinReader
 {
@@ -14,7 +14,7 @@ public static class SkinReader
         var skins = new List<Skin>();
         foreach (var node in TemplateReader.Parse(text, file).Children)
             if (!reader.AddShared(node))
-                skins.Add(Skin(reader.Finish(node)));
+                skins.Add(Skin(reader.Expand(node)));
         return skins;
     }
 
@@ -25,12 +25,12 @@ public static class SkinReader
         var size = node.Read("size", Vector2.Zero);
         return new Skin(name, node, size)
         {
-            Pressed = Face("pressed"),
-            Disabled = Face("disabled"),
+            Pressed = Variant("pressed"),
+            Disabled = Variant("disabled"),
             Sink = node.Read("sink", 0f),
         };
 
-        Skin? Face(string state)
+        Skin? Variant(string state)
         {
             if (node.Children.Find(child => child.Tag == state) is not { } layers) return null;
             node.Children.Remove(layers);

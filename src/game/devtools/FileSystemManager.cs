@@ -6,14 +6,14 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>Keeps the files of the layout tools, each kind in its folder below the one that the program runs in.</summary>
+/// <summary>Reads and writes the files of the layout tools, in folders under the working directory.</summary>
 public sealed class FileSystemManager
 {
     static readonly FileSystemManager instance = new();
 
     static readonly JsonSerializerOptions json = new() { IncludeFields = true };
 
-    /// <summary>Takes a tenth of a second to make, which players need not wait for when a map is read.</summary>
+    /// <summary>Created lazily: it takes 0.1 s, and loading a map does not need it.</summary>
     static XmlSerializer Xml => field ??= new(typeof(SaveMeshData));
 
     public enum FileType { FILE_XML, FILE_BINARY, FILE_JSON, FILE_STREAM }
@@ -30,17 +30,17 @@ public sealed class FileSystemManager
     };
 
     /// <summary>
-    /// Writes an object as text; false when it cannot be written, or its name is more than letters, digits, "_" and "-".
+    /// Returns false if the file cannot be written, or if its name has characters other than letters, digits, "_" and "-".
     /// </summary>
     public bool SerializeObjectToJson(object Data, string FileName) =>
         Write(FileType.FILE_JSON, FileName, JsonSerializer.Serialize(Data, json));
 
-    /// <summary>Reads the grid of regions out of a file.</summary>
+    /// <summary>Reads a region grid from a file.</summary>
     public SaveMeshData DecodeStreamToObject(string Path) =>
         JsonSerializer.Deserialize<SaveMeshData>(File.ReadAllText(Path), json)
             ?? throw new FormatException($"{Path} holds no grid");
 
-    /// <summary>The layout of a map, "Map1", or of a file.</summary>
+    /// <summary>Reads a layout by asset name ("Map1") or by file path.</summary>
     public MapInfo GetMapData(string Path) =>
         MapInfo.Read(DataManager.Instance.Find<TextAsset>(Path)?.Text ?? File.ReadAllText(Path));
 
@@ -63,7 +63,7 @@ public sealed class FileSystemManager
         return Xml.Deserialize(text);
     }
 
-    /// <summary>Holds plain data like the other files: nothing in it can bring code along.</summary>
+    /// <summary>Writes JSON rather than a binary object graph, so that reading the file cannot execute code.</summary>
     public bool SerializeObjectToBinary(object Data, string FileName) =>
         Write(FileType.FILE_BINARY, FileName, JsonSerializer.Serialize(Data, json));
 

@@ -4,14 +4,12 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>
-/// The regions of a map as they were drawn on the grid. The fields have the names and the order that they have in the file.
-/// </summary>
+/// <summary>The regions of a map as drawn on the editor's grid. Field names and order match the file format.</summary>
 public sealed class SaveMeshData
 {
     public string mapId = "0";
 
-    /// <summary>Where the grid lies, "(0,0,0)".</summary>
+    /// <summary>The grid's origin, as "(x,y,z)".</summary>
     public string parentVec = "(0,0,0)";
 
     public List<MeshData> meshDataList = [];
@@ -22,7 +20,7 @@ public sealed class SaveMeshData
         LogUtil_qbt.LogInfo("yyyyyyyyyyyyyyyyyyy   mapID:" + mapId);
     }
 
-    /// <summary>Adds a region in place of those of its name.</summary>
+    /// <summary>Adds a region, replacing any with the same name.</summary>
     public void AddSaveAreaMeshData(MeshData data, Vector3 vec)
     {
         LogUtil_qbt.LogInfo("当前的名字为：" + data.saveName);
@@ -38,18 +36,17 @@ public sealed class SaveMeshData
     public void OnDestroyList() => meshDataList.Clear();
 }
 
-/// <summary>A region of the grid.</summary>
 public sealed class MeshData
 {
     public string saveName = "";
 
-    /// <summary>A whole number: which region comes first.</summary>
+    /// <summary>The region's sort order, an integer.</summary>
     public string levelId = "0";
 
-    /// <summary>A plain rectangle.</summary>
+    /// <summary>Whether the region is a plain rectangle.</summary>
     public bool isRule = true;
 
-    /// <summary>Its squares, in the order in which they were chosen.</summary>
+    /// <summary>The region's cells in the order in which they were selected.</summary>
     public List<AreaMeshData> areaMeshData = [];
 
     public void AddAreaMeshData(AreaMeshData cell) => areaMeshData.Add(cell);

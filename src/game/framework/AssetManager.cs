@@ -4,31 +4,31 @@ using Quarnel.Engine;
 namespace Quarnel.Asset;
 
 /// <summary>
-/// Loads assets by the paths of <see cref="GameConfigs"/> and keeps them for a while. A path names a package and the asset in
-/// it that is called the same; what else a package holds is found by its bare name.
+/// Loads and caches assets by the paths that <see cref="GameConfigs"/> builds. A path identifies a package and the asset of the
+/// same name in it; other assets in a package are found by their bare names.
 /// </summary>
 public sealed class AssetManager : SceneSingleton<AssetManager>, IAssetFinder, IUpdate
 {
-    readonly List<Loading> loading = [];
+    readonly List<PendingLoad> loading = [];
     PackageCache cache = new(new PackageFolder(""));
     string root = "";
 
-    /// <summary>A package on its way and everybody who waits for it.</summary>
-    sealed record Loading(string Path, Task Work, List<Action> Steps);
+    /// <summary>A package that is being loaded, and the callbacks waiting for it.</summary>
+    sealed record PendingLoad(string Path, Task Work, List<Action> Callbacks);
 
-    /// <summary>Sets where assets come from, and forgets those of before.</summary>
-    /// <param name="duration">Seconds from one clearing of the cache to the next; none when negative.</param>
-    /// <param name="cacheStayTime">Seconds that an asset stays in the cache after its last use.</param>
+    /// <summary>Selects the asset source and clears the cache.</summary>
+    /// <param name="duration">Seconds between cache sweeps; negative disables them.</param>
+    /// <param name="cacheStayTime">Seconds that an asset stays cached after its last use.</param>
     public void InitMode(AssetLoadMode mode, float duration, float cacheStayTime)
     {
         GameConfigs.LoadMode = mode;
         root = GameConfigs.AssetRoot;
         cache = new(mode != AssetLoadMode.Editor ? new PackageFolder(root)
-            : GameConfigs.Places.Content ?? throw new InvalidOperationException("This program has no content folder to read"));
+            : GameConfigs.Locations.Content ?? throw new InvalidOperationException("No content folder is available"));
         StopRoutines();
-        if (duration > 0) StartRoutine(ClearNowAndThen());
+        if (duration > 0) StartRoutine(SweepPeriodically());
 
-        IEnumerator ClearNowAndThen()
+        IEnumerator SweepPeriodically()
         {
             while (true)
             {
@@ -38,64 +38,64 @@ public sealed class AssetManager : SceneSingleton<AssetManager>, IAssetFinder, I
         }
     }
 
-    /// <summary>The asset of that path and type, or null when there is none.</summary>
+    /// <summary>Returns null if the asset does not exist.</summary>
     public object? LoadAsset(string path, Type type) => LoadBundle(path) is { } package ? package.Find(type, package.Name) : null;
 
     public T? LoadAsset<T>(string path) where T : class => (T?)LoadAsset(path, typeof(T));
 
     /// <summary>
-    /// Loads an asset in the background, with all that it needs, and hands it to the next step: inside this call when it is
-    /// there already, else in a later frame. It is null when there is none.
+    /// Loads an asset and its dependencies in the background. The callback runs immediately if the asset is cached, otherwise in
+    /// a later frame. It receives null if the asset does not exist.
     /// </summary>
     public void LoadAssetAsync<T>(string path, Action<T?> done) where T : class =>
         LoadBundleAsync(path, package => done(package?.Find<T>(package.Name)));
 
-    /// <summary>The whole package of a path, or null when there is none.</summary>
+    /// <summary>Returns null if the package does not exist.</summary>
     public Package? LoadBundle(string path) => cache.Open(Key(path));
 
     public void LoadBundleAsync(string path, Action<Package?> done)
     {
         var key = Key(path);
-        if (loading.Find(each => each.Path == key) is { } running) running.Steps.Add(Finish);
+        if (loading.Find(each => each.Path == key) is { } running) running.Callbacks.Add(Finish);
         else if (cache.Has(key)) Finish();
-        else loading.Add(new Loading(key, Begin(() => Prepare(cache.Open(key))), [Finish]));
+        else loading.Add(new PendingLoad(key, StartLoad(() => Prepare(cache.Open(key))), [Finish]));
 
         void Finish() => done(cache.Open(key));
     }
 
-    /// <summary>Forgets a package. What was made of it goes on as it is.</summary>
+    /// <summary>Removes a package from the cache. Objects created from it are not affected.</summary>
     public void UnloadBundle(string path) => cache.Drop(Key(path));
 
-    /// <summary>A new object at the root of the scene, made from the template of that path; null when there is none.</summary>
+    /// <summary>Instantiates a template at the scene root. Returns null if the template does not exist.</summary>
     public SceneObject? CreateObj(string path) => LoadAsset<Template>(path)?.Create();
 
-    /// <summary>Finds an asset by its type and bare name, whatever package holds it. Any thread may ask.</summary>
+    /// <summary>Finds an asset by type and bare name in any package. Thread-safe.</summary>
     public object? Find(Type type, string name) =>
         cache.PathOf(type, name) is { } path ? cache.Open(path)?.Find(type, name) : null;
 
     public T? Find<T>(string name) where T : class => (T?)Find(typeof(T), name);
 
-    /// <summary>Whether there is such an asset; it is not loaded for that.</summary>
+    /// <summary>Checks whether an asset exists without loading it.</summary>
     public bool Has<T>(string name) where T : class => cache.PathOf(typeof(T), name) != null;
 
-    /// <summary>The same in the background.</summary>
+    /// <summary>Finds an asset by type and bare name, loading its package in the background.</summary>
     public void FindAsync<T>(string name, Action<T?> done) where T : class
     {
         if (cache.PathOf(typeof(T), name) is { } path) LoadBundleAsync(path, package => done(package?.Find<T>(name)));
         else done(null);
     }
 
-    /// <summary>Hands out what has arrived.</summary>
+    /// <summary>Runs the callbacks of completed loads.</summary>
     public void Update()
     {
         cache.Time = World.Time.RealNow;
         for (var i = 0; i < loading.Count; i++)
         {
-            var (path, work, steps) = loading[i];
+            var (path, work, callbacks) = loading[i];
             if (!work.IsCompleted) continue;
             loading.RemoveAt(i--);
-            if (work.Exception is { } failure) LogUtil_qbt.LogError($"While loading {path}: {failure.InnerException}");
-            foreach (var step in steps) Take(step, path);
+            if (work.Exception is { } failure) LogUtil_qbt.LogError($"Failed to load {path}: {failure.InnerException}");
+            foreach (var callback in callbacks) RunCallback(callback, path);
         }
     }
 
@@ -105,8 +105,10 @@ public sealed class AssetManager : SceneSingleton<AssetManager>, IAssetFinder, I
         InitMode(GameConfigs.LoadMode, -120, 100);
     }
 
-    /// <summary>Does work beside the game. A game without a real clock does it at once, so that its runs repeat exactly.</summary>
-    Task Begin(Action load)
+    /// <summary>
+    /// Runs a load in the background. With a simulated clock it runs synchronously, so that runs are deterministic.
+    /// </summary>
+    Task StartLoad(Action load)
     {
         if (World.Host.IsRealTime) return Task.Run(load);
         var work = new Task(load);
@@ -114,15 +116,15 @@ public sealed class AssetManager : SceneSingleton<AssetManager>, IAssetFinder, I
         return work;
     }
 
-    static void Take(Action step, string path)
+    static void RunCallback(Action callback, string path)
     {
         try
         {
-            step();
+            callback();
         }
         catch (Exception error)
         {
-            LogUtil_qbt.LogError($"After loading {path}: {error}");
+            LogUtil_qbt.LogError($"Load callback for {path} failed: {error}");
         }
     }
 
@@ -133,7 +135,7 @@ public sealed class AssetManager : SceneSingleton<AssetManager>, IAssetFinder, I
                 template.Prepare(this);
     }
 
-    /// <summary>The path below the root, in lower case and without an ending.</summary>
+    /// <summary>The path relative to the root, in lower case and without an extension.</summary>
     string Key(string path)
     {
         var key = path.StartsWith(root, StringComparison.OrdinalIgnoreCase) ? path[root.Length..] : path;

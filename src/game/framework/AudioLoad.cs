@@ -5,14 +5,14 @@ using Quarnel.Utils;
 
 namespace Quarnel;
 
-/// <summary>The sounds that people make, from the table "ClipsInfos".</summary>
+/// <summary>Character sounds, from the table "ClipsInfos".</summary>
 public sealed class AudioLoad : Singleton<AudioLoad>
 {
     readonly List<PersonSound> sounds = [];
 
     public IReadOnlyList<PersonSound> Sounds => sounds;
 
-    /// <summary>Reads the table anew and begins to load its clips.</summary>
+    /// <summary>Reloads the table and starts loading its clips.</summary>
     public void Init()
     {
         sounds.Clear();
@@ -26,10 +26,10 @@ public sealed class AudioLoad : Singleton<AudioLoad>
     }
 }
 
-/// <summary>A sound of people of that age and sex.</summary>
-/// <param name="When">What they do when it is heard.</param>
-public sealed record PersonSound(int Age, int Sex, string When)
+/// <summary>A sound for characters of one age and sex.</summary>
+/// <param name="Action">The action that plays it.</param>
+public sealed record PersonSound(int Age, int Sex, string Action)
 {
-    /// <summary>Null until it has been loaded.</summary>
+    /// <summary>Null until loaded.</summary>
     public AudioClip? Clip { get; set; }
 }

@@ -3,7 +3,7 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>Plays the game's sounds on ten sources that are used in turn, and its music.</summary>
+/// <summary>Plays music, and sound effects on a pool of ten audio sources.</summary>
 public sealed class AudioMannager : SceneSingleton<AudioMannager>
 {
     const int SoundSources = 10;
@@ -13,35 +13,34 @@ public sealed class AudioMannager : SceneSingleton<AudioMannager>
     string wantedMusic = "";
 
     /// <summary>
-    /// A little game (the roulette) is open: sounds of the main game are not started. The player state's
-    /// <c>IsOpenLittleGame</c> sets it.
+    /// Suppresses new main-game sounds while the roulette is open. Set by the player state's <c>IsOpenLittleGame</c>.
     /// </summary>
     public bool IsMainGameMute { get; set; }
 
-    /// <summary>The volume of music, from 0 to 1.</summary>
+    /// <summary><param name="val">0 to 1.</param></summary>
     public static void SetMusicVolume(float val) => World.Current.Service<SoundMixer>().SetVolume(SoundGroup.Music, val);
 
-    /// <summary>The volume of everything but music, from 0 to 1: music has a switch of its own.</summary>
+    /// <summary>Sets the volume of everything except music, from 0 to 1.</summary>
     public static void SetSFXVolume(float val) => World.Current.Service<SoundMixer>().SetVolume(SoundGroup.Effects, val);
 
     public void ButtonClick() => PlaySound("ui_button_click", true);
 
-    /// <param name="isMainGame">False for sounds that belong to a little game itself.</param>
+    /// <param name="isMainGame">False for a mini-game's own sounds, which are never suppressed.</param>
     public void PlaySound(string audioName, bool isMainGame) =>
         _PlaySound(AssetManager.Instance.LoadAsset<AudioClip>(GameConfigs.GetAudioPath(audioName)), isMainGame);
 
     public void _PlaySound(AudioClip? clip, bool isMainGame)
     {
-        if (clip != null && !(isMainGame && IsMainGameMute)) Play(Idle(), clip, loop: false);
+        if (clip != null && !(isMainGame && IsMainGameMute)) Play(FreeSource(), clip, loop: false);
     }
 
-    /// <summary>Starts a clip that goes on until it is stopped by the same call with <paramref name="isPlay"/> off.</summary>
+    /// <summary>Starts a clip, or stops it when <paramref name="isPlay"/> is false.</summary>
     public void PlayLoopSound(AudioClip? clip, bool isLoop, bool isPlay)
     {
         if (clip == null) return;
         if (isPlay)
         {
-            if (!IsMainGameMute) Play(sounds.Find(source => source.Clip == clip) ?? Idle(), clip, isLoop);
+            if (!IsMainGameMute) Play(sounds.Find(source => source.Clip == clip) ?? FreeSource(), clip, isLoop);
         }
         else if (sounds.Find(source => source.IsPlaying && source.Clip == clip) is { } playing)
         {
@@ -50,7 +49,7 @@ public sealed class AudioMannager : SceneSingleton<AudioMannager>
         }
     }
 
-    /// <summary>Plays the music of a map, over and over. The one that plays already goes on.</summary>
+    /// <summary>Loops a map's music. Does not restart it if it is already playing.</summary>
     public void PlayMusicID(string mapId)
     {
         var name = "music_" + mapId;
@@ -72,7 +71,7 @@ public sealed class AudioMannager : SceneSingleton<AudioMannager>
         while (sounds.Count < SoundSources) sounds.Add(Object.Add<AudioSource>());
     }
 
-    AudioSource Idle() => sounds.Find(source => !source.IsPlaying) ?? sounds[0];
+    AudioSource FreeSource() => sounds.Find(source => !source.IsPlaying) ?? sounds[0];
 
     static void Play(AudioSource source, AudioClip clip, bool loop)
     {

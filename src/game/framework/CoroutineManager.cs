@@ -3,10 +3,10 @@ using Quarnel.Engine;
 namespace Quarnel;
 
 /// <summary>
-/// Runs timed routines for those who have no scene object of their own, or whose routines must outlive it. It goes with its
-/// scene, and its running routines with it.
+/// Runs routines for callers that have no scene object, or whose routines must outlive it. It is destroyed with its scene, which
+/// stops the routines.
 /// </summary>
 public sealed class CoroutineManager : Component
 {
-    public static CoroutineManager Instance => World.Current.Service<OneOf<CoroutineManager>>().Get(keep: false);
+    public static CoroutineManager Instance => World.Current.Service<SingleInstance<CoroutineManager>>().Get(keep: false);
 }

@@ -2,12 +2,15 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>Keeps the particles below it inside a rectangle, such as the scroll view that they stand in.</summary>
+/// <summary>Clips descendant particle systems to a rectangle, such as the enclosing scroll view.</summary>
 public sealed class EffectClip : Component
 {
     RectTransform? area;
 
-    /// <summary>Says where the particles may be seen.</summary>
+    /// <summary>
+    /// <param name="rectTrans">The clipping rectangle.</param>
+    /// <param name="canvasTf">Unused; clipping needs only the rectangle.</param>
+    /// </summary>
     /// <param name="canvasTf">The canvas of the rectangle; clipping goes by the rectangle alone.</param>
     public void SetInit(RectTransform rectTrans, Transform canvasTf) => area = rectTrans;
 
@@ -17,7 +20,7 @@ public sealed class EffectClip : Component
     }
 }
 
-/// <summary>Gives the particle systems below it the scale of the main canvas.</summary>
+/// <summary>Applies the main canvas's scale to descendant particle systems.</summary>
 public sealed class SpecialEffectAdaptation : Component
 {
     protected override void Start()

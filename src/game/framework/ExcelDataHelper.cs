@@ -6,8 +6,8 @@ using Quarnel.Utils;
 namespace Manager;
 
 /// <summary>
-/// Looks things up in the configuration tables. The first match from the top wins; what is missing is null, an empty list or
-/// an empty text, never an error.
+/// Lookups in the configuration tables. The first matching row wins. A failed lookup returns null, an empty list or an empty
+/// string; it never throws.
 /// </summary>
 public sealed class ExcelDataHelper : Singleton<ExcelDataHelper>
 {
@@ -27,13 +27,13 @@ public sealed class ExcelDataHelper : Singleton<ExcelDataHelper>
         set => Replace(value);
     }
 
-    /// <summary>Prices and incomes as these tables have them, the same that the server reckons with.</summary>
+    /// <summary>Prices and incomes for these tables. The server uses the same calculations.</summary>
     public Economy Economy => economy ??= new Economy(Data);
 
-    /// <summary>Tells that the tables are others now.</summary>
+    /// <summary>Raised after the tables are reloaded.</summary>
     public event Action? Replaced;
 
-    /// <summary>Forgets the tables, because new ones have arrived.</summary>
+    /// <summary>Discards the cached tables so that newly downloaded ones are used.</summary>
     public void Reload()
     {
         AssetManager.Instance.UnloadBundle(GameConfigs.GetTablesPath());
@@ -56,15 +56,15 @@ public sealed class ExcelDataHelper : Singleton<ExcelDataHelper>
         GetTable(filename)?.FindAll(key, value) is [var first, ..] ? first : null;
 
     /// <summary>
-    /// The first row that matches every pair of column, value, column, value … A cell matches when it equals the value or
-    /// is a list in brackets that holds it, "[1,2]".
+    /// The first row that matches every pair in a list of column, value, column, value … A cell matches if it equals the value or
+    /// is a bracketed list that contains it, such as "[1,2]".
     /// </summary>
     public RowData? GetRow(string filename, string[] key_value)
     {
         if (GetTable(filename) is not { } table) return null;
-        var rows = key_value is [var key, var value, ..] ? table.FindAllHolding(key, value) : table.rowList;
+        var rows = key_value is [var key, var value, ..] ? table.FindAllContaining(key, value) : table.rowList;
         foreach (var row in rows)
-            if (Matches(row, key_value, TableData.Holds))
+            if (Matches(row, key_value, TableData.Contains))
                 return row;
         return null;
     }
@@ -73,7 +73,7 @@ public sealed class ExcelDataHelper : Singleton<ExcelDataHelper>
     public List<RowData> GetRowList(string filename, string key, string value) =>
         [.. GetTable(filename)?.FindAll(key, value) ?? []];
 
-    /// <summary>A new list of the rows whose cells equal the value of every pair.</summary>
+    /// <summary>A new list of all rows that match every column-value pair exactly.</summary>
     public List<RowData> GetRowList(string fileName, string[] keyValue)
     {
         if (GetTable(fileName) is not { } table) return [];

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Quarnel;
 
-/// <summary>Texts read as what they stand for. Empty and bad texts count as 0, on every device alike.</summary>
+/// <summary>Culture-invariant parsing. Empty or invalid text parses as 0.</summary>
 public static class ExtensionString
 {
     public static int ToInt(this string? text) =>
@@ -16,14 +16,14 @@ public static class ExtensionString
 
     public static bool ToBool01(this string? text) => text == "1";
 
-    /// <summary>Three numbers with a separator between them.</summary>
+    /// <summary>Parses three separated numbers.</summary>
     public static Vector3 ToVector3Array(this string? text, char separator)
     {
         if (string.IsNullOrEmpty(text)) return Vector3.Zero;
         if (text.Split(separator) is [var first, var second, var third] &&
             TryFloat(first, out var x) && TryFloat(second, out var y) && TryFloat(third, out var z))
             return new(x, y, z);
-        LogUtil_qbt.LogError($"\"{text}\" is no place of three numbers with \"{separator}\" between them");
+        LogUtil_qbt.LogError($"\"{text}\" is not three numbers separated by \"{separator}\"");
         return Vector3.Zero;
     }
 

@@ -5,11 +5,11 @@ using Quarnel.Utils;
 
 namespace Quarnel;
 
-/// <summary>The words that no name may contain.</summary>
+/// <summary>Words that are not allowed in player names.</summary>
 public sealed class ForbiddenWords : Singleton<ForbiddenWords>
 {
     readonly WordFilter filter =
         new(AssetManager.Instance.LoadAsset<TextAsset>(GameConfigs.GetTextPath(WordFilter.AssetName))?.Text ?? "");
 
-    public bool AreIn(string text) => filter.Finds(text);
+    public bool AreIn(string text) => filter.Matches(text);
 }

@@ -6,7 +6,7 @@ public static class FormulaHelper
 {
     static readonly string[] units = ["", "K", "M", "B", "T"];
 
-    /// <summary>Short money text: at most five digits and a unit, "100K" for 100000.</summary>
+    /// <summary>Abbreviates an amount to at most five digits and a unit, such as "100K" for 100000.</summary>
     public static string ToUnitString(long value)
     {
         var unit = 0;

@@ -6,46 +6,45 @@ namespace Quarnel;
 /// <summary>Where the game reads its assets from.</summary>
 public enum AssetLoadMode
 {
-    /// <summary>The content folder as people edit it.</summary>
+    /// <summary>The editable content folder.</summary>
     Editor,
 
-    /// <summary>The packages that came with the program.</summary>
+    /// <summary>The packages shipped with the program.</summary>
     Package,
 
-    /// <summary>The packages that were downloaded from the resource server.</summary>
+    /// <summary>The packages downloaded from the resource server.</summary>
     Bundle,
 }
 
-/// <summary>Builds the paths of assets from their bare names, as the load mode wants them.</summary>
+/// <summary>Builds asset paths from bare names for the current load mode.</summary>
 public static class GameConfigs
 {
     public static AssetLoadMode LoadMode
     {
-        get => Now.Mode;
-        set => Now.Mode = value;
+        get => Current.Mode;
+        set => Current.Mode = value;
     }
 
-    public static AssetPlaces Places
+    public static AssetLocations Locations
     {
-        get => Now.Places;
-        set => Now.Places = value;
+        get => Current.Locations;
+        set => Current.Locations = value;
     }
 
-    /// <summary>The map whose models and scenes are asked for.</summary>
+    /// <summary>The map whose models and scenes the level paths refer to.</summary>
     public static string MapId
     {
-        get => Now.MapId;
-        set => Now.MapId = value;
+        get => Current.MapId;
+        set => Current.MapId = value;
     }
 
-    /// <summary>Where downloaded packages are kept.</summary>
     public static string DownloadFolder => $"{World.Current.Host.DataFolder}/DownLoad/{ResourceFiles.Platform}";
 
     public static string AssetRoot => LoadMode switch
     {
-        AssetLoadMode.Editor => Places.ContentFolder,
+        AssetLoadMode.Editor => Locations.ContentFolder,
         AssetLoadMode.Bundle => DownloadFolder,
-        _ => Places.Packages,
+        _ => Locations.Packages,
     };
 
     public static string GetUIPath(string name) => Build("/Prefabs/" + name, ".prefab");
@@ -60,7 +59,6 @@ public static class GameConfigs
 
     public static string GetTextPath(string name) => Build("/Texts/" + name, ".txt");
 
-    /// <summary>The configuration tables.</summary>
     public static string GetTablesPath() => Build("/" + ExcelData.AssetName, ".asset");
 
     /// <summary>A template of the current map.</summary>
@@ -71,16 +69,16 @@ public static class GameConfigs
 
     public static string GetDllAssertBoundlePath(string name) => Build("/Dlls/" + name, "");
 
-    static Settings Now => World.Current.Service<Settings>();
+    static Settings Current => World.Current.Service<Settings>();
 
-    static string Build(string path, string ending) =>
-        AssetRoot + (LoadMode == AssetLoadMode.Editor ? path + ending : path.ToLowerInvariant());
+    static string Build(string path, string extension) =>
+        AssetRoot + (LoadMode == AssetLoadMode.Editor ? path + extension : path.ToLowerInvariant());
 
     sealed class Settings
     {
         public AssetLoadMode Mode { get; set; } = AssetLoadMode.Package;
 
-        public AssetPlaces Places { get; set; } = AssetPlaces.OfProgram;
+        public AssetLocations Locations { get; set; } = AssetLocations.Shipped;
 
         public string MapId { get; set; } = "1";
     }

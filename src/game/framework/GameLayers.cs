@@ -2,7 +2,7 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>The layers of the venue, by which cameras choose what they show and taps what they meet.</summary>
+/// <summary>The venue's layers, used for camera culling and to filter raycasts.</summary>
 static class GameLayers
 {
     static readonly string[] names =

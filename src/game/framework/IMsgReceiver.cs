@@ -1,11 +1,11 @@
 namespace Quarnel;
 
-/// <summary>Gets messages from the <see cref="MsgDispatcher"/>.</summary>
+/// <summary>Receives messages from the <see cref="MsgDispatcher"/>.</summary>
 public interface IMsgReceiver
 {
-    /// <summary>Answers true to keep the message from those who subscribed earlier; nearly everybody answers false.</summary>
+    /// <summary>Return true to stop the message from reaching earlier subscribers. Most receivers return false.</summary>
     bool OnMsgHandler(string msgName, object[] args);
 }
 
-/// <summary>A handler of a button or another control.</summary>
+/// <summary>An event handler for a button or other control.</summary>
 public delegate void Callback(object[] args);

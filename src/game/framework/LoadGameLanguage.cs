@@ -2,21 +2,20 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>Gives the label beside it a text of the player's language, with a place in it for a value.</summary>
+/// <summary>Sets the label on the same object to a localised text, which may contain a placeholder.</summary>
 public sealed class LoadGameLanguage : Component
 {
     string content = "";
 
-    /// <summary>The name of the text.</summary>
     public string Key { get; set; } = "";
 
-    /// <summary>Looks the text up and shows it, unless that has been done.</summary>
+    /// <summary>Looks up and shows the text on the first call.</summary>
     public void RegainGetting()
     {
         if (content == "") Show(content = LocalizationManager.GetUIText(Key));
     }
 
-    /// <summary>Shows the text with the value in place of every "|".</summary>
+    /// <summary>Shows the text with every "|" replaced by the value.</summary>
     public void Replace(string value)
     {
         RegainGetting();

@@ -3,14 +3,14 @@ using Quarnel.Engine;
 namespace Quarnel;
 
 /// <summary>
-/// The message bus of a game. Messages have a name and arguments; they reach the receivers of that name at once, the last
-/// one subscribed first.
+/// The game's message bus. A message has a name and arguments, and is delivered synchronously to the subscribers of that name in
+/// reverse order of subscription.
 /// </summary>
 public sealed class MsgDispatcher
 {
     readonly Dictionary<string, List<IMsgReceiver>> receivers = [];
 
-    /// <summary>Hears every message before its receivers do, for programs that watch a game.</summary>
+    /// <summary>Raised for every message before it is delivered. For tests and tools.</summary>
     public event Action<string, object[]>? Fired;
 
     public static MsgDispatcher GetInstance() => World.Current.Service<MsgDispatcher>();
@@ -32,7 +32,7 @@ public sealed class MsgDispatcher
         else if (receivers.TryGetValue(msg, out var list)) list.Remove(recevier);
     }
 
-    /// <summary>Takes the receiver off every name.</summary>
+    /// <summary>Unsubscribes the receiver from all messages.</summary>
     public void UnSubscribe(IMsgReceiver? recevier)
     {
         if (recevier == null) LogUtil_qbt.LogError("UnSubscribeMsg: recevier == null");
@@ -40,8 +40,8 @@ public sealed class MsgDispatcher
     }
 
     /// <summary>
-    /// Delivers a message on the spot. Receivers may come and go meanwhile: who has left gets nothing more, who has joined
-    /// gets the next message. An error in a receiver ends the delivery.
+    /// Delivers a message synchronously. A receiver that unsubscribes during delivery is skipped; one that subscribes starts with
+    /// the next message. An exception in a receiver stops the delivery.
     /// </summary>
     public void Fire(string name, params object[]? args)
     {
@@ -54,10 +54,10 @@ public sealed class MsgDispatcher
         }
         try
         {
-            var now = list.ToArray();
-            for (var i = now.Length - 1; i >= 0; i--)
+            var snapshot = list.ToArray();
+            for (var i = snapshot.Length - 1; i >= 0; i--)
             {
-                if (!list.Contains(now[i]) || !now[i].OnMsgHandler(name, args)) continue;
+                if (!list.Contains(snapshot[i]) || !snapshot[i].OnMsgHandler(name, args)) continue;
                 LogUtil_qbt.LogWarning($"Fire msg: msg[{name}] has been stop fire!");
                 return;
             }

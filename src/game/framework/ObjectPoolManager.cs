@@ -3,16 +3,13 @@ using Quarnel.Utils;
 
 namespace Quarnel;
 
-/// <summary>
-/// Keeps objects for use again instead of making and destroying them, by name. What waits here sleeps; a pool whose last
-/// object is taken makes another.
-/// </summary>
+/// <summary>Named object pools. Pooled objects are inactive, and a pool grows by one when its last object is taken.</summary>
 public sealed class ObjectPoolManager : Singleton<ObjectPoolManager>
 {
     readonly Dictionary<string, Pool> pools = [];
     readonly SceneObject root = new("ObjectPool");
 
-    sealed record Pool(Template Template, Queue<SceneObject> Waiting);
+    sealed record Pool(Template Template, Queue<SceneObject> Available);
 
     public ObjectPoolManager()
     {
@@ -20,7 +17,7 @@ public sealed class ObjectPoolManager : Singleton<ObjectPoolManager>
         root.SetActive(false);
     }
 
-    /// <summary>Makes a pool named like the template with the suffix behind, unless there is one already.</summary>
+    /// <summary>Creates a pool named after the template plus the suffix, unless it already exists.</summary>
     public void Init(Template template, int count, string suffix = "")
     {
         var key = template.Name + suffix;
@@ -28,18 +25,20 @@ public sealed class ObjectPoolManager : Singleton<ObjectPoolManager>
         while (count-- > 0) AddOne(key, pools[key]);
     }
 
-    /// <summary>An object of that pool, awake and at the root of the scene; null when there is no such pool.</summary>
+    /// <summary>
+    /// Takes an object from a pool and activates it at the scene root. Returns null if the pool does not exist.
+    /// </summary>
     public SceneObject? GetObject(string name)
     {
-        if (!pools.TryGetValue(name, out var pool) || !pool.Waiting.TryDequeue(out var thing)) return null;
-        if (pool.Waiting.Count == 0) AddOne(name, pool);
-        thing.Transform.SetParent(null, keepWorld: false);
-        thing.SetActive(true);
-        return thing;
+        if (!pools.TryGetValue(name, out var pool) || !pool.Available.TryDequeue(out var instance)) return null;
+        if (pool.Available.Count == 0) AddOne(name, pool);
+        instance.Transform.SetParent(null, keepWorld: false);
+        instance.SetActive(true);
+        return instance;
     }
 
-    /// <summary>Puts an object back into the pool of its name. Without such a pool it is destroyed.</summary>
-    /// <param name="setPos">Keeps its place in the world.</param>
+    /// <summary>Returns an object to the pool with its name, or destroys it if there is no such pool.</summary>
+    /// <param name="setPos">Keeps the object's world position.</param>
     public void Recycle(SceneObject obj, bool setPos = false)
     {
         if (!pools.TryGetValue(obj.Name, out var pool))
@@ -47,13 +46,13 @@ public sealed class ObjectPoolManager : Singleton<ObjectPoolManager>
             obj.Destroy();
             return;
         }
-        if (!obj.IsAlive() || pool.Waiting.Contains(obj)) return;
+        if (!obj.IsAlive() || pool.Available.Contains(obj)) return;
         obj.SetActive(false);
         obj.Transform.SetParent(root.Transform, keepWorld: setPos);
-        pool.Waiting.Enqueue(obj);
+        pool.Available.Enqueue(obj);
     }
 
-    /// <summary>Destroys all that waits and forgets every pool.</summary>
+    /// <summary>Destroys all pooled objects and removes all pools.</summary>
     public void Clear()
     {
         pools.Clear();
@@ -62,8 +61,8 @@ public sealed class ObjectPoolManager : Singleton<ObjectPoolManager>
 
     void AddOne(string name, Pool pool)
     {
-        var thing = pool.Template.Make(name, root.Transform);
-        thing.SetActive(false);
-        pool.Waiting.Enqueue(thing);
+        var instance = pool.Template.Instantiate(name, root.Transform);
+        instance.SetActive(false);
+        pool.Available.Enqueue(instance);
     }
 }

@@ -2,9 +2,7 @@ using Quarnel.Engine;
 
 namespace Quarnel.Asset;
 
-/// <summary>
-/// Keeps packages that have been read. Any thread may use it; a package that two ask for at the same moment is read once.
-/// </summary>
+/// <summary>A thread-safe cache of loaded packages. Concurrent requests for one package read it only once.</summary>
 sealed class PackageCache(IPackageSource source)
 {
     readonly Lock gate = new();
@@ -23,10 +21,10 @@ sealed class PackageCache(IPackageSource source)
         public double LastUse;
     }
 
-    /// <summary>The time that counts as now.</summary>
+    /// <summary>The current time, recorded as an entry's last use.</summary>
     public double Time { get; set; }
 
-    /// <summary>The package of that path, read now if need be; null, and one line in the log, when there is none.</summary>
+    /// <summary>Returns a package, reading it if necessary. Logs an error and returns null if it does not exist.</summary>
     public Package? Open(string path)
     {
         Entry entry;
@@ -42,11 +40,11 @@ sealed class PackageCache(IPackageSource source)
         }
         if (entry.Package is { } package) return package;
         lock (gate) entries.Remove(path);
-        Report(path, "There is no asset " + path);
+        Report(path, "Asset not found: " + path);
         return null;
     }
 
-    /// <summary>The path of the package that holds an asset of that type and name, or null.</summary>
+    /// <summary>The path of the package that contains the asset, or null.</summary>
     public string? PathOf(Type type, string name) => source.Index.Find(type, name);
 
     public bool Has(string path)
@@ -68,7 +66,7 @@ sealed class PackageCache(IPackageSource source)
         foreach (var path in unused) Drop(path);
     }
 
-    /// <summary>A file that was damaged on its way can fail anywhere; it counts as none.</summary>
+    /// <summary>A corrupt file can cause any exception; it is treated as missing.</summary>
     Package? Load(string path)
     {
         try
@@ -82,7 +80,7 @@ sealed class PackageCache(IPackageSource source)
         }
     }
 
-    /// <summary>Says once what is wrong with a path.</summary>
+    /// <summary>Logs at most one error per path.</summary>
     void Report(string path, string problem)
     {
         bool isNew;

@@ -2,7 +2,7 @@ using Quarnel.Engine;
 
 namespace Quarnel.Utils;
 
-/// <summary>Lays the scene's "SelectRegion" over a region and lets it blink.</summary>
+/// <summary>Places the scene's "SelectRegion" marker over a region and makes it blink.</summary>
 sealed class RegionHighlight
 {
     const float Seconds = 0.6f;
@@ -13,19 +13,19 @@ sealed class RegionHighlight
     RegionHighlight(SceneObject marker, Box region)
     {
         this.marker = marker;
-        marker.Transform.Position = region.Centre with { Y = region.Min.Y };
+        marker.Transform.Position = region.Center with { Y = region.Min.Y };
         marker.Transform.LocalScale = region.Size with { Y = 1 };
         marker.SetActive(true);
         var materials = marker.GetAllBelow<MeshRenderer>().SelectMany(renderer => renderer.Materials).ToArray();
         blink = Tweens.Start(marker, Seconds, Blink).Loops(-1, backAndForth: true).Unscaled();
 
-        void Blink(float part)
+        void Blink(float progress)
         {
-            foreach (var material in materials) material.Color = material.Color.WithAlpha(0.75f - 0.5f * part);
+            foreach (var material in materials) material.Color = material.Color.WithAlpha(0.75f - 0.5f * progress);
         }
     }
 
-    /// <summary>Null when the scene has no such marker or region.</summary>
+    /// <summary>Returns null if the marker or the region is not in the scene.</summary>
     public static RegionHighlight? Over(string regionName)
     {
         var scenes = World.Current.Scenes;

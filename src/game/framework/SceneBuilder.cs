@@ -2,13 +2,15 @@ using Quarnel.Engine;
 
 namespace Quarnel.Asset;
 
-/// <summary>Fills a new scene from the template of its name: what stands in its outermost element become the roots.</summary>
+/// <summary>
+/// Builds a scene from the template of the same name. The children of the template's root become the scene's roots.
+/// </summary>
 static class SceneBuilder
 {
     public static Action Prepare(string name, SceneLoad load)
     {
         var assets = AssetManager.Instance;
-        if (!load.InSteps) return () => Fill(name, assets.Find<Template>(name));
+        if (!load.IsAsync) return () => Fill(name, assets.Find<Template>(name));
         Template? scene = null;
         load.Pending++;
         assets.FindAsync<Template>(name, found =>
@@ -21,7 +23,7 @@ static class SceneBuilder
 
     static void Fill(string name, Template? scene)
     {
-        if (scene == null) LogUtil_qbt.LogError("There is no scene " + name);
-        else World.Current.BuildAll(() => [.. scene.Children.Select(root => root.Make(root.Name))]);
+        if (scene == null) LogUtil_qbt.LogError("Scene not found: " + name);
+        else World.Current.BuildAll(() => [.. scene.Children.Select(root => root.Instantiate(root.Name))]);
     }
 }

@@ -4,7 +4,7 @@ using Quarnel.Engine;
 
 namespace Quarnel.Utils;
 
-/// <summary>The kinds of screens by their shape.</summary>
+/// <summary>Screen categories by aspect ratio.</summary>
 public enum ScreenClass
 {
     Phone,
@@ -12,7 +12,7 @@ public enum ScreenClass
     DoubleScreen,
 }
 
-/// <summary>What many parts of the game ask of the scene and the screen.</summary>
+/// <summary>Shared scene and screen utilities.</summary>
 public sealed class SceneHelper : Singleton<SceneHelper>
 {
     const string DeviceKey = "DeviceId";
@@ -28,17 +28,16 @@ public sealed class SceneHelper : Singleton<SceneHelper>
         _ => ScreenClass.DoubleScreen,
     };
 
-    /// <summary>The width of the canvas.</summary>
+    /// <summary>In canvas units.</summary>
     public int ScreenWidth => (int)Canvases.WidthFor(World.Current.Host.ScreenSize);
 
-    /// <summary>The mouse or a finger is over something on a window.</summary>
     public bool IsPointerOnUI => World.Current.Service<Pointers>() is var pointers &&
         (pointers.IsOverWindow() || World.Current.Service<Input>().Touches.Any(touch => pointers.IsOverWindow(touch.Finger)));
 
-    /// <summary>What the last highlight was made for.</summary>
+    /// <summary>The id passed with the most recent highlight.</summary>
     public int HighLightId { get; private set; }
 
-    /// <summary>A name for this installation that stays the same.</summary>
+    /// <summary>A stable id for this installation.</summary>
     public string GetDeviceId()
     {
         var settings = World.Current.Host.Settings;
@@ -47,37 +46,36 @@ public sealed class SceneHelper : Singleton<SceneHelper>
         return settings.GetText(DeviceKey);
     }
 
-    /// <summary>The value at x of the straight line through two points.</summary>
+    /// <summary>Evaluates the line through (x1, y1) and (x2, y2) at x.</summary>
     public float LinearEquation(float x1, float x2, float y1, float y2, float x)
     {
         var slope = (y1 - y2) / (x1 - x2);
         return y1 - slope * x1 + slope * x;
     }
 
-    /// <summary>Where on the canvas a point of the venue is seen, through the camera in use if none is given.</summary>
+    /// <summary>Projects a world position onto the canvas. Uses the active camera by default.</summary>
     public Vector3 WorldToUIPos(Vector3 position, Camera? camera = null)
     {
         camera ??= World.Current.Service<DrawList>().Cameras.LastOrDefault(each => each.Target == null);
         return camera == null ? default : new(World.Current.Service<Canvases>().FromVenue(position, camera), 0);
     }
 
-    /// <summary>A point of the screen as a point of the canvas.</summary>
     public Vector3 ScreenToUIPos(Vector2 point) => new(World.Current.Service<Canvases>().FromScreen(point), 0);
 
-    /// <summary>What is below the parent under that name, at any depth.</summary>
+    /// <summary>Finds a descendant by name at any depth.</summary>
     public Transform? GetChild(Transform parent, string name) => parent.FindDeep(name);
 
-    /// <summary>Puts everything that is drawn, from this object down, on a layer.</summary>
-    public void SetMeshLayer(SceneObject thing, int layer)
+    /// <summary>Sets the layer of every renderer on this object and its descendants.</summary>
+    public void SetMeshLayer(SceneObject target, int layer)
     {
-        foreach (var renderer in thing.GetAllBelow<Renderer>(includeInactive: true)) renderer.Object.Layer = layer;
+        foreach (var renderer in target.GetAllBelow<Renderer>(includeInactive: true)) renderer.Object.Layer = layer;
     }
 
-    /// <summary>Lets these things glow up and down, and no others.</summary>
-    public void EnableHighLight(IEnumerable<SceneObject?> objects, int id) => Light(objects, id, isGhost: false);
+    /// <summary>Highlights these objects, replacing the previous highlight.</summary>
+    public void EnableHighLight(IEnumerable<SceneObject?> objects, int id) => StartHighlight(objects, id, isGhost: false);
 
-    /// <summary>The same for transparent things that are destroyed when the highlight ends.</summary>
-    public void EnableAlphaHighLight(IEnumerable<SceneObject?> objects, int id) => Light(objects, id, isGhost: true);
+    /// <summary>Highlights transparent preview objects, which are destroyed when the highlight ends.</summary>
+    public void EnableAlphaHighLight(IEnumerable<SceneObject?> objects, int id) => StartHighlight(objects, id, isGhost: true);
 
     public void DisableHightLight()
     {
@@ -85,7 +83,7 @@ public sealed class SceneHelper : Singleton<SceneHelper>
         highlight = null;
     }
 
-    /// <summary>Marks a region, or with <paramref name="show"/> off none.</summary>
+    /// <summary>Highlights a region, or clears the region highlight if <paramref name="show"/> is false.</summary>
     public void SetRegionHighLight(string regionName, bool show)
     {
         region?.End();
@@ -96,17 +94,18 @@ public sealed class SceneHelper : Singleton<SceneHelper>
     }
 
     /// <summary>
-    /// Works out the shortest ways of a net. A weight of 10000 or more is no way. A net as large as the last one counts as the same.
+    /// Computes all-pairs shortest paths. A weight of 10000 or more means no edge. The previous result is reused if the node
+    /// count is unchanged.
     /// </summary>
     public void ShortestPath_Floyd(int[,] weights, int n)
     {
         if (paths?.Count != n) paths = new ShortestPaths(weights, n);
     }
 
-    /// <summary>The points after the start up to the end.</summary>
+    /// <summary>The nodes of the path, excluding the start and including the end.</summary>
     public List<int> GetShortestPath(int start, int end) => paths?.Find(start, end) ?? [];
 
-    void Light(IEnumerable<SceneObject?> objects, int id, bool isGhost)
+    void StartHighlight(IEnumerable<SceneObject?> objects, int id, bool isGhost)
     {
         DisableHightLight();
         HighLightId = id;

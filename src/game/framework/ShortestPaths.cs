@@ -1,16 +1,16 @@
 namespace Quarnel.Utils;
 
-/// <summary>The shortest ways between all points of a small net.</summary>
+/// <summary>All-pairs shortest paths in a small graph.</summary>
 sealed class ShortestPaths(int[,] weights, int count)
 {
-    /// <summary>A weight from here on is no way at all.</summary>
-    const int NoWay = 10000;
+    /// <summary>This weight or more means no edge.</summary>
+    const int NoEdge = 10000;
 
     readonly int[,] next = NextSteps(weights, count);
 
     public int Count => count;
 
-    /// <summary>The points after the first one up to the last; without a way the last alone.</summary>
+    /// <summary>The nodes of the path, excluding the start. Contains only the end if there is no path.</summary>
     public List<int> Find(int start, int end)
     {
         var path = new List<int>();
@@ -24,16 +24,16 @@ sealed class ShortestPaths(int[,] weights, int count)
         for (var from = 0; from < count; from++)
             for (var to = 0; to < count; to++)
                 next[from, to] = to;
-        for (var over = 0; over < count; over++)
+        for (var via = 0; via < count; via++)
         {
             for (var from = 0; from < count; from++)
             {
                 for (var to = 0; to < count; to++)
                 {
-                    if (distance[from, over] >= NoWay || distance[over, to] >= NoWay) continue;
-                    if (distance[from, over] + distance[over, to] >= distance[from, to]) continue;
-                    distance[from, to] = distance[from, over] + distance[over, to];
-                    next[from, to] = next[from, over];
+                    if (distance[from, via] >= NoEdge || distance[via, to] >= NoEdge) continue;
+                    if (distance[from, via] + distance[via, to] >= distance[from, to]) continue;
+                    distance[from, to] = distance[from, via] + distance[via, to];
+                    next[from, to] = next[from, via];
                 }
             }
         }

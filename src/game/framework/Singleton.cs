@@ -2,11 +2,12 @@ using Quarnel.Engine;
 
 namespace Quarnel.Utils;
 
-/// <summary>Base of the classes that a game has one of. It is made on first use, and anew after it was dropped.</summary>
+/// <summary>
+/// Base class of per-game singletons. The instance is created on first use, and again after <see cref="Drop"/>.
+/// </summary>
 public abstract class Singleton<T> where T : Singleton<T>, new()
 {
     public static T Instance => World.Current.Service<T>();
 
-    /// <summary>Forgets the one there is.</summary>
     public static void Drop() => World.Current.DropService<T>();
 }

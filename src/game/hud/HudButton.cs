@@ -2,7 +2,7 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>Tells the HUD's controller of taps on the button beside it; the name of the object says what it is for.</summary>
+/// <summary>Forwards clicks on this object's button to the HUD controller. The object's name identifies the action.</summary>
 public sealed class HudButton : Component
 {
     protected override void Awake() => Get<Button>()!.Clicked = () => ServiceUpManage.instance?.SelectMapAction(Name);

@@ -4,11 +4,11 @@ using Quarnel.Utils;
 
 namespace Quarnel;
 
-/// <summary>Short taps on the venue bring the player to the area that was tapped, and from there back.</summary>
+/// <summary>A tap on the venue moves the camera to the tapped area; a second tap moves it back.</summary>
 public sealed partial class ServiceUpManage : IUpdate
 {
-    /// <summary>A finger that goes further, in pixels, moves the venue instead.</summary>
-    const float MostWay = 10;
+    /// <summary>In pixels. A longer movement is a drag.</summary>
+    const float MaxTapDistance = 10;
 
     bool isPressed;
     string visited = "";
@@ -18,32 +18,34 @@ public sealed partial class ServiceUpManage : IUpdate
         if (World.Service<Input>().Touches is not [var touch]) return;
         if (touch.Phase == TouchPhase.Began) isPressed = !SceneHelper.Instance.IsPointerOnUI;
         if (touch.Phase != TouchPhase.Ended || !isPressed || serviceType != ServiceType.nullPage) return;
-        var eye = CameraController.Instance;
-        if (Vector2.Distance(touch.Start, touch.Position) > MostWay || eye.m_movingToTarget || eye.IsProductionAreaCamera()) return;
-        Visit(eye, RegionAt(eye.CurCamera()!.ToRay(touch.Position)));
+        var camera = CameraController.Instance;
+        if (Vector2.Distance(touch.Start, touch.Position) > MaxTapDistance || camera.m_movingToTarget || camera.IsProductionAreaCamera()) return;
+        Visit(camera, RegionAt(camera.CurCamera()!.ToRay(touch.Position)));
     }
 
-    void Visit(CameraController eye, string region)
+    void Visit(CameraController camera, string region)
     {
         if (region == visited) region = "";
         if (region != visited) AudioButtonPlay();
-        if (region != "" && region == MapTraits.Current.SellingArea) eye.EnterProduct();
-        else if (region != "") eye.LookRegion(region, showUI: false);
-        else if (visited != "") eye.ResetPos();
+        if (region != "" && region == MapTraits.Current.SellingArea) camera.EnterProduct();
+        else if (region != "") camera.LookRegion(region, showUI: false);
+        else if (visited != "") camera.ResetPos();
         visited = region;
     }
 
-    /// <summary>The region whose ground is seen there, open or not, or else the one whose wall is; "" when there is none.</summary>
+    /// <summary>
+    /// The region, locked or not, whose floor the ray hits, or failing that whose wall it hits; "" if there is none.
+    /// </summary>
     static string RegionAt(Ray ray)
     {
-        const float wall = 2.8f;
+        const float wallHeight = 2.8f;
         var boxes = ModelManager.Instance.EquipParent.Object.GetAllBelow<BoxCollider>(includeInactive: true)
             .FindAll(box => box.Object.Tag == "Region");
-        return (Below(0) ?? Below(wall))?.Name ?? "";
+        return (Below(0) ?? Below(wallHeight))?.Name ?? "";
 
         BoxCollider? Below(float height) => boxes.Find(box =>
-            box.Bounds is var area && area.Holds(At(area.Centre.Y + height) with { Y = area.Centre.Y }));
+            box.Bounds is var area && area.Contains(At(area.Center.Y + height) with { Y = area.Center.Y }));
 
-        Vector3 At(float height) => ray.At((height - ray.Origin.Y) / ray.Way.Y);
+        Vector3 At(float height) => ray.At((height - ray.Origin.Y) / ray.Direction.Y);
     }
 }

@@ -3,7 +3,7 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>The pages of which one at a time stands over the venue.</summary>
+/// <summary>The pages shown over the venue. Only one is open at a time.</summary>
 public enum ServiceType
 {
     nullPage,
@@ -20,8 +20,7 @@ public enum ServiceType
 }
 
 /// <summary>
-/// The controller of the HUD: its buttons report here by their names, and it opens the windows over the venue. It lives with the
-/// level; each file holds one concern.
+/// The HUD controller. Dispatches HUD buttons by name and opens windows over the venue. Lives as long as the level.
 /// </summary>
 public sealed partial class ServiceUpManage : Component
 {
@@ -32,16 +31,16 @@ public sealed partial class ServiceUpManage : Component
         ["ProductionButton"] = static hud => hud.ProductionPageInit(),
     };
 
-    /// <summary>The one of the open level, or null.</summary>
+    /// <summary>Null outside a level.</summary>
     public static ServiceUpManage? instance => World.Current.ServiceOrNull<ServiceUpManage>();
 
     /// <summary>The page that is open.</summary>
     public ServiceType serviceType { get; set; }
 
-    /// <summary>Holds every window.</summary>
+    /// <summary>The parent of all windows.</summary>
     public Transform functionInterfaceTf { get; private set; } = null!;
 
-    /// <summary>Does what the button of that name is for.</summary>
+    /// <summary>Runs the action of the named HUD button.</summary>
     public void SelectMapAction(string buttonName)
     {
         if (CameraController.Instance.m_movingToTarget) return;
@@ -50,26 +49,26 @@ public sealed partial class ServiceUpManage : Component
         else Bus.Fire("Msg_Tips", LocalizationManager.GetUIText("StayTunedTex"));
     }
 
-    /// <summary>Shows the whole map, and from there the venue again.</summary>
+    /// <summary>Toggles between the overview of the whole map and the normal view.</summary>
     public void FacilitiesManagementNewInit()
     {
         visited = "";
-        var eye = CameraController.Instance;
-        if (eye.IsFullScene) eye.ResetPos();
-        else eye.LookFullScene();
+        var camera = CameraController.Instance;
+        if (camera.IsFullScene) camera.ResetPos();
+        else camera.LookFullScene();
     }
 
-    /// <summary>Shows the production area, and from there the venue again.</summary>
+    /// <summary>Toggles between the production view and the normal view.</summary>
     public void ProductionPageInit()
     {
-        var eye = CameraController.Instance;
-        if (eye.IsProductionAreaCamera()) eye.ChangeCamera(CameraType.Main);
-        else eye.EnterProduct();
+        var camera = CameraController.Instance;
+        if (camera.IsProductionAreaCamera()) camera.ChangeCamera(CameraType.Main);
+        else camera.EnterProduct();
     }
 
     public void AudioButtonPlay() => AudioMannager.Instance.ButtonClick();
 
-    /// <summary>The sound of a window that opens or closes.</summary>
+    /// <summary>Plays the window open or close sound.</summary>
     public void AudioPlay(bool isOpen) => AudioMannager.Instance.PlaySound(isOpen ? "menu_open" : "menu_close", isMainGame: true);
 
     protected override void Awake()
@@ -83,7 +82,7 @@ public sealed partial class ServiceUpManage : Component
         if (instance == this) World.DropService<ServiceUpManage>();
     }
 
-    /// <summary>A window from the template of that name, under those that are open.</summary>
+    /// <summary>Instantiates a window template under <see cref="functionInterfaceTf"/>.</summary>
     T? Open<T>(string template) where T : Component
     {
         var window = AssetManager.Instance.CreateObj(GameConfigs.GetUIPath(template));

@@ -3,19 +3,19 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>Lets a thing fall straight down when it is released, and holds it where it has come to rest.</summary>
+/// <summary>Drops its object straight down when released and freezes it where it lands.</summary>
 public sealed class CheckGravity : Component, IUpdate
 {
-    /// <summary>The height from which the layout tools let things fall.</summary>
+    /// <summary>The height from which the layout tools drop objects.</summary>
     public const float DropHeight = 10;
 
-    /// <summary>Seconds that a fall counts at least.</summary>
-    const float ShortestFall = 1;
+    /// <summary>Minimum duration of a fall, in seconds.</summary>
+    const float MinFallSeconds = 1;
 
     RigidBody body = null!;
     float lastY, time;
 
-    /// <summary>Where it stays while it falls; its height does not count.</summary>
+    /// <summary>The horizontal position that is kept during the fall.</summary>
     public Vector3 lastPos { get; set; }
 
     public void Release()
@@ -31,7 +31,7 @@ public sealed class CheckGravity : Component, IUpdate
         var nowY = Transform.LocalPosition.Y;
         Transform.LocalPosition = lastPos with { Y = nowY };
         if (nowY != lastY) lastY = nowY;
-        else if (time > ShortestFall) (time, body.IsKinematic) = (0, true);
+        else if (time > MinFallSeconds) (time, body.IsKinematic) = (0, true);
     }
 
     protected override void Awake()

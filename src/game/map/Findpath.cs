@@ -4,7 +4,7 @@ using Quarnel.Engine;
 namespace Quarnel;
 
 /// <summary>
-/// Tries out the ground of a map: a right click sends the agent of this object there, and its way is drawn with dots.
+/// Debug tool for the navigation mesh: a right click sends this object's agent there and draws the path as dots.
 /// </summary>
 public sealed class Findpath : Component, IUpdate, IBillboards
 {
@@ -42,9 +42,9 @@ public sealed class Findpath : Component, IUpdate, IBillboards
         dots.Clear();
         for (var i = 1; i < corners.Length; i++)
         {
-            var (from, way) = (corners[i - 1] + Vector3.UnitY, corners[i] - corners[i - 1]);
-            for (var at = 0f; at < way.Length(); at += Step)
-                dots.Add(new(from + Vector3.Normalize(way) * at, new(0.2f), 0, Color.White));
+            var (from, segment) = (corners[i - 1] + Vector3.UnitY, corners[i] - corners[i - 1]);
+            for (var at = 0f; at < segment.Length(); at += Step)
+                dots.Add(new(from + Vector3.Normalize(segment) * at, new(0.2f), 0, Color.White));
         }
         LogUtil_qbt.LogInfo("当前的总下标为：" + corners.Length);
     }

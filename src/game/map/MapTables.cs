@@ -15,13 +15,13 @@ static class MapTables
 
     public static RowData? Model(int id) => Tables.Row("Model", id);
 
-    /// <summary>What a facility is at one of its levels.</summary>
+    /// <summary>The row for one level of a facility, by item id.</summary>
     public static RowData? Level(int itemId) => Tables.Row("SceneAreaItemLvModel", itemId);
 
-    /// <summary>A level of a line of facilities; null above the highest.</summary>
-    public static RowData? Level(int line, int level) => Tables.Row("SceneAreaItemLvModel", "list_id", line, "lv", level);
+    /// <summary>The row for a facility's list id and level; null above the maximum level.</summary>
+    public static RowData? Level(int listId, int level) => Tables.Row("SceneAreaItemLvModel", "list_id", listId, "lv", level);
 
-    /// <summary>Where facilities of a line stand among those of their region; the highest comes first.</summary>
+    /// <summary>The sort key of a facility within its region; the highest comes first.</summary>
     public static int SortKey(int itemId) =>
         Tables.Rows("SceneAreaItem", "list_id", Level(itemId).Int("list_id")).FirstOrDefault().Int("icon_sort");
 }

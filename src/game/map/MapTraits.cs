@@ -2,9 +2,7 @@ using System.Numerics;
 
 namespace Quarnel;
 
-/// <summary>
-/// What sets the maps apart for the code: where a scene keeps things, and which regions work in a way of their own.
-/// </summary>
+/// <summary>Per-map constants: scene paths, and the regions that have special behaviour.</summary>
 sealed record MapTraits
 {
     static readonly Dictionary<string, MapTraits> maps = new()
@@ -54,29 +52,29 @@ sealed record MapTraits
 
     public static MapTraits Of(string mapId) => maps.GetValueOrDefault(mapId, none);
 
-    /// <summary>How far the layout lies off the places in the world.</summary>
+    /// <summary>The offset of layout coordinates from world coordinates.</summary>
     public Vector3 Shift { get; private init; }
 
-    /// <summary>The path of what shows the states of regions, below "AllItem"; "" for none.</summary>
+    /// <summary>The path under "AllItem" of the objects that show region states; "" for none.</summary>
     public string Roofs { get; private init; } = "";
 
-    /// <summary>The same for the marks of building sites alone.</summary>
+    /// <summary>The path under "AllItem" of the building sites.</summary>
     public string BuildSites { get; private init; } = "";
 
-    /// <summary>Its rooms show that they are dirty, and have art that appears when they open.</summary>
+    /// <summary>Whether rooms have art for the dirty and the open state.</summary>
     public bool HasRoomArt { get; private init; }
 
-    /// <summary>The area that sells what is made in the <see cref="OrderArea"/>; both rise together.</summary>
+    /// <summary>The area that sells the goods of the <see cref="OrderArea"/>; both are upgraded together.</summary>
     public string SellingArea { get; private init; } = "";
 
     public string OrderArea { get; private init; } = "";
 
-    /// <summary>What the names of the materials for the walls of the order area begin with.</summary>
+    /// <summary>The name prefix of the order area's wall materials.</summary>
     public string OrderWalls { get; private init; } = "";
 
-    /// <summary>What sells drinks in the order area; its money waits for the player.</summary>
+    /// <summary>The model kind of the drinks machine in the order area.</summary>
     public string DrinksMachine { get; private init; } = "";
 
-    /// <summary>The area that the money of the drinks machine is asked for with.</summary>
+    /// <summary>The area id sent with the request for the drinks machine's money.</summary>
     public string DrinksArea { get; private init; } = "";
 }

@@ -4,20 +4,20 @@ using Quarnel.Engine;
 namespace Quarnel;
 
 /// <summary>
-/// Gives a group of things a shadow on level ground that comes from a light of its own: a camera on this object looks along that
-/// light and takes their outlines, and a plane on the ground shows them.
+/// Casts a shadow of a group of objects onto level ground: a camera on this object renders their silhouettes along the light's
+/// direction, and a plane on the ground shows the result.
 /// </summary>
 public sealed class MobileShadow : Component, ILateUpdate
 {
-    const int Fineness = 512;
+    const int Resolution = 512;
 
-    /// <summary>Keeps the plane out of the ground.</summary>
+    /// <summary>Lifts the plane to avoid z-fighting.</summary>
     const float AboveGround = 0.01f;
 
-    /// <summary>The middle of the group.</summary>
+    /// <summary>The center of the group.</summary>
     public Transform root = null!;
 
-    /// <summary>Looks from the light to the scene.</summary>
+    /// <summary>Its forward axis is the light's direction.</summary>
     public Transform direction = null!;
 
     public PictureRenderer plane = null!;
@@ -25,13 +25,13 @@ public sealed class MobileShadow : Component, ILateUpdate
     /// <summary>The shadow's colour.</summary>
     public Color drawingMaterial = new(0.1f, 0.1f, 0.25f, 0.4f);
 
-    /// <summary>The name of the layer whose things cast the shadow.</summary>
+    /// <summary>The name of the layer that casts the shadow.</summary>
     public string layers = "CarAndBoat";
 
-    /// <summary>How far the camera stands from the middle.</summary>
+    /// <summary>The camera's distance from the center.</summary>
     public float offset = 20;
 
-    /// <summary>Half the side of the square that the camera sees.</summary>
+    /// <summary>The camera's orthographic half size.</summary>
     public float size = 4;
 
     public void LateUpdate()
@@ -43,7 +43,7 @@ public sealed class MobileShadow : Component, ILateUpdate
     protected override void Awake()
     {
         var camera = Object.Add<Camera>();
-        camera.Target = new RenderTexture("shadow", Fineness, Fineness);
+        camera.Target = new RenderTexture("shadow", Resolution, Resolution);
         (camera.Size, camera.Depth, camera.LayerMask) = (size, -1, Layers.Mask(layers));
         (plane.Picture, plane.Color, plane.FacesViewer) = (camera.Target, drawingMaterial, false);
     }
@@ -58,13 +58,13 @@ public sealed class MobileShadow : Component, ILateUpdate
         Transform.Position = root.Position - direction.Forward * offset;
     }
 
-    /// <summary>Lays the plane where the square of the camera falls on the ground.</summary>
+    /// <summary>Fits the plane to the projection of the camera's view onto the ground.</summary>
     void SetupPlaneTransform()
     {
-        var (up, right, way) = (Transform.Up * size, Transform.Right * size, Transform.Forward);
-        var corner = GetZeroPlaneProjectedVector(Transform.Position + up + right, way);
-        var left = GetZeroPlaneProjectedVector(Transform.Position + up - right, way);
-        var near = GetZeroPlaneProjectedVector(Transform.Position - up + right, way);
+        var (up, right, forward) = (Transform.Up * size, Transform.Right * size, Transform.Forward);
+        var corner = GetZeroPlaneProjectedVector(Transform.Position + up + right, forward);
+        var left = GetZeroPlaneProjectedVector(Transform.Position + up - right, forward);
+        var near = GetZeroPlaneProjectedVector(Transform.Position - up + right, forward);
         plane.Size = new(Vector3.Distance(corner, left), Vector3.Distance(corner, near));
         plane.Transform.Position = (left + near) / 2;
         plane.Transform.Rotation = Angles.ToRotation(90, Angles.FromRotation(direction.Rotation).Y, 0);

@@ -1,6 +1,6 @@
 namespace Quarnel;
 
-/// <summary>Names and places that code and scenes have agreed on.</summary>
+/// <summary>Names and offsets shared by the code and the scenes.</summary>
 public static class ModelConfig
 {
     public const string UserLaunguage = "Chinese", DescLaunguage = "Chinese_Desc";
@@ -10,12 +10,12 @@ public static class ModelConfig
         EditorTagModel = "Model", EditorTagMapGrid = "Map", EditorTagMovePoint = "MovePoint", EditorTagDrawMesh = "Mesh",
         EditorTagRegion = "Region";
 
-    // Objects right below "AllItem".
+    // Direct children of "AllItem".
     public const string
         MapTypeSelect = "SelectParent", MapTypeEquip = "EquipParent", MapTypeMove = "MoveParent", MapTypeGrid = "GridParent",
         MapTypeMesh = "MeshParent";
 
-    // What a map shows of its regions while they are locked, built, dirty or closed, below "AllItem".
+    // Paths under "AllItem" of the objects that show regions as locked, under construction, dirty or closed.
     public const string
         Map1RoofPath = "VQ1_dizuo/VQ1_wuding/",
         Map2RoofPath = "VQ2_G_dizuo/VQ2_G_wuding/",
@@ -26,7 +26,7 @@ public static class ModelConfig
         Map8RoofPath = "DC8_G_dizuo/DC8_G_wuding/",
         Map101RoofPath = "VQDWY_G_dizuo/VQ101_G_wuding/";
 
-    // How far layouts lie off the places in the world.
+    // Offsets of layout coordinates from world coordinates.
     public const float
         Map1XShift = -90.38f, Map1ZShift = 266.3f,
         Map2XShift = 66.6f, Map2ZShift = 73.4f,

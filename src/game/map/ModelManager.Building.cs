@@ -8,7 +8,7 @@ namespace Quarnel;
 /// <summary>Builds the map: a box for each region and a model for each facility.</summary>
 public sealed partial class ModelManager
 {
-    /// <summary>How many copies of an effect wait in its pool.</summary>
+    /// <summary>The initial pool size of each effect.</summary>
     const int EffectCopies = 20;
 
     static readonly string[] attachPoints = ["AddPoint", "Addpoint"];
@@ -16,12 +16,10 @@ public sealed partial class ModelManager
     readonly List<Model> facilities = [];
     readonly Dictionary<string, Accents?> accents = [];
 
-    /// <summary>
-    /// The templates of the facilities by the "index" of "Model"; those of the map come before the shared ones.
-    /// </summary>
+    /// <summary>Facility templates by the "index" column of "Model"; the map's own templates override the shared ones.</summary>
     public Template?[] Models { get; private set; } = [];
 
-    /// <summary>Gets the templates and builds the map from its layout.</summary>
+    /// <summary>Loads the templates and builds the map from its layout.</summary>
     public void SortItems()
     {
         Models = new Template?[Tables.Rows("Model").Max(row => row.Int("index")) + 1];
@@ -40,7 +38,7 @@ public sealed partial class ModelManager
         }
     }
 
-    /// <summary>Lays an invisible box over the squares of a region: taps meet it, cameras look at its middle.</summary>
+    /// <summary>Creates an invisible box over a region's cells, used for taps and as a camera target.</summary>
     public void CreatRegion(RegionSaveInfo regionSaveInfo, bool isLock)
     {
         var name = regionSaveInfo.RegionName;
@@ -55,16 +53,16 @@ public sealed partial class ModelManager
         var collider = box.Add<BoxCollider>();
         collider.Size = new(isTrack ? 2 * (right - left) : right - left + 1, 1, far - near + 1);
         collider.IsTrigger = true;
-        var middle = new Vector3((left + right) * 0.5f, RegionHeight.Of(Player.m_mapId, name), (near + far) * 0.5f);
-        box.Transform.LocalPosition = middle - GetMapShiftPos();
+        var center = new Vector3((left + right) * 0.5f, RegionHeight.Of(Player.m_mapId, name), (near + far) * 0.5f);
+        box.Transform.LocalPosition = center - GetMapShiftPos();
         box.SetActive(!isLock);
         regionBoxes[name] = box;
     }
 
-    /// <summary>Puts a facility into the venue; null when there is no model for it.</summary>
-    /// <param name="isLock">It stays hidden until its region opens.</param>
-    /// <param name="addMovePoint">It is there for people: they walk round it, and its parts named "AddPoint(8" become move
-    /// points of that kind.</param>
+    /// <summary>Creates a facility in the venue; null if it has no model.</summary>
+    /// <param name="isLock">Keep it hidden until its region opens.</param>
+    /// <param name="addMovePoint">Make it an obstacle, and turn its parts named like "AddPoint(8" into move
+    /// points of that type.</param>
     public SceneObject? CreatItem(ItemInfo itemInfo, bool doAnim, string? regionName, bool isLock, bool addMovePoint)
     {
         var row = MapTables.Model(itemInfo.ModelType);
@@ -73,20 +71,20 @@ public sealed partial class ModelManager
             LogUtil_qbt.LogError($"Creat Model Error >>>> {itemInfo.ModelType} >> {itemInfo.ItemID} >> {row.Int("index")}");
             return null;
         }
-        // Built as a whole, so that what is locked never wakes.
-        var made = World.Build(() =>
+        // Build in one batch, so that the components of a locked facility never receive Awake.
+        var instance = World.Build(() =>
         {
-            var made = template.Create(EquipParent);
-            Place(made, itemInfo, regionName);
-            if (addMovePoint) made.Add<NavObstacle>();
-            if (row.Int("type") != 5) made.GetOrAdd<MeshCollider>();
-            if (IsOutdoors(itemInfo.RegionName)) PutOutdoors(made);
-            made.SetActive(!isLock);
-            return made;
+            var instance = template.Create(EquipParent);
+            Place(instance, itemInfo, regionName);
+            if (addMovePoint) instance.Add<NavObstacle>();
+            if (row.Int("type") != 5) instance.GetOrAdd<MeshCollider>();
+            if (IsOutdoors(itemInfo.RegionName)) PutOutdoors(instance);
+            instance.SetActive(!isLock);
+            return instance;
         });
-        AccentsOf(regionName)?.Paint(made);
-        if (addMovePoint) AddPoints(made.Transform, itemInfo);
-        return made;
+        AccentsOf(regionName)?.Paint(instance);
+        if (addMovePoint) AddPoints(instance.Transform, itemInfo);
+        return instance;
     }
 
     void AddModels(Template? holder)
@@ -96,9 +94,9 @@ public sealed partial class ModelManager
                 Models[row.Int("index")] = template;
     }
 
-    void Place(SceneObject made, ItemInfo item, string? regionName)
+    void Place(SceneObject instance, ItemInfo item, string? regionName)
     {
-        var model = made.GetOrAdd<Model>();
+        var model = instance.GetOrAdd<Model>();
         model.ModelType = item.ModelType;
         model.ItemID = item.ItemID;
         model.ModelKeyID = item.ModelKeyID;
@@ -110,8 +108,8 @@ public sealed partial class ModelManager
         model.RegionName = regionName ?? "";
         model.RelationID = item.RelationID ?? "";
         facilities.Add(model);
-        if (made.Tag != ModelConfig.EditorTagMovePoint) made.Tag = ModelConfig.EditorTagModel;
-        (made.Transform.LocalPosition, made.Transform.Rotation) = (model.StartPosition, model.StartRotation);
+        if (instance.Tag != ModelConfig.EditorTagMovePoint) instance.Tag = ModelConfig.EditorTagModel;
+        (instance.Transform.LocalPosition, instance.Transform.Rotation) = (model.StartPosition, model.StartRotation);
     }
 
     static bool IsOutdoors(string? region) =>
@@ -135,7 +133,7 @@ public sealed partial class ModelManager
         foreach (var child in part.Children) AddPoints(child, owner);
     }
 
-    /// <summary>The colours of a region, which the scene keeps at what it shows of the region.</summary>
+    /// <summary>A region's accent colours, stored on its art object in the scene.</summary>
     Accents? AccentsOf(string? regionName)
     {
         if (regionName == null) return null;
@@ -144,7 +142,6 @@ public sealed partial class ModelManager
         return found;
     }
 
-    /// <summary>The facilities that stand in a region.</summary>
     IEnumerable<Model> Facilities(string regionName, bool includeInactive = false)
     {
         facilities.RemoveAll(model => !model.IsAlive());

@@ -6,7 +6,7 @@ using Quarnel.Utils;
 
 namespace Quarnel;
 
-/// <summary>The drinks machine of the production area: when it is full, a button over it brings its money.</summary>
+/// <summary>The production area's drinks machine. When it is full, a button above it collects its money.</summary>
 public sealed partial class ModelManager
 {
     const string MachineButton = "VendingMachine";
@@ -18,7 +18,7 @@ public sealed partial class ModelManager
 
     public bool showDropMoney => moneyObj.IsAlive();
 
-    /// <summary>Puts a button over the machine that asks the server for its money.</summary>
+    /// <summary>Creates the button that requests the machine's money from the server.</summary>
     public void ShowDropMoney()
     {
         var (map, hud) = (MapTraits.Current, Hud);
@@ -37,9 +37,7 @@ public sealed partial class ModelManager
             () => World.ServiceOrNull<IRequestSender>()?.SendMsg([SocketMessage.Net_OrderAreaDropMoney, "2", map.DrinksArea]);
     }
 
-    /// <summary>
-    /// Everything in the HUD that stands for the machine is there while the player works in the area and it is full.
-    /// </summary>
+    /// <summary>Shows the button while the player is in the production view and the machine is full.</summary>
     void CheckDrinksMoney()
     {
         var isFull = Player.IsInProduct && !Player.IsForceTutorial
@@ -52,10 +50,10 @@ public sealed partial class ModelManager
                 button.Object.SetActive(isFull);
     }
 
-    /// <summary>The server has paid: the cash flies to the counter.</summary>
-    void TakeDrinksMoney(string answers)
+    /// <summary>Plays the cash effect after the server has paid.</summary>
+    void OnDrinksMoneyPaid(string requestCode)
     {
-        if (answers != SocketMessage.Net_OrderAreaDropMoney || !moneyObj.IsAlive()) return;
+        if (requestCode != SocketMessage.Net_OrderAreaDropMoney || !moneyObj.IsAlive()) return;
         var cash = (int)Player.GetCurMapData().TempCash;
         if (Hud is { } hud) hud.DiamondOrGreenBackEffectInit(0, moneyObj.Transform.Position, hud.CashCounter, cash, 2, true);
         moneyObj.Destroy();

@@ -4,16 +4,16 @@ using Tutorial;
 
 namespace Quarnel;
 
-/// <summary>Shows the player that the map earns more than before.</summary>
+/// <summary>Notifies the player when the map's earnings rise.</summary>
 public sealed partial class ModelManager
 {
-    /// <summary>The earnings are watched. Whoever shows a rise switches this on again when that is over.</summary>
+    /// <summary>Whether earnings are being watched. The notification sets this again when it has finished.</summary>
     public bool StartChangeEarnings { get; set; }
 
-    /// <summary>What the map earned when the player last looked.</summary>
+    /// <summary>The earnings at the last check.</summary>
     public float nowEarnings { get; private set; }
 
-    /// <summary>Holds the windows over the HUD.</summary>
+    /// <summary>The parent of the windows above the HUD.</summary>
     public SceneObject? functionInterface { get; private set; }
 
     static float Earnings => (float)(Player.GetCurMapData().TotalIncome - Player.GetCurMapData().EmployeePay);

@@ -4,16 +4,14 @@ using Quarnel.Utils;
 
 namespace Quarnel;
 
-/// <summary>
-/// Brings a map that has just been built to the state that the player has saved, and then tells everybody that it stands.
-/// </summary>
+/// <summary>Applies the player's saved state to a newly built map, then announces that the map has loaded.</summary>
 public sealed partial class ModelManager
 {
     public void LoadingMapFinish(string? mapName) => StartRoutine(WaitLoadingMapFinish(mapName));
 
     public IEnumerator WaitLoadingMapFinish(string? mapName)
     {
-        // All at once, so that nobody sees the hotel as it is without the player.
+        // Apply everything in one frame, so that the initial layout is never visible.
         foreach (var region in Player.GetCurMapData().RegionDatas.ToArray()) DataManager.Instance.UnlockRegion(region.RegionName);
         OrderAreaLevelChange(Player.GetProductionAreaMaxLevel(), doAnim: false);
         SceneHelper.Instance.DisableHightLight();
@@ -21,7 +19,7 @@ public sealed partial class ModelManager
         yield return 0.1f;
         yield return null;
 
-        // Now rather than when the first guest asks for his way.
+        // Build the navigation mesh now rather than on the first path query.
         _ = World.Service<Navigation>().Mesh;
         Bus.Fire("Msg_LoadingMapFinish", mapName!);
         nowEarnings = Earnings;

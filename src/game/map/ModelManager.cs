@@ -4,8 +4,8 @@ using Quarnel.Rules;
 namespace Quarnel;
 
 /// <summary>
-/// The venue of the map in play. It builds what the layout says, brings it to the state that the player has saved, and shows
-/// every change from then on. It lives with the scene of the level; each file holds one concern.
+/// The venue of the current map. Builds the layout, applies the player's saved state, and displays later changes. Lives in the
+/// level's scene; each partial file covers one concern.
 /// </summary>
 public sealed partial class ModelManager : Component, IUpdate, IMsgReceiver, IRegionMarks, IVenuePlaces
 {
@@ -17,20 +17,20 @@ public sealed partial class ModelManager : Component, IUpdate, IMsgReceiver, IRe
         ["Msg_MoveToVehicle"] = static (venue, args) => venue.QueueForCableCar($"{args[0]}"),
         ["Msg_RegionOpenState"] = static (venue, args) => venue.ShowOpening((string)args[0], (bool)args[1]),
         ["Msg_ChangeSceneMaterial"] = static (venue, args) => venue.ShowGround(isOld: $"{args[0]}" == "1"),
-        ["Msg_updateMapValue"] = static (venue, args) => venue.TakeDrinksMoney(answers: $"{args[0]}"),
+        ["Msg_updateMapValue"] = static (venue, args) => venue.OnDrinksMoneyPaid(requestCode: $"{args[0]}"),
     };
 
     /// <summary>The venue of the open level.</summary>
     public static ModelManager Instance =>
         World.Current.ServiceOrNull<ModelManager>() ?? throw new InvalidOperationException("No level is open");
 
-    /// <summary>Everything that belongs to the map, "AllItem".</summary>
+    /// <summary>The root of the map, "AllItem".</summary>
     public SceneObject AllModel { get; private set; } = null!;
 
-    /// <summary>What is placed while the game runs: region boxes, facilities and their effects.</summary>
+    /// <summary>The parent of objects created at run time: region boxes, facilities and their effects.</summary>
     public Transform EquipParent { get; private set; } = null!;
 
-    /// <summary>The layout editor works in this scene.</summary>
+    /// <summary>Whether the layout editor is active in this scene.</summary>
     public bool IsOpenOperate { get; set; }
 
     static ExcelData Tables => GlobalDataManater.Tables;
@@ -49,7 +49,7 @@ public sealed partial class ModelManager : Component, IUpdate, IMsgReceiver, IRe
     {
         if (IsOpenOperate) World.ServiceOrNull<ILayoutEditor>()?.CheckOperate();
         BoardCableCars();
-        CallForSmallGame();
+        UpdateSmallGameOffer();
         WatchEarnings();
         ShowStorehouse();
         CheckDrinksMoney();

@@ -2,7 +2,7 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>Dims the water of its object at night. The material is shared, so all water that wears it changes.</summary>
+/// <summary>Dims its object's water at night. The material is shared, so all water that uses it changes.</summary>
 public sealed class WaterColor : Component, IMsgReceiver
 {
     const string Message = "Msg_DayNightChange", Brightness = "_LightIntense";

@@ -3,39 +3,39 @@ using System.Text.Json;
 namespace Quarnel;
 
 /// <summary>
-/// What a build of the game is shipped with. It is read from a file beside the program, where the names are written sign_in;
-/// nothing that is downloaded or saved can change it.
+/// The build configuration, read from a JSON file next to the executable with snake_case keys such as sign_in. Downloads and
+/// saved data cannot change it.
 /// </summary>
 public sealed record ClientSettings
 {
-    /// <summary>Host and port of the game server, joined by ":". Without it the game runs a server of its own.</summary>
+    /// <summary>The game server as "host:port". If empty, the game runs an in-process server.</summary>
     public string Server { get; init; } = "";
 
-    /// <summary>The page on which players sign in; it then names the game server. Empty: the game logs in by itself.</summary>
+    /// <summary>
+    /// The URL of the sign-in page, which supplies the game server's address. If empty, the game logs in directly.
+    /// </summary>
     public string SignIn { get; init; } = "";
 
-    /// <summary>The server with the newest packages. Empty: the game uses those that came with it.</summary>
+    /// <summary>The URL of the resource server. If empty, the game uses the shipped packages.</summary>
     public string Resources { get; init; } = "";
 
-    /// <summary>Where a newer program is to be had.</summary>
+    /// <summary>The URL where a newer version of the game can be downloaded.</summary>
     public string StorePage { get; init; } = "";
 
-    /// <summary>The public key, as PEM, for which hot-fix modules must be signed. Without it none is run.</summary>
+    /// <summary>The PEM public key that verifies hot-fix modules. If empty, no module is run.</summary>
     public string HotFixKey { get; init; } = "";
 
-    /// <summary>Guides new players through their first steps.</summary>
     public bool ShowTutorial { get; init; }
 
-    /// <summary>Writes a log.</summary>
     public bool Log { get; init; } = true;
 
     public bool HasServer => Server != "" || SignIn != "";
 
-    /// <summary>The settings of that file, or the defaults when there is none.</summary>
+    /// <summary>Returns the defaults if the file does not exist.</summary>
     public static ClientSettings Read(string path) =>
-        File.Exists(path) ? JsonSerializer.Deserialize<ClientSettings>(File.ReadAllText(path), FileForm)! : new ClientSettings();
+        File.Exists(path) ? JsonSerializer.Deserialize<ClientSettings>(File.ReadAllText(path), FileFormat)! : new ClientSettings();
 
-    static readonly JsonSerializerOptions FileForm = new()
+    static readonly JsonSerializerOptions FileFormat = new()
     {
         PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower,
         UnmappedMemberHandling = System.Text.Json.Serialization.JsonUnmappedMemberHandling.Disallow,

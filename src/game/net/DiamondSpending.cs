@@ -2,10 +2,10 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>Names what players spend diamonds on, for the platform's counts.</summary>
+/// <summary>Maps requests that spend diamonds to analytics event names.</summary>
 static class DiamondSpending
 {
-    /// <summary>The events of the venue by their kind.</summary>
+    /// <summary>By kind of venue event.</summary>
     static readonly Dictionary<string, string> events = new()
     {
         ["0"] = "gemSponsorGet",
@@ -16,8 +16,8 @@ static class DiamondSpending
         ["9"] = "gemDawnGet",
     };
 
-    /// <summary>What a request spends them on; null when it costs none, or nobody counts it.</summary>
-    public static string? In(string[] request) => request switch
+    /// <summary>Returns null if the request costs no diamonds or is not tracked.</summary>
+    public static string? EventNameFor(string[] request) => request switch
     {
         [SocketMessage.Net_QuickBuild, "0", ..] => "gemBuildComplete",
         [SocketMessage.Net_buyCardBox, "0", "3"] => "gemLegendaryChest",

@@ -8,18 +8,17 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>Marks a type of a hot-fix module whose static method Init is to be called at the start.</summary>
+/// <summary>Marks a type in a hot-fix module whose static Init method is called at start-up.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class HotInitAttribute : Attribute;
 
 /// <summary>
-/// Runs the hot-fix module that came with the packages, if there is one. It can mend the game without a new program: methods
-/// of its types that carry Harmony's attributes take the place of methods of the game. Only a module that is signed for the key
-/// in the program's own settings is run.
+/// Runs the hot-fix module in the packages, if there is one. A module patches the game without a new release: its methods with
+/// Harmony attributes replace game methods. It runs only if its signature matches the key in the client settings.
 /// </summary>
 public static class HotManager
 {
-    /// <summary>The texts of the module's package, in Base64: the module, its debug symbols, and the signature of both.</summary>
+    /// <summary>Names of the Base64 text assets: the module, its debug symbols, and the signature over both.</summary>
     public const string Module = "DyncDll", Symbols = "PyncDll", Signature = "DyncSign";
 
     const string Id = "hot";
@@ -32,23 +31,23 @@ public static class HotManager
         {
             var symbols = assets.Find<TextAsset>(Symbols)?.Text ?? "";
             if (!IsSigned(module.Text, symbols, assets.Find<TextAsset>(Signature)?.Text ?? ""))
-                throw new CryptographicException("it is not signed for this program");
+                throw new CryptographicException("invalid signature");
             Run(Convert.FromBase64String(module.Text), Convert.FromBase64String(symbols));
         }
         catch (Exception error)
         {
-            LogUtil_qbt.LogError($"The hot-fix module is left out: {error.GetBaseException().Message}");
+            LogUtil_qbt.LogError($"Skipping the hot-fix module: {error.GetBaseException().Message}");
         }
     }
 
-    /// <summary>What the signature is made of.</summary>
-    public static byte[] SignedPart(string module, string symbols) => Encoding.ASCII.GetBytes(module + "\n" + symbols);
+    /// <summary>The bytes that the signature covers.</summary>
+    public static byte[] SignedBytes(string module, string symbols) => Encoding.ASCII.GetBytes(module + "\n" + symbols);
 
     static bool IsSigned(string module, string symbols, string signature)
     {
         using var key = ECDsa.Create();
         key.ImportFromPem(World.Current.Service<ClientSettings>().HotFixKey);
-        return key.VerifyData(SignedPart(module, symbols), Convert.FromBase64String(signature), HashAlgorithmName.SHA256);
+        return key.VerifyData(SignedBytes(module, symbols), Convert.FromBase64String(signature), HashAlgorithmName.SHA256);
     }
 
     static void Run(byte[] module, byte[] symbols)

@@ -5,17 +5,16 @@ using Quarnel.Engine;
 namespace Quarnel;
 
 /// <summary>
-/// Keeps the player from tapping while an answer is on its way. Most answers come at once, so its picture is seen only after a
-/// moment.
+/// Blocks input while a reply is pending. Most replies are immediate, so the indicator appears only after a delay.
 /// </summary>
 public sealed class LoadingHubWindow : Component
 {
     const string Template = "LoadingHub";
-    const float UnseenFor = 0.5f, TurnTime = 1.2f, RingTime = 0.24f;
+    const float ShowDelaySeconds = 0.5f, TurnTime = 1.2f, RingTime = 0.24f;
 
     static readonly Vector3 wholeTurn = new(0, 0, -360), ringing = new(0, 0, 9);
 
-    /// <summary>What is seen of it.</summary>
+    /// <summary>The visible indicator.</summary>
     public SceneObject picture = null!;
 
     public Image wheel = null!, bell = null!;
@@ -27,9 +26,9 @@ public sealed class LoadingHubWindow : Component
 
     protected override void Awake()
     {
-        wheel.Transform.TurnBy(wholeTurn, TurnTime).Ease(Eases.Linear).Loops(-1).Unscaled();
+        wheel.Transform.RotateBy(wholeTurn, TurnTime).Ease(Eases.Linear).Loops(-1).Unscaled();
         bell.Transform.LocalAngles = -ringing;
-        bell.Transform.TurnTo(ringing, RingTime).Ease(Eases.InOutSine).Loops(-1, backAndForth: true).Unscaled();
+        bell.Transform.RotateTo(ringing, RingTime).Ease(Eases.InOutSine).Loops(-1, backAndForth: true).Unscaled();
     }
 
     protected override void OnEnable()
@@ -39,7 +38,7 @@ public sealed class LoadingHubWindow : Component
 
         IEnumerator ShowLater()
         {
-            yield return Wait.RealSeconds(UnseenFor);
+            yield return Wait.RealSeconds(ShowDelaySeconds);
             picture.SetActive(true);
         }
     }

@@ -4,28 +4,27 @@ using Quarnel.Engine;
 namespace Quarnel;
 
 /// <summary>
-/// The title picture. It logs in once the packages are unpacked, tells how far the start has come, and stays until the first
-/// level stands behind it.
+/// The title screen. Logs in once the packages are unpacked, shows loading progress, and stays until the first level is ready.
 /// </summary>
 public sealed class LoginWindow : Component, IMsgReceiver
 {
-    /// <summary>Tells a step of the start: the name of its text, and how much of the whole is done, from 0 to 1.</summary>
+    /// <summary>Reports loading progress. Arguments: the UI text key of the step, and the overall progress from 0 to 1.</summary>
     public const string Step = "Msg_LoadingStep";
 
-    const string Unpacked = "msg_UnpackFinish", LoggedIn = "Msg_Login", LevelStands = "Msg_LoadingMapFinish";
+    const string Unpacked = "msg_UnpackFinish", LoggedIn = "Msg_Login", LevelReady = "Msg_LoadingMapFinish";
 
-    /// <summary>Lies over everything in the level but tips and questions.</summary>
-    const int Uppermost = 190;
+    /// <summary>Canvas order above everything in the level except tips and message boxes.</summary>
+    const int CoverOrder = 190;
 
-    const float FadeTime = 0.5f, MostPatience = 15;
+    const float FadeTime = 0.5f, MaxCoverSeconds = 15;
 
-    /// <summary>Seconds in which the bar catches up with what is done.</summary>
+    /// <summary>Seconds that the progress bar takes to reach a new value.</summary>
     const float BarTime = 0.3f;
 
     public Label stepText = null!, percentText = null!;
     public Slider progress = null!;
 
-    /// <summary>Where players sign in: as a guest, or with an account of the platform.</summary>
+    /// <summary>The sign-in buttons: as a guest, or with a platform account.</summary>
     public SceneObject signIn = null!;
 
     public Button guestButton = null!, accountButton = null!;
@@ -37,14 +36,14 @@ public sealed class LoginWindow : Component, IMsgReceiver
     {
         if (msgName == Unpacked) Enter();
         else if (msgName == LoggedIn) signIn.SetActive(false);
-        else if (msgName == LevelStands) StartRoutine(ShowLevel());
-        else if (args is [string text, float part]) Tell(text, part);
+        else if (msgName == LevelReady) StartRoutine(ShowLevel());
+        else if (args is [string text, float fraction]) ShowProgress(text, fraction);
         return false;
     }
 
     protected override void Awake()
     {
-        Bus.Subscribe(this, Step, Unpacked, LoggedIn, LevelStands);
+        Bus.Subscribe(this, Step, Unpacked, LoggedIn, LevelReady);
         signIn.SetActive(false);
         guestButton.Clicked = () => AdManager.Instance.Login(SocketManager.UserType.Guest);
         accountButton.Clicked = () => AdManager.Instance.Login(SocketManager.UserType.Account);
@@ -52,16 +51,16 @@ public sealed class LoginWindow : Component, IMsgReceiver
 
     protected override void OnDestroy() => MsgDispatcher.GetInstance().UnSubscribe(this);
 
-    /// <summary>Goes along into the level and hides how it is built.</summary>
-    public void StayOver()
+    /// <summary>Keeps the title screen over the level while the level is being built.</summary>
+    public void CoverLevel()
     {
         var canvas = Object.GetAbove<Canvas>()!;
         World.Scenes.Keep(canvas.Object);
-        canvas.Order = Uppermost;
-        After(MostPatience, FadeOut);
+        canvas.Order = CoverOrder;
+        After(MaxCoverSeconds, FadeOut);
     }
 
-    /// <summary>The first picture of the level takes long; a fade that had begun before it would be over at once.</summary>
+    /// <summary>Waits out the level's slow first frame, which would otherwise consume the whole fade.</summary>
     IEnumerator ShowLevel()
     {
         yield return null;
@@ -85,12 +84,12 @@ public sealed class LoginWindow : Component, IMsgReceiver
         else socket.Connect();
     }
 
-    void Tell(string text, float part)
+    void ShowProgress(string text, float fraction)
     {
         stepText.Text = LocalizationManager.GetUIText(text);
-        if (part <= done) return;
-        done = part;
+        if (fraction <= done) return;
+        done = fraction;
         filling?.Stop();
-        filling = progress.SlideTo(part, BarTime).Unscaled().OnUpdate(_ => percentText.Text = $"{progress.Value * 100:0}%");
+        filling = progress.SlideTo(fraction, BarTime).Unscaled().OnUpdate(_ => percentText.Text = $"{progress.Value * 100:0}%");
     }
 }

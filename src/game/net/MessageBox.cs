@@ -3,7 +3,7 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>Says something that the player has to answer before the game goes on.</summary>
+/// <summary>A modal message that the player must answer.</summary>
 public sealed class MessageBox : Component
 {
     const string Template = "MessageBox";
@@ -12,28 +12,28 @@ public sealed class MessageBox : Component
     public Label messageText = null!;
     public Button yesButton = null!, noButton = null!;
 
-    /// <summary>Shows a box, in place of the one that is open. Its texts are names in the table of window texts.</summary>
-    /// <param name="picture">The name of the picture on its upper edge.</param>
-    /// <param name="no">The second answer, when there is one.</param>
+    /// <summary>Shows a message box, replacing any open one. The texts are UI text keys.</summary>
+    /// <param name="picture">The name of the sprite on its top edge.</param>
+    /// <param name="no">The optional second button.</param>
     public static void Show(string picture, string message, string yes, Action onYes, string? no = null, Action? onNo = null)
     {
         TopWindow.Find<MessageBox>(Template)?.Object.Destroy();
         if (TopWindow.Open<MessageBox>(Template) is not { } box) return;
         box.picture.Sprite = AssetManager.Instance.Find<Sprite>(picture);
         box.messageText.Text = LocalizationManager.GetUIText(message);
-        box.Set(box.yesButton, yes, onYes);
+        box.SetUpButton(box.yesButton, yes, onYes);
         box.noButton.Object.SetActive(no != null);
-        if (no != null) box.Set(box.noButton, no, onNo);
+        if (no != null) box.SetUpButton(box.noButton, no, onNo);
     }
 
-    void Set(Button button, string text, Action? step)
+    void SetUpButton(Button button, string text, Action? onClick)
     {
         button.Get<Label>()!.Text = LocalizationManager.GetUIText(text);
         button.Clicked = () =>
         {
             AudioMannager.Instance.ButtonClick();
             Object.Destroy();
-            step?.Invoke();
+            onClick?.Invoke();
         };
     }
 }

@@ -3,84 +3,83 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>A folder of downloaded packages. A package gets into it whole and as its list says, or not at all.</summary>
+/// <summary>A folder of downloaded packages. A package is added only when it is complete and matches its list entry.</summary>
 sealed class PackageStore(string folder)
 {
-    const string Arriving = ".new";
+    const string TempSuffix = ".new";
 
-    /// <summary>How long nothing may come before a file counts as lost.</summary>
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+    /// <summary>A download fails if no data arrives for this long.</summary>
+    static readonly TimeSpan StallTimeout = TimeSpan.FromSeconds(30);
 
     readonly string root = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
-    Dictionary<string, AssetInfo> held = [];
+    Dictionary<string, AssetInfo> installed = [];
 
-    string List => root + ResourceFiles.List;
+    string ListPath => root + ResourceFiles.List;
 
-    /// <summary>Reads the list of what the folder holds.</summary>
-    public void ReadList() => held = !File.Exists(List) ? [] : File.ReadLines(List)
+    public void ReadList() => installed = !File.Exists(ListPath) ? [] : File.ReadLines(ListPath)
         .Select(AssetInfo.Parse).OfType<AssetInfo>().DistinctBy(file => file.Path).ToDictionary(file => file.Path);
 
     public void WriteList(IEnumerable<AssetInfo> files)
     {
-        File.WriteAllLines(List + Arriving, files.Select(file => file.ToString()));
-        File.Move(List + Arriving, List, overwrite: true);
+        File.WriteAllLines(ListPath + TempSuffix, files.Select(file => file.ToString()));
+        File.Move(ListPath + TempSuffix, ListPath, overwrite: true);
     }
 
-    /// <summary>Whether a file of that path would stay inside the folder and leave its list alone.</summary>
-    public bool Takes(string path)
+    /// <summary>Checks that a path stays inside the folder and does not overwrite the list.</summary>
+    public bool IsSafePath(string path)
     {
         if (path == "" || path.Contains('\0')) return false;
-        var place = PlaceOf(path);
-        return place.StartsWith(root, StringComparison.Ordinal) && place != List;
+        var fullPath = FullPath(path);
+        return fullPath.StartsWith(root, StringComparison.Ordinal) && fullPath != ListPath;
     }
 
-    /// <summary>Whether a package is there. What the list does not know is still known by its content.</summary>
+    /// <summary>Checks whether a package is up to date. A file that is not in the list is compared by its hash.</summary>
     public bool Has(AssetInfo file)
     {
-        var place = PlaceOf(file.Path);
-        return held.GetValueOrDefault(file.Path) == file && IsAsLong(place, file) || IsCopy(place, file);
+        var fullPath = FullPath(file.Path);
+        return installed.GetValueOrDefault(file.Path) == file && HasSize(fullPath, file) || MatchesHash(fullPath, file);
     }
 
-    /// <summary>Takes a package from a stream and keeps it aside until <see cref="Replace"/>.</summary>
-    /// <param name="progress">Hears how many bytes have come.</param>
-    /// <exception cref="InvalidDataException">It is not the file that it should be.</exception>
-    public async Task TakeAsync(AssetInfo file, Func<Task<Stream>> open, Action<int> progress)
+    /// <summary>Downloads a package to a temporary file, which <see cref="Replace"/> moves into place.</summary>
+    /// <param name="progress">Called with the byte count of each chunk.</param>
+    /// <exception cref="InvalidDataException">The size or hash does not match.</exception>
+    public async Task DownloadAsync(AssetInfo file, Func<Task<Stream>> open, Action<int> progress)
     {
-        var place = PlaceOf(file.Path) + Arriving;
-        if (IsCopy(place, file)) return;
-        Directory.CreateDirectory(Path.GetDirectoryName(place)!);
+        var fullPath = FullPath(file.Path) + TempSuffix;
+        if (MatchesHash(fullPath, file)) return;
+        Directory.CreateDirectory(Path.GetDirectoryName(fullPath)!);
         await using (var from = await open().ConfigureAwait(false))
-        await using (var to = File.Create(place))
+        await using (var to = File.Create(fullPath))
         {
-            using var patience = new CancellationTokenSource();
+            using var timeout = new CancellationTokenSource();
             var buffer = new byte[1 << 16];
             for (var left = file.Size; left > 0;)
             {
-                patience.CancelAfter(Patience);
+                timeout.CancelAfter(StallTimeout);
                 var next = buffer.AsMemory(0, (int)Math.Min(left, buffer.Length));
-                var count = await from.ReadAsync(next, patience.Token).ConfigureAwait(false);
+                var count = await from.ReadAsync(next, timeout.Token).ConfigureAwait(false);
                 if (count == 0) break;
                 await to.WriteAsync(next[..count]).ConfigureAwait(false);
                 left -= count;
                 progress(count);
             }
         }
-        if (IsCopy(place, file)) return;
-        File.Delete(place);
-        throw new InvalidDataException($"{file.Path} did not arrive as its list says");
+        if (MatchesHash(fullPath, file)) return;
+        File.Delete(fullPath);
+        throw new InvalidDataException($"{file.Path} does not match its size or hash in the package list");
     }
 
-    public void Replace(AssetInfo file) => File.Move(PlaceOf(file.Path) + Arriving, PlaceOf(file.Path), overwrite: true);
+    public void Replace(AssetInfo file) => File.Move(FullPath(file.Path) + TempSuffix, FullPath(file.Path), overwrite: true);
 
-    string PlaceOf(string path) => Path.GetFullPath(Path.Combine(root, path));
+    string FullPath(string path) => Path.GetFullPath(Path.Combine(root, path));
 
-    static bool IsAsLong(string place, AssetInfo file) =>
-        new FileInfo(place) is { Exists: true } there && there.Length == file.Size;
+    static bool HasSize(string fullPath, AssetInfo file) =>
+        new FileInfo(fullPath) is { Exists: true } info && info.Length == file.Size;
 
-    static bool IsCopy(string place, AssetInfo file)
+    static bool MatchesHash(string fullPath, AssetInfo file)
     {
-        if (!IsAsLong(place, file)) return false;
-        using var stream = File.OpenRead(place);
+        if (!HasSize(fullPath, file)) return false;
+        using var stream = File.OpenRead(fullPath);
         return Convert.ToHexStringLower(MD5.HashData(stream)) == file.Md5;
     }
 }

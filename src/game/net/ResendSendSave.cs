@@ -3,26 +3,26 @@ using Quarnel.Rules;
 namespace Quarnel;
 
 /// <summary>
-/// The one request that is sent again when the connection comes back, because the player has already paid for it, mostly by
-/// watching an ad. Whoever sends such a request writes it down here; the answer wipes it out.
+/// Holds the one request that is resent after a reconnect because the player has already paid for it, usually by watching an ad.
+/// The sender records the request here; the reply clears it.
 /// </summary>
 public sealed class ResendSendSave : IMsgReceiver
 {
     const string Returned = "Msg_Reconnect", Answered = "Msg_ServerReturn", Refused = "Msg_RequestRefused";
 
-    /// <summary>From this kind on, a missing sum concerns staff, and the places and roles belong to it.</summary>
+    /// <summary>Price-difference kinds from this value up concern staff and carry the position and role fields.</summary>
     const int FirstStaffKind = 3;
 
     public ResendSendSave() => Bus.Subscribe(this, Returned, Answered, Refused);
 
-    /// <summary>The code of the request; empty when there is none.</summary>
+    /// <summary>The request code; empty if nothing is pending.</summary>
     public string sendType { get; set; } = "";
 
     public string sendParameter { get; set; } = "";
 
     public string sendAreaId { get; set; } = "";
 
-    /// <summary>These belong to requests that ask for the cash a purchase lacks.</summary>
+    /// <summary>The remaining fields belong to price-difference requests.</summary>
     public string makeUpDifferenceType { get; set; } = "";
 
     public string sendItemId { get; set; } = "";

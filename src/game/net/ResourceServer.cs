@@ -2,12 +2,12 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>The web server with the newest packages.</summary>
+/// <summary>Client of the web server that hosts the latest packages.</summary>
 sealed class ResourceServer(string address)
 {
     static readonly HttpClient web = new() { Timeout = TimeSpan.FromSeconds(15) };
 
-    /// <summary>The version of the program that its packages are for.</summary>
+    /// <summary>The game version that the server's packages are built for.</summary>
     public async Task<string> ReadVersionAsync() =>
         (await web.GetStringAsync(Address(ResourceFiles.Version)).ConfigureAwait(false)).Trim();
 

@@ -6,8 +6,8 @@ using Tutorial;
 namespace Quarnel;
 
 /// <summary>
-/// The first thing a new player does: he says who he is, and sees himself in the hall of his hotel. The window closes once the
-/// server has taken it.
+/// Character creation for a new player: name, sex and head, with a preview in the hotel lobby. Closes when the server accepts the
+/// character.
 /// </summary>
 public sealed class RoleSelect : Component
 {
@@ -15,13 +15,13 @@ public sealed class RoleSelect : Component
 
     public Toggle womanToggle = null!, manToggle = null!;
 
-    /// <summary>By head id. The first half are women, the others men, in the same order.</summary>
+    /// <summary>Indexed by head id. The first half are women and the second half men, in matching order.</summary>
     public List<Toggle> heads = [];
 
-    /// <summary>The two halves.</summary>
+    /// <summary>The containers of the two halves of <see cref="heads"/>.</summary>
     public SceneObject women = null!, men = null!;
 
-    /// <summary>Shows the figure that goes with the head.</summary>
+    /// <summary>Previews the figure for the selected head.</summary>
     public Image mirror = null!;
 
     public TextField nameField = null!;
@@ -90,7 +90,7 @@ public sealed class RoleSelect : Component
         problemText.Object.SetActive(true);
     }
 
-    /// <summary>The server had taken the role, but its answer was lost with the connection.</summary>
+    /// <summary>Handles a reconnect after the server accepted the character but its reply was lost.</summary>
     void CloseIfKnown(LoginReply player)
     {
         if (player.HasRole) Close();

@@ -6,53 +6,53 @@ using Quarnel.Rules;
 namespace Quarnel;
 
 /// <summary>
-/// The packages of a game that gets them from a resource server. The first start copies those that came with the program, so
-/// that only what has changed since has to be downloaded.
+/// Keeps the packages in sync with a resource server. The first launch copies the shipped packages, so that only later changes
+/// are downloaded.
 /// </summary>
 sealed class ServedPackages(string server)
 {
     readonly ResourceServer resources = new(server);
 
-    /// <summary>Whether the server's packages are for another version of the program.</summary>
+    /// <summary>True if the server's packages are for a different game version.</summary>
     public bool IsOutdated { get; private set; }
 
-    /// <summary>The tables are others than before.</summary>
+    /// <summary>True if the last update replaced the configuration tables.</summary>
     public bool HasNewTables { get; private set; }
 
     public IEnumerator CheckVersion() =>
-        Insist(resources.ReadVersionAsync, version => IsOutdated = version != World.Current.Host.AppVersion);
+        RetryUntilDone(resources.ReadVersionAsync, version => IsOutdated = version != World.Current.Host.AppVersion);
 
-    /// <param name="tell">Hears the progress, from 0 to 1.</param>
-    public IEnumerator Unpack(Action<float>? tell = null)
+    /// <param name="onProgress">Called with the progress, from 0 to 1.</param>
+    public IEnumerator Unpack(Action<float>? onProgress = null)
     {
         if (!File.Exists(Path.Combine(GameConfigs.DownloadFolder, ResourceFiles.List)))
         {
-            var shipped = Path.GetDirectoryName(GameConfigs.Places.Packages)!;
-            yield return Update(path => Task.FromResult<Stream>(File.OpenRead(Path.Combine(shipped, path))), tell);
+            var shipped = Path.GetDirectoryName(GameConfigs.Locations.Packages)!;
+            yield return Update(path => Task.FromResult<Stream>(File.OpenRead(Path.Combine(shipped, path))), onProgress);
         }
         UseDownloads();
     }
 
-    /// <param name="tell">Hears the progress, from 0 to 1.</param>
-    public IEnumerator Download(Action<float>? tell = null)
+    /// <param name="onProgress">Called with the progress, from 0 to 1.</param>
+    public IEnumerator Download(Action<float>? onProgress = null)
     {
-        yield return Update(resources.OpenAsync, tell);
+        yield return Update(resources.OpenAsync, onProgress);
         UseDownloads();
     }
 
     static void UseDownloads() => AssetManager.Instance.InitMode(AssetLoadMode.Bundle, -120, 100);
 
-    IEnumerator Update(Func<string, Task<Stream>> open, Action<float>? tell)
+    IEnumerator Update(Func<string, Task<Stream>> open, Action<float>? onProgress)
     {
         var update = new ResourceUpdate(open, GameConfigs.DownloadFolder);
-        return Insist(
+        return RetryUntilDone(
             () => Task.Run(update.RunAsync),
             changed => HasNewTables = changed.Contains(ExcelData.AssetName.ToLowerInvariant()),
-            () => tell?.Invoke(update.Progress));
+            () => onProgress?.Invoke(update.Progress));
     }
 
-    /// <summary>Does work beside the game. When it fails, the player decides when to try again.</summary>
-    static IEnumerator Insist<T>(Func<Task<T>> begin, Action<T> done, Action? eachFrame = null)
+    /// <summary>Runs a background task. After a failure, shows a message box and retries when the player confirms.</summary>
+    static IEnumerator RetryUntilDone<T>(Func<Task<T>> begin, Action<T> done, Action? eachFrame = null)
     {
         while (true)
         {
@@ -68,7 +68,7 @@ sealed class ServedPackages(string server)
                 done(work.Result);
                 yield break;
             }
-            LogUtil_qbt.LogError($"The resource server: {work.Exception?.GetBaseException().Message}");
+            LogUtil_qbt.LogError($"Resource server request failed: {work.Exception?.GetBaseException().Message}");
             var again = false;
             MessageBox.Show("truck", "downloadFailedText", "tryAgainTex", () => again = true);
             yield return Wait.Until(() => again);

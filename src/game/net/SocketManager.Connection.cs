@@ -3,7 +3,7 @@ using Quarnel.Utils;
 
 namespace Quarnel;
 
-/// <summary>The way in, and the way back in.</summary>
+/// <summary>Connecting, logging in and reconnecting.</summary>
 partial class SocketManager
 {
     public enum UserType
@@ -14,45 +14,47 @@ partial class SocketManager
 
     public enum ServerType
     {
-        /// <summary>The address stands in the settings.</summary>
+        /// <summary>The address comes from the client settings.</summary>
         Fixed = 0,
 
-        /// <summary>The platform's sign-in names the address.</summary>
+        /// <summary>The address comes from the platform sign-in.</summary>
         Google = 3,
     }
 
-    /// <summary>Put behind the server's lines when the platform's sign-in has given an address and a token.</summary>
+    /// <summary>The message that is queued when the platform sign-in has returned an address and a token.</summary>
     public const string SignedIn = "sdklogin";
 
     /// <summary>
-    /// Seconds that a connection must hold before it may come back by itself once more. Two games of one player would
-    /// otherwise throw each other out for ever.
+    /// Seconds that a connection must last before another automatic reconnect is allowed. Otherwise two clients of one player
+    /// would disconnect each other forever.
     /// </summary>
-    const float SteadyAfter = 30;
+    const float StableAfterSeconds = 30;
 
     (string Host, int Port) address = ("127.0.0.1", 9200);
-    double silentFrom;
-    bool hasPlayed, isRefused;
+    double autoReconnectFrom;
+    bool hasLoggedIn, isRefused;
 
-    /// <summary>No login has been answered since the start or the last loss; until then nothing else can be asked for.</summary>
-    bool isAway = true;
+    /// <summary>
+    /// True until a login reply arrives, initially and after each disconnect. Other requests are dropped meanwhile.
+    /// </summary>
+    bool isLoggedOut = true;
 
-    /// <summary>Opens the account of the platform's sign-in once.</summary>
+    /// <summary>The single-use login token from the platform sign-in.</summary>
     public string SdkToken { get; set; } = "";
 
     public UserType CurUserType { get; set; }
 
     public ServerType CurServerType { get; set; }
 
-    /// <summary>Signs in with the device's own name instead of one that can move to another device.</summary>
+    /// <summary>Signs in with the device id instead of a transferable id.</summary>
     public bool AccoutBindDevice { get; set; }
 
-    /// <summary>What a server without a sign-in page knows the player by. It is a secret.</summary>
+    /// <summary>The secret that identifies the player to a server without a sign-in page.</summary>
     public string Account => World.Host.Settings.GetText("UserAcount_Key", SceneHelper.Instance.GetDeviceId());
 
     bool IsInLevel => World.Scenes.Active.Name.StartsWith("Level", StringComparison.Ordinal);
 
-    /// <summary>Sets the server's address: host and port, joined by ":". Anything else changes nothing.</summary>
+    /// <summary>Sets the server address from "host:port". Ignores any other text.</summary>
     public void SetIp(string text)
     {
         if (text.Split(':') is [var host, var port] && ushort.TryParse(port, out var number)) address = (host, number);
@@ -60,11 +62,11 @@ partial class SocketManager
 
     public void Connect()
     {
-        line?.Close();
-        line = new ServerLine(address.Host, address.Port, (from, text) => arrived.Enqueue((from, text)));
+        connection?.Close();
+        connection = new ServerConnection(address.Host, address.Port, (from, text) => incoming.Enqueue((from, text)));
     }
 
-    /// <summary>Connects again, and signs in again before that where players do.</summary>
+    /// <summary>Reconnects, repeating the platform sign-in first if it is in use.</summary>
     public void Reconnect()
     {
         LoadingHubWindow.Show();
@@ -73,18 +75,18 @@ partial class SocketManager
     }
 
     /// <summary>
-    /// Ends the connection and begins the way back: in a level once by itself, so that a short gap goes unnoticed, else at the
-    /// player's wish.
+    /// Closes the connection and starts recovery. In a level it reconnects automatically once, so that a short outage goes
+    /// unnoticed; otherwise it asks the player.
     /// </summary>
     public void Disconnect()
     {
-        line?.Close();
-        leaving.Clear();
-        (line, awaited, isAway) = (null, null, true);
+        connection?.Close();
+        outgoing.Clear();
+        (connection, awaited, isLoggedOut) = (null, null, true);
         LoadingHubWindow.Hide();
-        if (IsInLevel && !isRefused && Now >= silentFrom)
+        if (IsInLevel && !isRefused && Now >= autoReconnectFrom)
         {
-            silentFrom = double.PositiveInfinity;
+            autoReconnectFrom = double.PositiveInfinity;
             Reconnect();
         }
         else
@@ -96,30 +98,30 @@ partial class SocketManager
 
     void Login()
     {
-        heardAt = beatAt = Now;
+        lastFrameAt = lastHeartbeatAt = Now;
         Send(CurServerType == ServerType.Google ? [SocketMessage.Net_loginToken, SdkToken] : [SocketMessage.Net_login, Account]);
         World.Host.Settings.Save();
     }
 
-    /// <summary>The player state is as the server knows it.</summary>
-    void Arrive()
+    /// <summary>Called after the login reply has been applied to the player state.</summary>
+    void OnLoggedIn()
     {
-        isAway = false;
-        if (double.IsPositiveInfinity(silentFrom)) silentFrom = Now + SteadyAfter;
-        if (hasPlayed)
+        isLoggedOut = false;
+        if (double.IsPositiveInfinity(autoReconnectFrom)) autoReconnectFrom = Now + StableAfterSeconds;
+        if (hasLoggedIn)
         {
-            CountTasksAnew();
+            RecountTasks();
             Bus.Fire("Msg_Reconnect");
         }
         else
         {
-            hasPlayed = true;
+            hasLoggedIn = true;
             Bus.Fire("Msg_Login");
         }
     }
 
-    /// <summary>Tasks count what the player has on top of what they know, so they must begin from nothing.</summary>
-    void CountTasksAnew()
+    /// <summary>Task progress is cumulative, so the tasks must be reset before they are counted again.</summary>
+    void RecountTasks()
     {
         if (World.ServiceOrNull<IMainTasks>() is not { } tasks) return;
         tasks.Init(GlobalDataManater.Instance.GetCurMapData().FinishTasks);

@@ -5,51 +5,49 @@ using Quarnel.Rules;
 namespace Quarnel;
 
 /// <summary>
-/// The game's connection to its server. It sends requests, hands what the server says to the game in the order in which it
-/// came, and comes back by itself or at the player's wish when the connection is lost.
+/// The client's connection to the game server. Sends requests, applies server messages in order, and reconnects after a loss.
 /// </summary>
 public sealed partial class SocketManager : Component, IUpdate, ILateUpdate, IRequestSender
 {
-    /// <summary>Seconds between two signs of life.</summary>
-    const float HeartbeatEvery = 10;
+    const float HeartbeatIntervalSeconds = 10;
 
-    /// <summary>Seconds without any frame, and without an awaited answer, after which the connection counts as lost.</summary>
-    const float MostSilence = 30, MostPatience = 15;
+    /// <summary>The connection counts as lost after this long without any frame, or without an awaited reply.</summary>
+    const float SilenceTimeoutSeconds = 30, ReplyTimeoutSeconds = 15;
 
-    readonly ConcurrentQueue<(ServerLine? Line, string Text)> arrived = new();
-    readonly List<string[]> leaving = [];
-    ServerLine? line;
-    double heardAt, beatAt, askedAt;
+    readonly ConcurrentQueue<(ServerConnection? Line, string Text)> incoming = new();
+    readonly List<string[]> outgoing = [];
+    ServerConnection? connection;
+    double lastFrameAt, lastHeartbeatAt, requestSentAt;
 
-    /// <summary>The request whose answer the loading indicator waits for.</summary>
+    /// <summary>The code of the request that the loading indicator is waiting for.</summary>
     string? awaited;
 
-    public static SocketManager instance => World.Current.Service<OneOf<SocketManager>>().Get(keep: true);
+    public static SocketManager instance => World.Current.Service<SingleInstance<SocketManager>>().Get(keep: true);
 
-    /// <summary>What is sent again after a loss.</summary>
+    /// <summary>The request to resend after a reconnect.</summary>
     public ResendSendSave Resend { get; } = new();
 
-    public bool Connected => line is { IsOpen: true };
+    public bool Connected => connection is { IsOpen: true };
 
-    /// <summary>Open connections, and the bytes sent and taken in on them, for who wants to know what is on its way.</summary>
+    /// <summary>Open connections and their byte counts. Lets a test detect data that is still in flight.</summary>
     public (int Connections, long BytesSent, long BytesReceived) Traffic =>
-        line is { IsOpen: true } open ? (1, open.BytesSent, open.BytesHeard) : default;
+        connection is { IsOpen: true } open ? (1, open.BytesSent, open.BytesReceived) : default;
 
-    /// <summary>Hears every request that goes out, for programs that watch a game.</summary>
+    /// <summary>Raised for every outgoing request. For tests and tools.</summary>
     public event Action<string[]>? Sending;
 
     /// <summary>
-    /// Sends a request: its code and then its fields. Most requests show the loading indicator until they are answered. While
-    /// there is no connection the request is dropped, and the way back is begun.
+    /// Sends a request: the code followed by its fields. Most requests show the loading indicator until the reply arrives.
+    /// Without a connection, the request is dropped and recovery starts.
     /// </summary>
     public void SendMsg(string[] datas)
     {
-        if (Connected && !isAway)
+        if (Connected && !isLoggedOut)
         {
             Send(datas);
-            if (DiamondSpending.In(datas) is { } unit) AdManager.Instance.TrackGemBuyEvent(unit);
+            if (DiamondSpending.EventNameFor(datas) is { } unit) AdManager.Instance.TrackGemBuyEvent(unit);
         }
-        else if (!isAway)
+        else if (!isLoggedOut)
         {
             Disconnect();
         }
@@ -59,16 +57,16 @@ public sealed partial class SocketManager : Component, IUpdate, ILateUpdate, IRe
     {
         if (!SocketMessage.IsSilent(datas))
         {
-            (awaited, askedAt) = (datas[0], Now);
+            (awaited, requestSentAt) = (datas[0], Now);
             LoadingHubWindow.Show();
         }
-        leaving.Add(datas);
+        outgoing.Add(datas);
     }
 
-    /// <summary>Puts a line behind those that the server has sent. Any thread may do it.</summary>
-    public void AddMessage(string text) => arrived.Enqueue((null, text));
+    /// <summary>Queues a message after those received from the server. Thread-safe.</summary>
+    public void AddMessage(string text) => incoming.Enqueue((null, text));
 
-    /// <summary>Deals with a line: what the server says, or what the connection says of itself.</summary>
+    /// <summary>Handles a server message or a connection status message.</summary>
     public void HandleMsg(string text)
     {
         switch (Framing.SplitFrame(text))
@@ -76,50 +74,50 @@ public sealed partial class SocketManager : Component, IUpdate, ILateUpdate, IRe
             case []: break;
             case [SignedIn]: Connect(); break;
             case ["0", "1"]: Login(); break;
-            case ["0", ..] or [ServerLine.Ended]: Disconnect(); break;
+            case ["0", ..] or [ServerConnection.Ended]: Disconnect(); break;
             case var frame: HandleFrame(frame); break;
         }
     }
 
     public void Update()
     {
-        // A game without a real clock waits for what happens beside it, so that its runs repeat exactly.
-        if (!World.Host.IsRealTime) line?.Opening.Wait();
-        for (var count = arrived.Count; count > 0 && arrived.TryDequeue(out var next); count--)
-            if (next.Line == null || next.Line == line)
+        // With a simulated clock, wait for the connection attempt so that runs are deterministic.
+        if (!World.Host.IsRealTime) connection?.Opening.Wait();
+        for (var count = incoming.Count; count > 0 && incoming.TryDequeue(out var next); count--)
+            if (next.Line == null || next.Line == connection)
                 HandleMsg(next.Text);
-        if (Connected) Watch();
+        if (Connected) CheckTimeouts();
     }
 
-    /// <summary>What was asked for in a frame goes out at its end, so that no answer comes before the next one.</summary>
+    /// <summary>Requests are sent at the end of the frame, so a reply never arrives before the next frame.</summary>
     public void LateUpdate()
     {
-        foreach (var request in leaving)
+        foreach (var request in outgoing)
         {
             Sending?.Invoke(request);
-            line?.Write(Framing.Request(request));
+            connection?.Write(Framing.Request(request));
         }
-        leaving.Clear();
+        outgoing.Clear();
     }
 
     protected override void Awake()
     {
         World.SetService<IRequestSender>(this);
-        ServerMessages.Instance.Listen<LoginReply>(this, (_, _) => Arrive());
+        ServerMessages.Instance.Listen<LoginReply>(this, (_, _) => OnLoggedIn());
     }
 
-    protected override void OnDestroy() => line?.Close();
+    protected override void OnDestroy() => connection?.Close();
 
     double Now => World.Time.RealNow;
 
     void HandleFrame(string[] fields)
     {
-        heardAt = Now;
+        lastFrameAt = Now;
         isRefused |= fields is [SocketMessage.Net_refused, Refusal.LoginFailed, ..];
         var answered = Message.AnsweredBy(fields);
         if (fields[0] is SocketMessage.Net_refused or SocketMessage.Net_loginReply || answered == awaited) StopWaiting();
         ServerMessages.Apply(fields);
-        if (fields[0] == SocketMessage.Net_loginReply && isAway) Disconnect();
+        if (fields[0] == SocketMessage.Net_loginReply && isLoggedOut) Disconnect();
         Bus.Fire("Msg_ServerReturn", answered ?? "null");
     }
 
@@ -130,15 +128,15 @@ public sealed partial class SocketManager : Component, IUpdate, ILateUpdate, IRe
         LoadingHubWindow.Hide();
     }
 
-    void Watch()
+    void CheckTimeouts()
     {
-        if (Now - heardAt > MostSilence || awaited != null && Now - askedAt > MostPatience)
+        if (Now - lastFrameAt > SilenceTimeoutSeconds || awaited != null && Now - requestSentAt > ReplyTimeoutSeconds)
         {
             Disconnect();
         }
-        else if (Now - beatAt > HeartbeatEvery)
+        else if (Now - lastHeartbeatAt > HeartbeatIntervalSeconds)
         {
-            beatAt = Now;
+            lastHeartbeatAt = Now;
             Send([SocketMessage.Net_heart]);
         }
     }

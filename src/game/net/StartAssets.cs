@@ -3,13 +3,13 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>What must be there before the first level begins; everything else loads with its user.</summary>
+/// <summary>The assets that must be loaded before the first level. All others load on demand.</summary>
 sealed class StartAssets
 {
-    readonly List<(string Text, bool IsThere)> parts = [];
+    readonly List<(string Text, bool IsLoaded)> parts = [];
     readonly DataManager maps = DataManager.Instance;
 
-    /// <summary>Begins to load all of it in the background.</summary>
+    /// <summary>Starts loading them in the background.</summary>
     public StartAssets()
     {
         var assets = AssetManager.Instance;
@@ -19,17 +19,17 @@ sealed class StartAssets
         maps.InitConfiguration();
     }
 
-    /// <summary>The name of the text for what is waited for, or null when all is there.</summary>
+    /// <summary>The UI text key of the first pending step, or null when everything is loaded.</summary>
     public string? Missing =>
-        parts.Find(part => !part.IsThere).Text ?? (maps.NowLoadCount < maps.AllLoadCount ? "startMapsText" : null);
+        parts.Find(part => !part.IsLoaded).Text ?? (maps.NowLoadCount < maps.AllLoadCount ? "startMapsText" : null);
 
     /// <summary>From 0 to 1.</summary>
-    public float Progress => (float)(parts.Count(part => part.IsThere) + maps.NowLoadCount) / (parts.Count + maps.AllLoadCount);
+    public float Progress => (float)(parts.Count(part => part.IsLoaded) + maps.NowLoadCount) / (parts.Count + maps.AllLoadCount);
 
     Action<T?> Expect<T>(string text)
     {
-        var place = parts.Count;
+        var index = parts.Count;
         parts.Add((text, false));
-        return _ => parts[place] = (text, true);
+        return _ => parts[index] = (text, true);
     }
 }

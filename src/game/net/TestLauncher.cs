@@ -6,8 +6,8 @@ using Tutorial;
 namespace Quarnel;
 
 /// <summary>
-/// Starts the game: packages, connection and login, the player's role, and the first level. Each stage ends with a message, on
-/// which the next one begins.
+/// Runs the start-up stages: packages, login, character creation and the first level. Each stage ends with a bus message that
+/// starts the next.
 /// </summary>
 public sealed class TestLauncher : Component, IMsgReceiver
 {
@@ -53,28 +53,28 @@ public sealed class TestLauncher : Component, IMsgReceiver
         if (settings.Resources != "")
         {
             packages = new ServedPackages(settings.Resources);
-            Tell("startVersionText", 0.02f);
+            ReportProgress("startVersionText", 0.02f);
             yield return packages.CheckVersion();
             if (packages.IsOutdated)
             {
                 AskForUpdate();
                 yield break;
             }
-            yield return packages.Unpack(done => Tell("startUnpackText", 0.02f + 0.18f * done));
+            yield return packages.Unpack(done => ReportProgress("startUnpackText", 0.02f + 0.18f * done));
         }
         else
         {
-            // What came with the program will not change any more, so it can load while the player logs in.
+            // The shipped packages cannot change, so they can load during login.
             assets = new StartAssets();
         }
-        Tell("startConnectText", 0.2f);
+        ReportProgress("startConnectText", 0.2f);
         Bus.Fire(Unpacked);
     }
 
     IEnumerator Download()
     {
         if (!TutorialManager.IsTutorial) AdManager.Instance.ShowInterstitialAd();
-        if (packages != null) yield return packages.Download(done => Tell("startDownloadText", 0.25f + 0.35f * done));
+        if (packages != null) yield return packages.Download(done => ReportProgress("startDownloadText", 0.25f + 0.35f * done));
         Bus.Fire(Downloaded, packages is { HasNewTables: true });
     }
 
@@ -91,21 +91,21 @@ public sealed class TestLauncher : Component, IMsgReceiver
         var level = World.Scenes.LoadAsync("Level" + GameConfigs.MapId, allowActivation: false);
         while (assets.Missing != null || level.Progress < 0.9f)
         {
-            Tell(assets.Missing ?? "startLevelText", 0.6f + 0.3f * assets.Progress);
+            ReportProgress(assets.Missing ?? "startLevelText", 0.6f + 0.3f * assets.Progress);
             yield return null;
         }
-        Tell("startReadyText", 1);
+        ReportProgress("startReadyText", 1);
         yield return Wait.Until(() => !isRoleOpen);
-        title.StayOver();
+        title.CoverLevel();
         level.AllowActivation = true;
     }
 
-    /// <summary>This program is too old or too new for the packages; there is no way on but another one.</summary>
+    /// <summary>The game version does not match the packages. The player can only update or quit.</summary>
     void AskForUpdate() => MessageBox.Show("gift", "forcedUpdateText", "updateTex", () =>
     {
         World.Host.OpenUrl(settings.StorePage);
         AskForUpdate();
     }, "quitTex", World.Host.Quit);
 
-    static void Tell(string text, float done) => Bus.Fire(LoginWindow.Step, text, done);
+    static void ReportProgress(string text, float done) => Bus.Fire(LoginWindow.Step, text, done);
 }

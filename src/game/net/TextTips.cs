@@ -2,7 +2,7 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>Shows a tip, or a warning of the server, for a moment: one line that rises over everything else.</summary>
+/// <summary>Briefly shows a tip or a server warning as one line of text that rises above all windows.</summary>
 public sealed class TextTips : Component, IMsgReceiver
 {
     const float Rise = 100, MoveTime = 0.5f, StayTime = 1;
@@ -27,19 +27,19 @@ public sealed class TextTips : Component, IMsgReceiver
     void Show(string text)
     {
         if (!m_debugText.IsAlive()) m_debugText = TopWindow.Open("Text_tips")?.GetBelow<Label>();
-        if (m_debugText is not { } line) return;
+        if (m_debugText is not { } label) return;
         foreach (var running in tweens) running.Stop();
-        line.Text = text;
-        var paper = line.Object.GetAbove<CanvasGroup>()!;
-        var place = paper.Transform;
-        paper.Object.SetActive(true);
+        label.Text = text;
+        var group = label.Object.GetAbove<CanvasGroup>()!;
+        var transform = group.Transform;
+        group.Object.SetActive(true);
         tweens.Clear();
-        tweens.Add(place.MoveLocalY(Rise, MoveTime).Unscaled());
-        tweens.Add(paper.FadeTo(1, MoveTime).Unscaled().OnComplete(() =>
-            tweens.Add(paper.FadeTo(0, MoveTime).Delay(StayTime).Unscaled().OnComplete(() =>
+        tweens.Add(transform.MoveLocalY(Rise, MoveTime).Unscaled());
+        tweens.Add(group.FadeTo(1, MoveTime).Unscaled().OnComplete(() =>
+            tweens.Add(group.FadeTo(0, MoveTime).Delay(StayTime).Unscaled().OnComplete(() =>
             {
-                place.LocalPosition = default;
-                paper.Object.SetActive(false);
+                transform.LocalPosition = default;
+                group.Object.SetActive(false);
             }))));
     }
 }

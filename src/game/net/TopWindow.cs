@@ -3,7 +3,7 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>Windows that can stand over every scene: they have a canvas of their own and outlive scene changes.</summary>
+/// <summary>Opens windows that have their own canvas and survive scene changes.</summary>
 static class TopWindow
 {
     public static T? Open<T>(string name) where T : Component => Open(name)?.Get<T>();
@@ -15,7 +15,7 @@ static class TopWindow
         return window;
     }
 
-    /// <summary>The one that is open, hidden or not.</summary>
+    /// <summary>Finds the open instance, even if it is hidden.</summary>
     public static T? Find<T>(string name) where T : Component =>
         World.Current.Scenes.Kept.Find(name + "(Clone)", includeInactive: true).OrNull()?.Get<T>();
 }

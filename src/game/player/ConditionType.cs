@@ -1,6 +1,6 @@
 namespace Quarnel;
 
-/// <summary>What a main task counts. Progress is reported in the same kinds.</summary>
+/// <summary>The kind of progress that a main task counts.</summary>
 public enum ConditionType
 {
     ItemLevel = 1,

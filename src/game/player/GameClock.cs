@@ -4,30 +4,29 @@ using Quarnel.Rules;
 namespace Quarnel;
 
 /// <summary>One step of the game clock.</summary>
-/// <param name="Number">Counts the steps.</param>
-/// <param name="Now">The server's time.</param>
+/// <param name="Number">The number of ticks so far.</param>
+/// <param name="Now">Server time.</param>
 readonly record struct GameTick(int Number, double Now);
 
 /// <summary>
-/// Moves the player's maps on: a tick stands for half a second of real time and a minute of the game day. The day itself
-/// begins to run when the hotel opens.
+/// Advances the player's maps. A tick is half a second of real time and one minute of game time. The time of day advances only
+/// once the hotel is open.
 /// </summary>
 sealed class GameClock(GlobalDataManater player)
 {
-    const int MinutesADay = 24 * 60;
+    const int MinutesPerDay = 24 * 60;
     const int Sunrise = 6 * 60, Sunset = 18 * 60;
 
-    /// <summary>The row of "Config" that says when the guests get up, and what the people of the venue hear then.</summary>
+    /// <summary>The "Config" row with the guests' wake-up time, and the AI event that is fired at that time.</summary>
     const int WakeUpTime = 3, WakeUp = 300;
 
     int ticks;
 
-    /// <summary>The time of the game day.</summary>
     public int MinuteOfDay { get; set; }
 
     public WorkType Shift => MinuteOfDay is >= Sunrise and < Sunset ? WorkType.daytime : WorkType.night;
 
-    /// <summary>The minute of the day in a row of "Config", where 702 stands for two minutes past seven.</summary>
+    /// <summary>Reads a "Config" row as a minute of the day. The value 702 means 7:02.</summary>
     public static int ReadTime(int row)
     {
         var time = GlobalDataManater.Tables.Row("Config", row).Int("deploy");
@@ -43,7 +42,7 @@ sealed class GameClock(GlobalDataManater player)
         if (player.ModuleActive(ModuleType.Hotel)) PassMinute();
     }
 
-    /// <summary>Goes to a time of this day. What lies before it happens at once; nothing happens twice.</summary>
+    /// <summary>Jumps to a time on the current day, running each skipped minute's events exactly once.</summary>
     public void SkipTo(int minuteOfDay)
     {
         while (MinuteOfDay < minuteOfDay) PassMinute();
@@ -52,7 +51,7 @@ sealed class GameClock(GlobalDataManater player)
 
     void PassMinute()
     {
-        MinuteOfDay = (MinuteOfDay + 1) % MinutesADay;
+        MinuteOfDay = (MinuteOfDay + 1) % MinutesPerDay;
         if (MinuteOfDay is Sunrise or Sunset && !player.IsAnimalMap) Bus.Fire("Msg_DayNightChange", Shift);
         if (MinuteOfDay == ReadTime(WakeUpTime))
         {

@@ -4,21 +4,20 @@ using Tutorial;
 
 namespace Quarnel;
 
-/// <summary>What players can do next, and who leads them there.</summary>
+/// <summary>Hints and tutorials that lead the player to the next step.</summary>
 public sealed partial class GameManager
 {
     const string ManagerArea = "manager_area";
 
-    /// <summary>Seconds from one hint at a task to the next.</summary>
-    const double TaskTipEvery = 60;
+    const double TaskTipIntervalSeconds = 60;
 
     readonly HashSet<int> shownManagers = [];
     double nextTaskTip;
 
     IMainTasks? MainTasks => World.ServiceOrNull<IMainTasks>();
 
-    /// <summary>Marks the areas of the map that are not there yet as ones that can be built now, or cannot.</summary>
-    /// <param name="withManager">Also calls for the area that the level pass has opened.</param>
+    /// <summary>Marks each unbuilt area of the map as buildable or not.</summary>
+    /// <param name="withManager">Also shows the hint for the area that the level pass has unlocked.</param>
     public void CheckBuildTips(bool withManager = true)
     {
         if (World.ServiceOrNull<IRegionMarks>() is not { } marks) return;
@@ -55,16 +54,16 @@ public sealed partial class GameManager
                 .All(need => Player.MaterialDic.GetValueOrDefault(need.Id.ToString()).Held >= need.Count);
     }
 
-    /// <summary>Now and then the first map points at the task that comes next.</summary>
+    /// <summary>On the first map, periodically points the player at the next task.</summary>
     void CheckTaskTips()
     {
         if (World.Time.RealNow < nextTaskTip) return;
-        nextTaskTip = World.Time.RealNow + TaskTipEvery;
+        nextTaskTip = World.Time.RealNow + TaskTipIntervalSeconds;
         if (Player.m_mapId == "1" && !TutorialManager.IsTutorial && MainTasks?.FirstShown is { } task)
             Bus.Fire("Msg_TutorialTaskTips", task);
     }
 
-    /// <summary>The house's manager and the general managers stand in the venue, each as soon as the player has them.</summary>
+    /// <summary>Spawns the venue manager and each general manager that the player owns, once each.</summary>
     void ShowManagers()
     {
         if (!isStarted) return;
@@ -74,8 +73,8 @@ public sealed partial class GameManager
                 Bus.Fire("Msg_SpecialEmploy", ManagerArea + manager);
     }
 
-    /// <summary>The server has sent the whole map, which may have changed while the connection was lost.</summary>
-    void CountTasksAnew(int map)
+    /// <summary>Recounts after the server has resent the whole map, which may have changed while disconnected.</summary>
+    void RecountTasks(int map)
     {
         if (!isStarted || TutorialManager.IsTutorial || Player.m_mapId != map.ToString()) return;
         MainTasks?.Init(Player.GetCurMapData().FinishTasks);

@@ -5,16 +5,14 @@ using Tutorial;
 namespace Quarnel;
 
 /// <summary>
-/// Runs the game on a map: its clock, the work when the map stands, and the way to the next map. It lives with the scene of
-/// the level.
+/// Runs the game on a map: the clock, initialisation after loading, and map changes. Lives as long as the level scene.
 /// </summary>
 public sealed partial class GameManager : Component, IUpdate, IMsgReceiver
 {
-    /// <summary>Real seconds of a game minute.</summary>
-    const float Minute = 0.5f;
+    const float SecondsPerGameMinute = 0.5f;
 
-    /// <summary>A gap between two frames that counts as a pause of the program.</summary>
-    const double Pause = 5;
+    /// <summary>A longer gap between two frames means that the program was suspended.</summary>
+    const double MinSuspendSeconds = 5;
 
     static readonly Dictionary<string, Action<GameManager, object[]>> handlers = new()
     {
@@ -41,11 +39,11 @@ public sealed partial class GameManager : Component, IUpdate, IMsgReceiver
     public void Update()
     {
         if (!isStarted) return;
-        TellPause();
+        DetectSuspend();
         sinceTick += World.Time.RealDelta;
-        if (sinceTick >= Minute)
+        if (sinceTick >= SecondsPerGameMinute)
         {
-            sinceTick -= Minute;
+            sinceTick -= SecondsPerGameMinute;
             Player.UpdateTime();
             ShowTime();
         }
@@ -56,12 +54,12 @@ public sealed partial class GameManager : Component, IUpdate, IMsgReceiver
     {
         foreach (var message in handlers.Keys) MsgDispatcher.GetInstance().Subscribe(message, this);
         ServerMessages.Instance.Listen<GiftChanged>(this, (_, _) => ShowManagers());
-        ServerMessages.Instance.Listen<MapChanged>(this, (news, _) => CountTasksAnew(news.Map.Id));
+        ServerMessages.Instance.Listen<MapChanged>(this, (message, _) => RecountTasks(message.Map.Id));
     }
 
     protected override void OnDestroy() => MsgDispatcher.GetInstance().UnSubscribe(this);
 
-    /// <summary>The map stands: everybody who works on it gets to know how things are.</summary>
+    /// <summary>Publishes the initial state once the map has loaded.</summary>
     void StartMap()
     {
         isStarted = true;
@@ -69,7 +67,7 @@ public sealed partial class GameManager : Component, IUpdate, IMsgReceiver
         Player.isOfflineProduction = true;
         AudioMannager.Instance.PlayMusicID(Player.m_mapId);
         MainTasks?.InitTaskProgress();
-        Player.TellMapState();
+        Player.PublishMapState();
         ShowTime();
         ShowManagers();
         CheckBuildTips();
@@ -84,10 +82,10 @@ public sealed partial class GameManager : Component, IUpdate, IMsgReceiver
         World.Scenes.Load("ChangeScene");
     }
 
-    void MoneyChanged(string answers)
+    void MoneyChanged(string requestCode)
     {
         if (!isStarted) return;
-        if (answers == SocketMessage.Net_RepairPipesFinish)
+        if (requestCode == SocketMessage.Net_RepairPipesFinish)
         {
             Player.IsOpenSmallGame = false;
             World.ServiceOrNull<IRegionMarks>()?.SmallGameFinish();
@@ -101,7 +99,7 @@ public sealed partial class GameManager : Component, IUpdate, IMsgReceiver
         (Player.CurCarNum, Player.ParkNum) = (places.Taken, places.All);
     }
 
-    /// <summary>Goes on two minutes before the guests get up, so that they do.</summary>
+    /// <summary>Skips to two minutes before the wake-up time, so that the wake-up event still fires.</summary>
     static void SkipNight()
     {
         const int endOfNight = 4, before = 2;
@@ -111,20 +109,20 @@ public sealed partial class GameManager : Component, IUpdate, IMsgReceiver
         Player.SkipTo(morning - before);
     }
 
-    /// <summary>Shows the time in the HUD and in the light. The zoo has no night.</summary>
+    /// <summary>Updates the HUD clock and the daylight. The zoo has no night.</summary>
     void ShowTime()
     {
         World.ServiceOrNull<IHudClock>()?.SetGameTime($"{Player.m_curHour:00}:{Player.m_curMinute:00}");
         World.Service<DrawList>().Light = DayLight.At(Player.IsAnimalMap ? 12 : Player.m_curHour + Player.m_curMinute / 60f);
     }
 
-    /// <summary>While the program slept, time went on.</summary>
-    void TellPause()
+    /// <summary>Reports the time that passed while the program was suspended.</summary>
+    void DetectSuspend()
     {
         var now = World.Host.Now;
         var gap = (now - lastFrame).TotalSeconds - World.Time.RealDelta;
         lastFrame = now;
-        if (gap <= Pause) return;
+        if (gap <= MinSuspendSeconds) return;
         Bus.Fire("Msg_AppPauseTime", (float)gap);
         AdManager.Instance.Resume();
     }

@@ -4,7 +4,7 @@ namespace Quarnel;
 
 public sealed partial class GlobalDataManater
 {
-    /// <summary>So many finished groups make a player who likes the game.</summary>
+    /// <summary>The player is asked for a rating after finishing this many groups.</summary>
     const int GroupsForRating = 3;
 
     /// <summary>Finished achievement groups of all maps.</summary>
@@ -20,16 +20,16 @@ public sealed partial class GlobalDataManater
         foreach (var map in maps.Values) map.InitAchieveGroup(achievements.Maps.GetValueOrDefault(map.MapId.ToInt()));
     }
 
-    void UpdateFinishAchieveGroups(AchievementGroups news)
+    void UpdateFinishAchieveGroups(AchievementGroups message)
     {
-        FinishAchieveGroups = Ids(news.Finished);
+        FinishAchieveGroups = Ids(message.Finished);
         if (FinishAchieveGroups.Count == GroupsForRating) AskForRating("LikeAchieveDone");
         GetCurMapData().UpdateAchieveGroups();
     }
 
-    void UpdateFinishSubAchieve(Achievements news)
+    void UpdateFinishSubAchieve(Achievements message)
     {
-        FinishSubAchieves = Ids(news.Claimed);
+        FinishSubAchieves = Ids(message.Claimed);
         GetCurMapData().UpdateFinishSubAchieve();
     }
 

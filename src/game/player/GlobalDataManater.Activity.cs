@@ -4,18 +4,18 @@ namespace Quarnel;
 
 public sealed partial class GlobalDataManater
 {
-    /// <summary>The activity whose map the player has opened, 0 for none.</summary>
+    /// <summary>The activity whose map the player has unlocked; 0 for none.</summary>
     public int ActivityId { get; private set; }
 
     /// <summary>What the player has earned on the activity's map.</summary>
     public long ActivityTotalIncome { get; private set; }
 
-    /// <summary>The activity's task points that were claimed, from 1.</summary>
+    /// <summary>The claimed task points of the activity, numbered from 1.</summary>
     public IReadOnlyList<int> ActivityFinishedChests { get; private set; } = [];
 
     public IReadOnlyList<ActivityRankRecord> ActivityRankData { get; private set; } = [];
 
-    /// <summary>The player's own place; its rank is empty when there is none.</summary>
+    /// <summary>The player's own ranking entry. Its rank is empty if the player is unranked.</summary>
     public ActivityRankRecord ActivityMyRankData { get; private set; } = new();
 
     void UpdateActivity(MapRecord map)
@@ -29,5 +29,5 @@ public sealed partial class GlobalDataManater
         Bus.Fire("Msg_GetTaskAward");
     }
 
-    void UpdateRanking(ActivityRanking news) => (ActivityMyRankData, ActivityRankData) = (news.Own, news.Ranking.Players);
+    void UpdateRanking(ActivityRanking message) => (ActivityMyRankData, ActivityRankData) = (message.Own, message.Ranking.Players);
 }

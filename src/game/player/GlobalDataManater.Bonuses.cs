@@ -3,7 +3,7 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>What people employed improve.</summary>
+/// <summary>The values that staff bonuses apply to.</summary>
 public enum StaffAttributeType
 {
     ImmediateRevenue = StaffTrait.Earnings,
@@ -24,10 +24,10 @@ public sealed partial class GlobalDataManater : IPerks
     bool IPerks.HasManager(GeneralManager manager) => HaveManagerOf((int)manager);
 
     /// <summary>
-    /// A value after the bonuses of that kind: those of the area's staff, or of everybody on the map where build times,
-    /// offline times and sponsors are concerned, and of the general managers.
+    /// Applies staff and general-manager bonuses to a value. Build time, offline time and sponsor rewards use the staff of the
+    /// whole map; all other kinds use the staff of the area.
     /// </summary>
-    /// <param name="mapId">Asked for by offline times only; everything else looks at the current map.</param>
+    /// <param name="mapId">Used only for offline time; all other kinds use the current map.</param>
     public float GetStaffAttribute(string regionId, float orginValue, StaffAttributeType staffAttributeType, string mapId) =>
         (float)(staffAttributeType switch
         {
@@ -39,7 +39,7 @@ public sealed partial class GlobalDataManater : IPerks
 
     IReadOnlyCollection<int> StaffOf(string regionId) => GetCurMapData().FindRegionById(regionId)?.Staff ?? [];
 
-    /// <summary>A value after the card effects of those kinds that reach the area.</summary>
+    /// <summary>Applies the card effects of the given types that affect the area.</summary>
     public float GetCardValue(string regionId, float originValue, IEnumerable<int> valueTypes)
     {
         double value = originValue;
@@ -47,11 +47,11 @@ public sealed partial class GlobalDataManater : IPerks
         return (float)value;
     }
 
-    /// <summary>A value times what the received levels of the pass multiply that map's earnings by.</summary>
+    /// <summary>Multiplies a value by the map's earnings factor from the claimed pass levels.</summary>
     public float GetTrafficPermitAttribute(string regionName, float orginValue, string mapId) =>
         (float)(orginValue * Economy.PassFactor(mapId.ToInt(), PassportDataDic.Select(level => level.l)));
 
-    /// <summary>The electricity that an area takes, or would take if it were built.</summary>
+    /// <summary>The electricity that an area uses, or would use if it were built.</summary>
     public int CalRegionConsumeByName(string regionName)
     {
         if (GetRegion(regionName) is { } region) return Economy.ElectricityUse(region);
@@ -59,7 +59,7 @@ public sealed partial class GlobalDataManater : IPerks
         return Economy.ElectricityUse(area, Economy.Facilities.AtStart(area).Select(facility => facility.Facility));
     }
 
-    /// <summary>Cards, the pass or the tables have changed what the maps earn.</summary>
+    /// <summary>Recalculates income after the cards, the pass or the tables have changed.</summary>
     void PerksChanged()
     {
         foreach (var map in maps.Values) map.UpdateIncomeAndPay();

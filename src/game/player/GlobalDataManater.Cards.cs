@@ -4,13 +4,13 @@ namespace Quarnel;
 
 public sealed partial class GlobalDataManater
 {
-    /// <summary>The item that stands for card props; all others are fragments.</summary>
+    /// <summary>The item id of card props. All other card items are fragments.</summary>
     const string CardProps = "100";
 
     /// <summary>Card fragments held, by item id.</summary>
     public Dictionary<string, int> CardData { get; private set; } = [];
 
-    /// <summary>What was just got, with the number held; null when there is nothing new. The card tiles clear it.</summary>
+    /// <summary>The totals of newly received items, or null if there are none. Cleared by the card tiles.</summary>
     public Dictionary<string, int>? CrutCardData { get; set; }
 
     /// <summary>The activated cards.</summary>
@@ -28,29 +28,29 @@ public sealed partial class GlobalDataManater
         CardValueDatas = new(login.CardEffects);
     }
 
-    void UpdateCardItem(CardItemChanged news, string answers)
+    void UpdateCardItem(CardItemChanged message, string requestCode)
     {
-        var id = news.Item.ToString();
-        CardData[id] = (int)news.Total;
-        Bus.Fire("Msg_updateSingleCardData", answers, id, news.Total.ToString());
+        var id = message.Item.ToString();
+        CardData[id] = (int)message.Total;
+        Bus.Fire("Msg_updateSingleCardData", requestCode, id, message.Total.ToString());
     }
 
-    void UpdateCardItems(CardItemsChanged news)
+    void UpdateCardItems(CardItemsChanged message)
     {
-        CrutCardData = Counts(news.Totals);
+        CrutCardData = Counts(message.Totals);
         foreach (var (id, count) in CrutCardData) CardData[id] = count;
-        Bus.Fire("Msg_updateCardTatolData", WireJson.Write(news.Totals));
+        Bus.Fire("Msg_updateCardTatolData", WireJson.Write(message.Totals));
     }
 
-    void UpdateCard(CardChanged news)
+    void UpdateCard(CardChanged message)
     {
-        CardLvData.Replace(news.Card, old => old.Id == news.Card.Id);
-        Bus.Fire("Msg_UpdateCardData", WireJson.Write(news.Card));
+        CardLvData.Replace(message.Card, old => old.Id == message.Card.Id);
+        Bus.Fire("Msg_UpdateCardData", WireJson.Write(message.Card));
     }
 
-    void UpdateCardEffect(CardEffectChanged news)
+    void UpdateCardEffect(CardEffectChanged message)
     {
-        CardValueDatas[news.Effect] = news.Value;
+        CardValueDatas[message.Effect] = message.Value;
         PerksChanged();
     }
 

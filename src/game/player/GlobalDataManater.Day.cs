@@ -4,13 +4,13 @@ namespace Quarnel;
 
 public sealed partial class GlobalDataManater
 {
-    /// <summary>Today's values by their numbers: counters of the daily tasks, and all that begins anew at midnight.</summary>
+    /// <summary>Daily task counters and the other values that reset at midnight, by <see cref="DayKey"/>.</summary>
     public Dictionary<int, int> DayTaskDic { get; }
 
-    /// <summary>The daily tasks received today.</summary>
+    /// <summary>The daily tasks claimed today.</summary>
     public List<string> FinishedDayTaskList { get; } = [];
 
-    /// <summary>The daily chest was received today.</summary>
+    /// <summary>True if the daily chest was claimed today.</summary>
     public bool ReceiveDayActivityReward { get; private set; }
 
     public OnLineTimePrize onLineTimePrize { get; }
@@ -26,14 +26,14 @@ public sealed partial class GlobalDataManater
     /// <summary>Diamond boxes that were opened with an ad today.</summary>
     public int diamondBoxSum => Today(DayKey.DiamondBoxes);
 
-    /// <summary>The special award for an ad can be claimed.</summary>
+    /// <summary>True if the special ad award can be claimed.</summary>
     public bool isAdDownloadState => Today(DayKey.AdAward) == 1;
 
-    /// <summary>Ads that the advertising manager still spares the player today.</summary>
+    /// <summary>The number of ads that the advertising manager can still skip today.</summary>
     public int RemainFreeAdCount =>
         Math.Max(0, Tables.Row("GeneralManager", (int)ManagerType.adType).Int("value") - Today(DayKey.AdSkips));
 
-    /// <summary>Today's sign-in is done.</summary>
+    /// <summary>True if the player has signed in today.</summary>
     public bool SignIn_current { get; private set; }
 
     /// <summary>Days signed in, 0 to 7.</summary>
@@ -48,20 +48,20 @@ public sealed partial class GlobalDataManater
 
     public bool IsGetPromotionDiamond => Today(DayKey.PromotionDiamonds) == 1;
 
-    /// <summary>The server time from which the drinks machines can be emptied, 0 for none.</summary>
+    /// <summary>The server time at which the drinks machines can next be emptied; 0 for none.</summary>
     public int ShowDropMoneyTime { get; private set; }
 
-    /// <summary>Seconds left of the newcomer's gift. The HUD counts them down, the gift's window sets them.</summary>
+    /// <summary>Seconds until the newcomer gift expires. Set by the gift window and counted down by the HUD.</summary>
     public int Time_NewComerGiftBag { get; set; }
 
-    /// <summary>Not 0 once the newcomer's gift is claimed. The HUD writes it too.</summary>
+    /// <summary>Non-zero once the newcomer gift is claimed. Also set by the HUD.</summary>
     public int State_NewComerGiftBag { get; set; }
 
     int Today(int key) => DayTaskDic.GetValueOrDefault(key);
 
     internal void UpdateDayData(DayRecord day)
     {
-        // At midnight the record of the new day may be ahead of our clock by a moment.
+        // At midnight, the new day's record can be slightly ahead of the local estimate of server time.
         if (day.Now > ServerNow) serverClock.Set(day.Now);
         var before = new Dictionary<int, int>(DayTaskDic);
         DayTaskDic.Clear();
@@ -72,26 +72,26 @@ public sealed partial class GlobalDataManater
         }
         foreach (var (key, value) in day.Values) DayTaskDic[key] = (int)value;
         SignIn_current = Today(DayKey.SignedIn) == 1;
-        TellChests(before);
+        RaiseChestChanges(before);
     }
 
-    /// <summary>Tells the windows with chests and awards what has changed there.</summary>
-    void TellChests(Dictionary<int, int> before)
+    /// <summary>Notifies the online chest and ad award windows of changes.</summary>
+    void RaiseChestChanges(Dictionary<int, int> before)
     {
         for (var chest = 1; chest <= 4; chest++)
         {
-            if (onLineTimePrize.IsReceived(chest) && HasChanged(DayKey.ChestReceived(chest))) Tell(0);
-            if (HasChanged(DayKey.ChestState(chest))) Tell(chest);
+            if (onLineTimePrize.IsReceived(chest) && HasChanged(DayKey.ChestReceived(chest))) Raise(0);
+            if (HasChanged(DayKey.ChestState(chest))) Raise(chest);
         }
-        Tell(-1);
-        if (onLineTimePrize.isAdDownloadStateRefresh || HasChanged(DayKey.AdAward)) Tell(-3);
+        Raise(-1);
+        if (onLineTimePrize.isAdDownloadStateRefresh || HasChanged(DayKey.AdAward)) Raise(-3);
         onLineTimePrize.isAdDownloadStateRefresh = false;
 
         bool HasChanged(int key) => Today(key) != before.GetValueOrDefault(key);
-        static void Tell(int what) => Bus.Fire("Msg_GetOnlinePrizeReturn", what.ToString());
+        static void Raise(int what) => Bus.Fire("Msg_GetOnlinePrizeReturn", what.ToString());
     }
 
-    /// <summary>It is midnight; the new day's values follow.</summary>
+    /// <summary>Handles midnight. The new day's values arrive in a later message.</summary>
     void BeginDay()
     {
         CardGiftList = null;
@@ -105,21 +105,21 @@ public sealed partial class GlobalDataManater
         if (!FinishedDayTaskList.Contains(id)) FinishedDayTaskList.Add(id);
     }
 
-    void SignIn(SignedIn news)
+    void SignIn(SignedIn message)
     {
-        SignIn_JinDu = news.Day;
-        Bus.Fire("Msg_NewDailyLogIn", news.Day.ToString());
+        SignIn_JinDu = message.Day;
+        Bus.Fire("Msg_NewDailyLogIn", message.Day.ToString());
     }
 
-    void UpdatePromotion(SalesPromotion news)
+    void UpdatePromotion(PromotionChanged message)
     {
-        DayTaskDic[DayKey.PromotionAds] = news.Ads;
-        DayTaskDic[DayKey.PromotionStart] = (int)news.Start;
+        DayTaskDic[DayKey.PromotionAds] = message.Ads;
+        DayTaskDic[DayKey.PromotionStart] = (int)message.Start;
         CalPromotionTime();
-        Bus.Fire("Msg_SalesPromotion", news.Ads.ToString(), news.Start.ToString());
+        Bus.Fire("Msg_SalesPromotion", message.Ads.ToString(), message.Start.ToString());
     }
 
-    /// <summary>Counts down the sales promotion, and tells when it is over.</summary>
+    /// <summary>Updates the sales promotion countdown and fires a message when it has expired.</summary>
     internal void CalPromotionTime()
     {
         var isRunning = PromotionTimes > 0;

@@ -4,17 +4,17 @@ namespace Quarnel;
 
 public sealed partial class GlobalDataManater
 {
-    /// <summary>The people who are out.</summary>
+    /// <summary>The dispatches in progress.</summary>
     public List<DispatchData> DispatchDatas { get; private set; } = [];
 
     void InitDispatches(IEnumerable<DispatchRecord> dispatches) =>
         DispatchDatas = [.. dispatches.Select(dispatch => new DispatchData(dispatch))];
 
-    void StartDispatch(DispatchStarted news)
+    void StartDispatch(DispatchStarted message)
     {
-        var dispatch = new DispatchData(news.Dispatch);
+        var dispatch = new DispatchData(message.Dispatch);
         DispatchDatas.Replace(dispatch, old => old.PlaceID == dispatch.PlaceID);
     }
 
-    void EndDispatch(DispatchEnded news) => DispatchDatas.RemoveAll(dispatch => dispatch.PlaceID == news.Place.ToString());
+    void EndDispatch(DispatchEnded message) => DispatchDatas.RemoveAll(dispatch => dispatch.PlaceID == message.Place.ToString());
 }

@@ -14,13 +14,13 @@ public sealed partial class GlobalDataManater
 {
     IReadOnlyList<int> managers = [];
 
-    /// <summary>The "RechargeGoogle" rows bought; null until the server has told.</summary>
+    /// <summary>The purchased "RechargeGoogle" rows; null until the server sends them.</summary>
     public IReadOnlyList<int>? ShopBuyList { get; private set; }
 
-    /// <summary>How often the first card box was opened today; null when it was not.</summary>
+    /// <summary>Today's openings of the first card box; null if there were none.</summary>
     public BoxGift? CardGiftList { get; private set; }
 
-    /// <summary>The id of the card box whose opening comes next. Who claims it writes it.</summary>
+    /// <summary>The id of the card box to open next. Set by the code that claims it.</summary>
     public string boxid { get; set; } = "";
 
     public bool HaveManagerOf(int id) => managers.Contains(id);

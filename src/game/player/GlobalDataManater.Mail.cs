@@ -4,7 +4,7 @@ namespace Quarnel;
 
 public sealed partial class GlobalDataManater
 {
-    /// <summary>In the order in which the mail box shows them.</summary>
+    /// <summary>In display order.</summary>
     public List<MailData> MailList { get; private set; } = [];
 
     void InitMails(IReadOnlyList<MailRecord> mails)
@@ -28,6 +28,6 @@ public sealed partial class GlobalDataManater
         mail.SetData(record);
     }
 
-    /// <summary>Puts open rewards first and new mails behind them; each group keeps its order.</summary>
+    /// <summary>Sorts unclaimed rewards first, then unread mail. The sort is stable.</summary>
     void SortMail() => MailList = [.. MailList.OrderBy(mail => mail.HasOpenReward ? 0 : mail.State == MailState.New ? 1 : 2)];
 }

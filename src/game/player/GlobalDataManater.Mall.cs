@@ -10,11 +10,11 @@ public sealed partial class GlobalDataManater
     void InitMalls(IReadOnlyList<MallRecord> malls) =>
         curAlpsMallData = [.. malls.Select(mall => new AlpsMallData(mall, ServerNow))];
 
-    void UpdateMall(MallChanged news)
+    void UpdateMall(MallChanged message)
     {
-        var mall = new AlpsMallData(news.Mall, ServerNow);
+        var mall = new AlpsMallData(message.Mall, ServerNow);
         curAlpsMallData.Replace(mall, old => old.sceneId == mall.sceneId);
     }
 
-    void BuyMallSlot(MallSlotBought news) => curAlpsMallData.Find(mall => mall.sceneId == m_mapId)?.haveBoughtId.Add(news.Slot);
+    void BuyMallSlot(MallSlotBought message) => curAlpsMallData.Find(mall => mall.sceneId == m_mapId)?.haveBoughtId.Add(message.Slot);
 }

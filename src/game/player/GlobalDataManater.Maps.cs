@@ -7,7 +7,7 @@ public sealed partial class GlobalDataManater
 {
     public const string AnimalMapId = "101";
 
-    /// <summary>In the order in which the player got them.</summary>
+    /// <summary>In the order in which the player unlocked them.</summary>
     readonly OrderedDictionary<string, MapData> maps = [];
 
     /// <summary>The current map: "1" to "5", the zoo "101", or an activity's map.</summary>
@@ -22,12 +22,12 @@ public sealed partial class GlobalDataManater
 
     public bool IsAnimalMap => m_mapId == AnimalMapId;
 
-    /// <summary>The number of the player's maps without those of activities.</summary>
+    /// <summary>The number of the player's maps, excluding activity maps.</summary>
     public int CurMapNum => maps.Values.Count(map => !map.IsActivityScene);
 
     public string LastestMapId => maps.Count > 0 ? maps.GetAt(maps.Count - 1).Key : "1";
 
-    /// <summary>Parking places of the current map: taken, and all.</summary>
+    /// <summary>The number of occupied parking spaces on the current map. <see cref="ParkNum"/> is the total.</summary>
     public int CurCarNum { get; internal set; }
 
     public int ParkNum { get; internal set; }
@@ -36,16 +36,16 @@ public sealed partial class GlobalDataManater
 
     public MapData GetCurMapData() => FindMap(m_mapId) ?? AddMap(new MapData(m_mapId));
 
-    /// <summary>A map of the player; a new empty one, which is not kept, when the player does not have it.</summary>
+    /// <summary>Returns a temporary empty map if the player does not own this one.</summary>
     public MapData GetMapData(string mapId) => FindMap(mapId) ?? new MapData(mapId);
 
     /// <summary>An area of the current map by its name.</summary>
     public RegionData? GetRegion(string regionName) => GetCurMapData().FindRegion(regionName);
 
-    /// <summary>An area of the current map by its row id; a new empty one when the player does not have it.</summary>
+    /// <summary>An area of the current map by row id. Returns an empty area if the player does not own it.</summary>
     public RegionData GetRegionById(string regionId) => GetCurMapData().FindRegionById(regionId) ?? new RegionData();
 
-    /// <summary>The module is open: on every map but the first, and there once its task is done.</summary>
+    /// <summary>On the first map, tasks unlock the modules. On all other maps every module is active.</summary>
     public bool ModuleActive(ModuleType moduleType) => GetCurMapData().HasModule(moduleType);
 
     MapData? FindMap(string mapId) => maps.GetValueOrDefault(mapId);
@@ -54,10 +54,10 @@ public sealed partial class GlobalDataManater
 
     MapData AddMap(MapData map) => maps[map.MapId] = map;
 
-    void InitMaps(LoginReply login, bool isReturn)
+    void InitMaps(LoginReply login, bool isReconnect)
     {
         var current = login.CurrentMap.ToString();
-        if (!isReturn) m_mapId = current;
+        if (!isReconnect) m_mapId = current;
         (ActivityTotalIncome, ActivityFinishedChests) = (0, []);
         foreach (var (id, record) in login.Maps)
         {
@@ -66,11 +66,11 @@ public sealed partial class GlobalDataManater
             AddMap(new MapData(id.ToString())).SetRecord(record, ServerNow);
             if (id == login.CurrentMap) MainTasks?.Init(record.FinishedTasks);
         }
-        // While the connection was lost the player may have been sent home from an activity that has ended.
+        // While disconnected, the player may have been moved off the map of an activity that has ended.
         if (m_mapId != current) ChangeMap(current);
     }
 
-    /// <summary>The tables are others than those that the maps were read with.</summary>
+    /// <summary>Refreshes the maps after the tables are replaced.</summary>
     void ReadTables()
     {
         foreach (var map in maps.Values) map.ReadTables();
@@ -78,62 +78,62 @@ public sealed partial class GlobalDataManater
 
     static IMainTasks? MainTasks => World.Current.ServiceOrNull<IMainTasks>();
 
-    /// <summary>Tells how many people work in each area of the current map, and whether it is open.</summary>
-    internal void TellMapState() => GetCurMapData().TellState(clock.MinuteOfDay, clock.Shift);
+    /// <summary>Publishes the staff count and open state of every area on the current map.</summary>
+    internal void PublishMapState() => GetCurMapData().PublishState(clock.MinuteOfDay, clock.Shift);
 
     void ChangeMap(string mapId)
     {
         GetCurMapData().LeftAt(ServerNow);
-        // The HUD goes with its map, so nothing can fly in any more.
+        // The HUD is destroyed with the map, so pending gains can no longer animate into its counters.
         GetCurMapData().ClearTempCash();
         ClearTempDiamond();
         (PrevMapId, m_mapId) = (m_mapId, mapId);
         Bus.Fire("Msg_changeScene", mapId);
     }
 
-    void UpdateMap(MapChanged news)
+    void UpdateMap(MapChanged message)
     {
-        var id = news.Map.Id.ToString();
-        (FindMap(id) ?? AddMap(new MapData(id))).SetRecord(news.Map, ServerNow);
-        UpdateActivity(news.Map);
-        SetRecipes(news.Recipes.Owned);
+        var id = message.Map.Id.ToString();
+        (FindMap(id) ?? AddMap(new MapData(id))).SetRecord(message.Map, ServerNow);
+        UpdateActivity(message.Map);
+        SetRecipes(message.Recipes.Owned);
     }
 
-    void UpdateGameValue(GameValue news)
+    void UpdateGameValue(GameValue message)
     {
-        switch (news.Key)
+        switch (message.Key)
         {
             case "scene":
-                ChangeMap(news.Value);
+                ChangeMap(message.Value);
                 break;
             case "plv":
-                PassportLevel = news.Value.ToInt();
+                PassportLevel = message.Value.ToInt();
                 Bus.Fire("Msg_GetPassportAwardState", 1);
                 break;
             case "pex":
-                PassportExp = news.Value.ToInt();
+                PassportExp = message.Value.ToInt();
                 Bus.Fire("Msg_GetPassportAwardState", 1);
                 break;
             case "buf":
-                FindMap(news.Map)?.SetBuff(WireJson.Read<BuffRecord>(news.Value), ServerNow);
+                FindMap(message.Map)?.SetBuff(WireJson.Read<BuffRecord>(message.Value), ServerNow);
                 Bus.Fire("Msg_UpdateBuffer");
                 break;
             case "sr":
-                FindMap(news.Map)?.FinishedStarRewards = WireJson.Read<IReadOnlyList<int>>(news.Value);
+                FindMap(message.Map)?.FinishedStarRewards = WireJson.Read<IReadOnlyList<int>>(message.Value);
                 break;
             case "te":
-                ActivityTotalIncome = news.Value.ToLong();
+                ActivityTotalIncome = message.Value.ToLong();
                 break;
             case "ug":
-                var gains = news.Value.Split('#');
+                var gains = message.Value.Split('#');
                 Bus.Fire("Msg_upgradeGoldIncome", gains[0].ToInt(), gains[^1].ToInt());
                 break;
         }
     }
 
-    void UpdateRegion(RegionChanged news, string answers)
+    void UpdateRegion(RegionChanged message, string requestCode)
     {
-        FindMap(news.Map)?.UpdateRegions([news.Region], ServerNow);
-        Bus.Fire("Msg_updateMapValue", answers);
+        FindMap(message.Map)?.UpdateRegions([message.Region], ServerNow);
+        Bus.Fire("Msg_updateMapValue", requestCode);
     }
 }

@@ -5,31 +5,31 @@ namespace Quarnel;
 
 public sealed partial class GlobalDataManater
 {
-    readonly Dictionary<Type, Action<object, string>> rows = [];
+    readonly Dictionary<Type, Action<object, string>> handlers = [];
 
     /// <summary>
-    /// Everything the server can say, and who takes it. What is missing here belongs to one window, which listens to
-    /// <see cref="ServerMessages"/> while it is open.
+    /// Registers a handler for each server message that affects the player state. Messages that are not listed belong to a single
+    /// window, which listens to <see cref="ServerMessages"/> while it is open.
     /// </summary>
-    void FillTable()
+    void RegisterHandlers()
     {
-        On<Refused>(TellRefusal);
+        On<Refused>(RaiseRefusal);
 
         // The player
         On<LoginReply>(InitValue);
         On<RoleCreated>(SetRole);
         On<PlayerValue>(value => UpdatePlayerValue(value.Key, value.Value));
         On<GameValue>(UpdateGameValue);
-        On<GiftChanged>(news => UpdateGiftValue(news.Gift));
-        On<PassLevels>(news => ShowPass(news.Levels));
+        On<GiftChanged>(message => UpdateGiftValue(message.Gift));
+        On<PassLevels>(message => ShowPass(message.Levels));
 
         // The day
-        On<DayChanged>(news => UpdateDayData(news.Day));
+        On<DayChanged>(message => UpdateDayData(message.Day));
         On<DayCounterChanged>(counter => DayTaskDic[counter.Counter] = (int)counter.Total);
         On<DailyTaskReceived>(AddFinishedDayTask);
         On<Midnight>(_ => BeginDay());
         On<SignedIn>(SignIn);
-        On<SalesPromotion>(UpdatePromotion);
+        On<PromotionChanged>(UpdatePromotion);
         On<DrinksMachines>(machines => Bus.Fire("Msg_GetOnlinePrizeReturn", "-4", machines.Waiting.ToString()));
 
         // Money and goods
@@ -43,47 +43,47 @@ public sealed partial class GlobalDataManater
         On<RegionItems>(UpdateItems);
         On<ItemChanged>(UpdateItem);
         On<StaffChanged>(UpdateEmploy);
-        On<Talents>((talents, answers) => Bus.Fire("Msg_ServerData", talents.ToFields(answers)));
+        On<Talents>((talents, requestCode) => Bus.Fire("Msg_ServerData", talents.ToFields(requestCode)));
 
         // Income and events
-        On<Booked>(TellBooking);
-        On<OfflineEarnings>(UpdateOfflineCash);
-        On<SponsorReward>(reward => Bus.Fire("Msg_sponsorIncomeSuccess", Whole(reward.Cash)));
-        On<MissingCash>(missing => Bus.Fire("Msg_sponsorIncomeSuccess", Whole(missing.Cash), missing.Uses));
+        On<Booked>(RaiseBooking);
+        On<OfflineEarningsReport>(UpdateOfflineCash);
+        On<SponsorReward>(reward => Bus.Fire("Msg_sponsorIncomeSuccess", ClampToInt(reward.Cash)));
+        On<MissingCash>(missing => Bus.Fire("Msg_sponsorIncomeSuccess", ClampToInt(missing.Cash), missing.Uses));
         On<EventPaid>(_ => Bus.Fire("Msg_AdDoneCallback", 0, 1));
         On<MiniGame>(OfferMiniGame);
-        On<MiniGameHint>((hint, answers) =>
-            Bus.Fire("Msg_SmallGame_RepairPipesGame_Hint", int.Parse(answers), hint.HintsUsed));
+        On<MiniGameHint>((hint, requestCode) =>
+            Bus.Fire("Msg_SmallGame_RepairPipesGame_Hint", int.Parse(requestCode), hint.HintsUsed));
         On<NewcomerGift>(gift =>
             Bus.Fire("Msg_NewComerGiftBag", 0, gift.Cash.ToString(), gift.Start.ToString(), gift.Diamonds.ToString()));
         On<NewcomerGiftClaimed>(_ => Bus.Fire("Msg_NewComerGiftBag", 1));
-        On<RouletteResult>(TellRouletteResult);
+        On<RouletteResult>(RaiseRouletteResult);
 
         // Production and orders
-        On<SlotsChanged>(news => UpdateRegion(news.Slots.Region, region => region.BuyedProduceNum = news.Slots.BoughtSlots));
-        On<ProductionsChanged>(news => UpdateRegion(news.Productions.Region, region =>
-            region.SetProductions(news.Productions.Productions, news.Productions.Waiting, ServerNow)));
+        On<SlotsChanged>(message => UpdateRegion(message.Slots.Region, region => region.BuyedProduceNum = message.Slots.BoughtSlots));
+        On<ProductionsChanged>(message => UpdateRegion(message.Productions.Region, region =>
+            region.SetProductions(message.Productions.Productions, message.Productions.Waiting, ServerNow)));
         On<GiftBoxesChanged>(UpdateGiftBoxes);
-        On<OrdersChanged>(news => FindMap(news.Orders.Map)?.SetOrders(news.Orders.Orders, ServerNow));
+        On<OrdersChanged>(message => FindMap(message.Orders.Map)?.SetOrders(message.Orders.Orders, ServerNow));
         On<OrderChanged>(UpdateOrder);
         On<ShipmentChanged>(UpdateShipment);
 
         On<OfflineEnergy>(_ => isOfflineProduction = false);
 
         // Tasks, achievements, mail
-        On<FinishedTasks>(news => SetFinishedTasks(news.Tasks));
+        On<FinishedTasks>(message => SetFinishedTasks(message.Tasks));
         On<MainTaskFinished>(FinishTask);
         On<AchievementGroups>(UpdateFinishAchieveGroups);
         On<Achievements>(UpdateFinishSubAchieve);
-        On<CountersChanged>(news => GetCurMapData().UpdateAchieveData(news.Counters));
-        On<MapCounterChanged>(news => FindMap(news.Map)?.UpdateAchieveData(news.Counter.ToString(), (int)news.Total));
-        On<MailChanged>(news => UpdateMailData(news.Mail));
-        On<NewMail>(news => UpdateMailData(news.Mail));
+        On<CountersChanged>(message => GetCurMapData().UpdateAchieveData(message.Counters));
+        On<MapCounterChanged>(message => FindMap(message.Map)?.UpdateAchieveData(message.Counter.ToString(), (int)message.Total));
+        On<MailChanged>(message => UpdateMailData(message.Mail));
+        On<NewMail>(message => UpdateMailData(message.Mail));
 
         // Cards, dispatches, mall
         On<CardItemChanged>(UpdateCardItem);
         On<CardItemsChanged>(UpdateCardItems);
-        On<GotCards>((cards, answers) => Bus.Fire("Msg_UpdateCard", answers, WireJson.Write(cards.Counts)));
+        On<GotCards>((cards, requestCode) => Bus.Fire("Msg_UpdateCard", requestCode, WireJson.Write(cards.Counts)));
         On<CardChanged>(UpdateCard);
         On<CardEffectChanged>(UpdateCardEffect);
         On<DispatchStarted>(StartDispatch);
@@ -92,22 +92,22 @@ public sealed partial class GlobalDataManater
         On<MallSlotBought>(BuyMallSlot);
 
         // The activity
-        On<ActivityPoints>(news => ResetActivityFinishedChests(news.Claimed));
+        On<ActivityPoints>(message => ResetActivityFinishedChests(message.Claimed));
         On<ActivityRanking>(UpdateRanking);
     }
 
-    void On<T>(Action<T> take) => On<T>((news, _) => take(news));
+    void On<T>(Action<T> handler) => On<T>((message, _) => handler(message));
 
-    void On<T>(Action<T, string> take) => rows.Add(typeof(T), (news, answers) => take((T)news, answers));
+    void On<T>(Action<T, string> handler) => handlers.Add(typeof(T), (message, requestCode) => handler((T)message, requestCode));
 
-    /// <summary>Takes a message or keyed update.</summary>
-    /// <param name="answers">The code of the answered request, "0000" for none.</param>
-    internal void Take(object news, string answers)
+    /// <summary>Applies a message or keyed update to the player state.</summary>
+    /// <param name="requestCode">The code of the request that it replies to; "0000" for none.</param>
+    internal void Apply(object message, string requestCode)
     {
-        if (rows.TryGetValue(news.GetType(), out var take)) take(news, answers);
+        if (handlers.TryGetValue(message.GetType(), out var handler)) handler(message, requestCode);
     }
 
-    static void TellRefusal(Refused refused)
+    static void RaiseRefusal(Refused refused)
     {
         if (refused.Word is Refusal.TaskNotFinish or Refusal.TaskHaveOver) Bus.Fire("Msg_TaskRewardError");
         if (Tables.Rows("StringTips", "code", refused.Word) is [var tip, ..] && tip.GetValue("tips_type") == "1")
@@ -115,7 +115,7 @@ public sealed partial class GlobalDataManater
         Bus.Fire("Msg_RequestRefused", Message.CodeOf(refused.Request));
     }
 
-    static void TellBooking(Booked booked)
+    static void RaiseBooking(Booked booked)
     {
         var (region, amount) = (booked.Region.ToString(), (float)booked.Amount);
         if (booked.IsIncome && booked.Type == Booked.Immediate)
@@ -124,7 +124,7 @@ public sealed partial class GlobalDataManater
             Bus.Fire("Msg_incomeOrPaySuccess", region, amount, booked.IsIncome ? 1 : 0);
     }
 
-    static void TellRouletteResult(RouletteResult result)
+    static void RaiseRouletteResult(RouletteResult result)
     {
         Bus.Fire("Msg_incomeOrPaySuccess", "-1", (float)result.Gold, result.Gold >= 0 ? 1 : 0);
         World.Current.Host.Settings.Set("LeaveResult", 1);
@@ -132,9 +132,9 @@ public sealed partial class GlobalDataManater
 
     void OfferMiniGame(MiniGame game)
     {
-        Bus.Fire("Msg_SmallGame", game.Game, game.Level, Whole(game.Money));
+        Bus.Fire("Msg_SmallGame", game.Game, game.Level, ClampToInt(game.Money));
         IsOpenSmallGame = true;
     }
 
-    static int Whole(long amount) => (int)Math.Min(amount, int.MaxValue);
+    static int ClampToInt(long amount) => (int)Math.Min(amount, int.MaxValue);
 }

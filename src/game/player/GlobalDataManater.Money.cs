@@ -8,41 +8,41 @@ public sealed partial class GlobalDataManater
 {
     const int FullStars = 5;
 
-    /// <summary>The row of "Cost" with the gold above which the roulette opens.</summary>
+    /// <summary>The "Cost" row with the amount of gold above which the roulette unlocks.</summary>
     const int GoldForRoulette = 102;
 
     readonly Balance diamonds = new();
 
     public int m_diamondNum => (int)diamonds.Shown;
 
-    /// <summary>Diamonds that still have to fly into the counter.</summary>
+    /// <summary>Diamonds that have not yet been animated into the HUD counter.</summary>
     public int TempDiamond => (int)diamonds.HeldBack;
 
     public int m_goldNum { get; private set; }
 
-    /// <summary>What is held of each material, by its row id.</summary>
+    /// <summary>Material stock by row id.</summary>
     public Dictionary<string, Goods> MaterialDic { get; } = [];
 
     /// <summary>The row ids of the recipes that the player owns.</summary>
     public IReadOnlyList<string> MaterialGet { get; private set; } = [];
 
-    /// <summary>The recipes that can be made in the production area that is open. Its window fills it.</summary>
+    /// <summary>The recipes available in the open production area. Filled by the production window.</summary>
     public List<int> ProductionID { get; } = [];
 
-    /// <summary>The diamond counter has rolled.</summary>
+    /// <summary>Adds the pending diamonds to the displayed amount. Called when the counter animation ends.</summary>
     public void ClearTempDiamond() => diamonds.Release();
 
-    internal void UpdateMapValue(Balances news, string answers)
+    internal void UpdateMapValue(Balances message, string requestCode)
     {
-        var holdGain = SocketMessage.IsSaveTempMsg(answers);
-        SetMoney(news.Diamonds, news.Gold, holdGain);
-        if (FindMap(news.Map) is { } map)
+        var holdGain = SocketMessage.IsSaveTempMsg(requestCode);
+        SetMoney(message.Diamonds, message.Gold, holdGain);
+        if (FindMap(message.Map) is { } map)
         {
-            map.SetValues(news, holdGain);
+            map.SetValues(message, holdGain);
             if (map is { MapId: "1", StarNum: FullStars }) AskForRating("LikeFullStar");
             if (m_goldNum + map.ChestGoldNum > Tables.Row("Cost", GoldForRoulette).Int("numValue")) OpenRoulette();
         }
-        Bus.Fire("Msg_updateMapValue", answers);
+        Bus.Fire("Msg_updateMapValue", requestCode);
     }
 
     void SetMoney(long diamonds, long gold, bool holdGain)
@@ -58,23 +58,23 @@ public sealed partial class GlobalDataManater
         SetRecipes(login.Recipes.Owned);
     }
 
-    void UpdateMaterial(MaterialChanged news, string answers)
+    void UpdateMaterial(MaterialChanged message, string requestCode)
     {
-        MaterialDic[news.Material.ToString()] = new Goods((int)news.Change, (int)news.Total);
+        MaterialDic[message.Material.ToString()] = new Goods((int)message.Change, (int)message.Total);
         Bus.Fire("Msg_CaiPuSuiPianUpDate");
-        if (news.Change > 0) Bus.Fire("Msg_updateMapValue", answers);
+        if (message.Change > 0) Bus.Fire("Msg_updateMapValue", requestCode);
     }
 
-    void UpdateRecipes(RecipesOwned news, string answers)
+    void UpdateRecipes(RecipesOwned message, string requestCode)
     {
-        SetRecipes(news.Recipes);
-        Bus.Fire("Msg_Production", answers);
+        SetRecipes(message.Recipes);
+        Bus.Fire("Msg_Production", requestCode);
         if (TutorialManager.IsTutorial) Bus.Fire("Msg_TutorialNext");
     }
 
     void SetRecipes(IReadOnlyList<int> recipes) => MaterialGet = [.. recipes.Select(recipe => recipe.ToString())];
 
-    /// <summary>Once the roulette's button was shown, the roulette stays open.</summary>
+    /// <summary>Unlocks the roulette permanently.</summary>
     static void OpenRoulette()
     {
         var saved = UiDataManager.GetInstance();
@@ -83,7 +83,7 @@ public sealed partial class GlobalDataManater
         saved.SaveDataToPlayerPrefs();
     }
 
-    /// <summary>Asks the player to rate the game, once for each occasion.</summary>
+    /// <summary>Asks the player to rate the game, at most once per occasion.</summary>
     static void AskForRating(string occasion)
     {
         var settings = World.Current.Host.Settings;

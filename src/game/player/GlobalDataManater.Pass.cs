@@ -4,24 +4,24 @@ namespace Quarnel;
 
 public sealed partial class GlobalDataManater
 {
-    /// <summary>The level that reward makes the mini-games begin.</summary>
+    /// <summary>The pass level whose reward unlocks the mini-games.</summary>
     const int MiniGamesLevel = 6;
 
-    /// <summary>The function of the pass that lets areas be built, behind the map's number.</summary>
+    /// <summary>The pass function that unlocks building. A full function id is the map id × 10000 plus this value.</summary>
     const int BuildFunction = 3;
 
     public int PassportLevel { get; private set; }
 
-    /// <summary>All experience of the pass since the beginning.</summary>
+    /// <summary>Total pass experience across all levels.</summary>
     public int PassportExp { get; private set; }
 
-    /// <summary>The levels whose reward was received.</summary>
+    /// <summary>The levels whose rewards have been claimed.</summary>
     public IReadOnlyList<PassportData> PassportDataDic { get; private set; } = [];
 
-    /// <summary>The reward of the level that begins the mini-games was received.</summary>
+    /// <summary>True once the pass reward that unlocks the mini-games has been claimed.</summary>
     public bool IsSmallGameTutorialFinish() => PassportDataDic.Any(level => level.l == MiniGamesLevel);
 
-    /// <summary>A level of the pass whose reward was received lets the player build on that map.</summary>
+    /// <summary>True if a claimed pass level unlocks building on the map.</summary>
     public bool IsTrafficPermitCanBulidArea(int mapId)
     {
         var function = mapId * 10000 + BuildFunction;
@@ -29,7 +29,7 @@ public sealed partial class GlobalDataManater
             && (level.Int("function1") == function || level.Int("function2") == function));
     }
 
-    /// <summary>The server sends received levels only, so each of them counts.</summary>
+    /// <summary>The server sends only claimed levels.</summary>
     void PassportDataRefresh(IReadOnlyList<PassLevelRecord> levels) =>
         PassportDataDic = [.. levels.Select(level => new PassportData(level.Level))];
 

@@ -5,16 +5,16 @@ namespace Quarnel;
 
 public sealed partial class GlobalDataManater
 {
-    /// <summary>Seconds from a facility's new level until its model follows.</summary>
+    /// <summary>Seconds between a facility upgrade and the change of its model.</summary>
     const float ModelDelay = 1.4f;
 
-    /// <summary>Seconds in which the player is told only once that people have left.</summary>
-    const float DismissalPause = 60;
+    /// <summary>Minimum seconds between two notices that staff have quit.</summary>
+    const float DismissalNoticeIntervalSeconds = 60;
 
-    double nextDismissalNews = double.NegativeInfinity;
+    double nextDismissalNotice = double.NegativeInfinity;
 
     /// <summary>
-    /// The level of the current map's production area: one less than that of its first facility. 0 while there is none.
+    /// The level of the current map's production area, which is its first facility's level minus one; 0 if there is none.
     /// </summary>
     public int GetProductionAreaMaxLevel()
     {
@@ -31,68 +31,68 @@ public sealed partial class GlobalDataManater
     RegionData? FindRegion(int id) =>
         maps.Values.Select(map => map.FindRegionById(id.ToString())).FirstOrDefault(region => region != null);
 
-    void UpdateItems(RegionItems news)
+    void UpdateItems(RegionItems message)
     {
-        UpdateRegion(news.Region, region =>
+        UpdateRegion(message.Region, region =>
         {
-            region.SetItems(news.Items);
+            region.SetItems(message.Items);
             region.Map.UpdateIncomeAndPay();
         });
         Bus.Fire("Msg_updateMapValue", "");
     }
 
-    void UpdateItem(ItemChanged news)
+    void UpdateItem(ItemChanged message)
     {
-        if (FindRegion(news.Region) is not { } region) return;
-        if (region.SetLevel(news.Facility.ToString(), news.Level) is not { } item) return;
+        if (FindRegion(message.Region) is not { } region) return;
+        if (region.SetLevel(message.Facility.ToString(), message.Level) is not { } item) return;
         Bus.Fire("Msg_upgradeSuccess", region.RegionName, item);
         CoroutineManager.Instance.After(ModelDelay, () =>
         {
             Bus.Fire("Msg_ModelUpgrade", item.ItemId, item.Level, region.RegionName);
-            // Vehicles ask these areas for their places anew.
+            // Makes vehicles query these areas for their parking spaces again.
             if (region.RegionName is "parking_area" or "ship_area")
                 Bus.Fire("Msg_ModelUpgrade", item.ItemId, 0, region.RegionName);
         });
     }
 
-    void UpdateEmploy(StaffChanged news)
+    void UpdateEmploy(StaffChanged message)
     {
-        if (FindRegion(news.Region) is not { } region) return;
+        if (FindRegion(message.Region) is not { } region) return;
         var before = region.m_dayEmployeeNum;
-        region.SetStaff(news);
+        region.SetStaff(message);
         if (!region.Map.IsCurrent) return;
-        Bus.Fire("Msg_updateEmployNum", region.RegionName, news.DayStaff, news.NightStaff, clock.Shift, news.FreePlaces);
-        if (news.Kind != StaffChanged.LeftByThemselves)
-            Bus.Fire("Msg_employSuccess", region.RegionName, news.DayStaff, news.NightStaff, news.FreePlaces);
-        else if (World.Current.Time.RealNow >= nextDismissalNews)
+        Bus.Fire("Msg_updateEmployNum", region.RegionName, message.DayStaff, message.NightStaff, clock.Shift, message.FreePlaces);
+        if (message.Kind != StaffChanged.QuitUnpaid)
+            Bus.Fire("Msg_employSuccess", region.RegionName, message.DayStaff, message.NightStaff, message.FreePlaces);
+        else if (World.Current.Time.RealNow >= nextDismissalNotice)
         {
-            nextDismissalNews = World.Current.Time.RealNow + DismissalPause;
-            Bus.Fire("Msg_autoDismissal", new Dictionary<string, int> { [region.RegionId] = before - news.DayStaff });
+            nextDismissalNotice = World.Current.Time.RealNow + DismissalNoticeIntervalSeconds;
+            Bus.Fire("Msg_autoDismissal", new Dictionary<string, int> { [region.RegionId] = before - message.DayStaff });
         }
     }
 
-    internal void UpdateOfflineCash(OfflineEarnings news)
+    internal void UpdateOfflineCash(OfflineEarningsReport message)
     {
         foreach (var map in maps.Values)
-            map.SetOffline(news.Records.Where(record => record.Map == map.MapId.ToInt()));
+            map.SetOffline(message.Records.Where(record => record.Map == map.MapId.ToInt()));
     }
 
-    void UpdateOrder(OrderChanged news, string answers)
+    void UpdateOrder(OrderChanged message, string requestCode)
     {
-        FindMap(news.Map)?.SetOrder(news.Place, new OrderRecord { Id = news.Order, WaitEnd = news.WaitEnd }, ServerNow);
-        Bus.Fire("Msg_Order", answers);
+        FindMap(message.Map)?.SetOrder(message.Place, new OrderRecord { Id = message.Order, WaitEnd = message.WaitEnd }, ServerNow);
+        Bus.Fire("Msg_Order", requestCode);
     }
 
-    void UpdateShipment(ShipmentChanged news, string answers)
+    void UpdateShipment(ShipmentChanged message, string requestCode)
     {
-        FindMap(news.Map)?.AddShipment(news.Truck, new ShipmentRecord { Place = news.Place, Finish = news.Finish }, ServerNow);
-        Bus.Fire("Msg_Order", answers);
+        FindMap(message.Map)?.AddShipment(message.Truck, new ShipmentRecord { Place = message.Place, Finish = message.Finish }, ServerNow);
+        Bus.Fire("Msg_Order", requestCode);
     }
 
-    void UpdateGiftBoxes(GiftBoxesChanged news, string answers)
+    void UpdateGiftBoxes(GiftBoxesChanged message, string requestCode)
     {
-        FindMap(news.GiftBoxes.Map)?.SetGiftBoxes(news.GiftBoxes.Productions, ServerNow);
-        Bus.Fire("Msg_Production", answers);
+        FindMap(message.GiftBoxes.Map)?.SetGiftBoxes(message.GiftBoxes.Productions, ServerNow);
+        Bus.Fire("Msg_Production", requestCode);
     }
 
     void SetFinishedTasks(IReadOnlyList<int> tasks)
@@ -101,10 +101,10 @@ public sealed partial class GlobalDataManater
         MainTasks?.UpdateTaskList(tasks);
     }
 
-    void FinishTask(MainTaskFinished news)
+    void FinishTask(MainTaskFinished message)
     {
-        if (FindMap(news.Map) is not { } map) return;
-        map.FinishTasks = [.. map.FinishTasks ?? [], news.Task];
+        if (FindMap(message.Map) is not { } map) return;
+        map.FinishTasks = [.. map.FinishTasks ?? [], message.Task];
         if (map.IsCurrent) MainTasks?.UpdateTaskList(map.FinishTasks);
     }
 }

@@ -4,11 +4,11 @@ namespace Quarnel;
 
 public sealed partial class GlobalDataManater
 {
-    /// <summary>Counts requests. Who sends it with a request raises it afterwards.</summary>
+    /// <summary>Request sequence number; the sender increments it after use.</summary>
     public int addId { get; set; } = 1;
 
     internal static void Send(params string[] request) => World.Current.ServiceOrNull<IRequestSender>()?.SendMsg(request);
 
-    /// <summary>Sends a request that carries the counter behind its code.</summary>
+    /// <summary>Sends a request with the sequence number as its first field.</summary>
     internal void SendCounted(string code, params ReadOnlySpan<string> fields) => Send([code, addId++.ToString(), .. fields]);
 }

@@ -16,7 +16,7 @@ public sealed partial class GlobalDataManater
 
     internal double ServerNow => serverClock.Now;
 
-    /// <summary>Lets a minute of the game day pass, with everything that happens in it.</summary>
+    /// <summary>Advances the game by one game minute.</summary>
     public void UpdateTime() => clock.Tick();
 
     /// <inheritdoc cref="GameClock.SkipTo"/>

@@ -6,9 +6,8 @@ using Tutorial;
 namespace Quarnel;
 
 /// <summary>
-/// The player as the server knows them. The server owns all of it: its messages change it (the table in
-/// GlobalDataManater.Messages.cs says which and where), and windows only read it, but for the few fields with a public
-/// setter. Each file holds one concern.
+/// The client's copy of the player state. Server messages change it (see GlobalDataManater.Messages.cs); windows only read it,
+/// except for the few properties with a public setter.
 /// </summary>
 public sealed partial class GlobalDataManater : Singleton<GlobalDataManater>
 {
@@ -17,7 +16,7 @@ public sealed partial class GlobalDataManater : Singleton<GlobalDataManater>
         DayTaskDic = [];
         onLineTimePrize = new OnLineTimePrize(DayTaskDic);
         clock = new GameClock(this);
-        FillTable();
+        RegisterHandlers();
         ExcelDataHelper.Instance.Replaced += ReadTables;
     }
 
@@ -35,17 +34,17 @@ public sealed partial class GlobalDataManater : Singleton<GlobalDataManater>
     /// <summary>The row id of "Head".</summary>
     public string PlayrHeadId { get; private set; } = "0";
 
-    /// <summary>The player has chosen a name and a head.</summary>
+    /// <summary>True once the player has chosen a name and a head.</summary>
     public bool HasRole { get; private set; }
 
     /// <summary>
-    /// Takes over everything that the server says at a login. Maps that are known already stay as they are; after a lost
-    /// connection the current one follows at once.
+    /// Applies the login reply. Maps that are already known are kept; after a reconnect the server resends the current map
+    /// separately.
     /// </summary>
     internal void InitValue(LoginReply login)
     {
-        var isReturn = m_playerId == login.PlayerId.ToString();
-        if (!isReturn) maps.Clear();
+        var isReconnect = m_playerId == login.PlayerId.ToString();
+        if (!isReconnect) maps.Clear();
         m_playerId = login.PlayerId.ToString();
         (m_userName, m_userGender, HasRole) = (login.Name, login.Gender, login.HasRole);
         serverClock.Set(login.Now);
@@ -61,7 +60,7 @@ public sealed partial class GlobalDataManater : Singleton<GlobalDataManater>
         InitMails(login.Mails);
         InitMalls(login.Malls);
         InitDispatches(login.Dispatches.Values);
-        InitMaps(login, isReturn);
+        InitMaps(login, isReconnect);
         InitAchievements(login.Achievements);
         if (TutorialManager.EnableTutorial && TutorialIndex < TutorialOver && m_mapId == "1") TutorialManager.IsTutorial = true;
     }
@@ -72,7 +71,7 @@ public sealed partial class GlobalDataManater : Singleton<GlobalDataManater>
         UpdatePlayerValue(PlayerValue.Head, role.Head);
     }
 
-    /// <summary>The values that belong to the player alone; the numbers are their keys.</summary>
+    /// <summary>Applies one of the keyed values that do not belong to a map.</summary>
     void UpdatePlayerValue(int key, long value)
     {
         switch (key)

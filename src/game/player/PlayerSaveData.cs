@@ -1,21 +1,21 @@
 namespace Quarnel;
 
-/// <summary>What the windows remember on this device.</summary>
+/// <summary>UI state that is stored on this device.</summary>
 public sealed class PlayerSaveData
 {
     public bool isMusicOn { get; set; } = true;
     public bool isSoundOn { get; set; } = true;
 
-    /// <summary>By kind of venue event: the next one is free.</summary>
+    /// <summary>By kind of venue event: true if the next one is free.</summary>
     public bool[] eventFirstFree { get; set; } = [true, true, true, true, true];
 
-    /// <summary>By kind of venue event: a finger points at its icon.</summary>
+    /// <summary>By kind of venue event: true if a hint finger points at its icon.</summary>
     public bool[] eventFirstEnter { get; set; } = new bool[5];
 
-    /// <summary>No venue event has come yet.</summary>
+    /// <summary>True until the first venue event.</summary>
     public bool isEventFirstAppearance { get; set; } = true;
 
-    // Windows and hints that have not been seen yet.
+    // True until the window or hint has been shown.
     public bool isFirstOpenTaskPage { get; set; } = true;
     public bool isFirstOpenBuildPage { get; set; } = true;
     public bool isFirstChipRoomHint { get; set; } = true;
@@ -24,14 +24,14 @@ public sealed class PlayerSaveData
     public bool isFirstOpenParkingInterface { get; set; } = true;
     public bool isChipRoomRecruitHint { get; set; } = true;
 
-    /// <summary>The hint of the task <see cref="saveTaskId"/> was shown.</summary>
+    /// <summary>True if the hint for the task <see cref="saveTaskId"/> has been shown.</summary>
     public bool isAlreadySendTutorial { get; set; }
 
     public int saveTaskId { get; set; }
 
-    /// <summary>The HUD has shown the roulette's button: it opens from then on.</summary>
+    /// <summary>True once the roulette is unlocked.</summary>
     public bool isRouletteOpen { get; set; }
 
-    /// <summary>The order of the order window's slots: their numbers, joined by "|".</summary>
+    /// <summary>The display order of the order window's slots, as slot numbers joined by "|".</summary>
     public string orderIndex { get; set; } = "";
 }

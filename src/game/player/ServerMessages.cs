@@ -5,50 +5,50 @@ using Quarnel.Utils;
 namespace Quarnel;
 
 /// <summary>
-/// Takes what the server says: the player state changes first, then everybody hears of it who listens. What belongs to the
-/// connection itself, such as the loading indicator and "Msg_ServerReturn", is left to the caller.
+/// Dispatches server messages, first to the player state and then to listeners. The caller handles connection concerns such as
+/// the loading indicator and "Msg_ServerReturn".
 /// </summary>
 public sealed class ServerMessages : Singleton<ServerMessages>
 {
     readonly Dictionary<Type, List<Listener>> listeners = [];
 
-    sealed record Listener(Component Owner, Action<object, string> Hear);
+    sealed record Listener(Component Owner, Action<object, string> Handler);
 
-    /// <summary>Takes one frame, split into its fields.</summary>
+    /// <summary>Applies one frame, already split into fields.</summary>
     public static void Apply(string[] fields)
     {
         try
         {
-            if (Message.ReadAny(fields) is { } message) Instance.Take(message, Message.AnsweredBy(fields) ?? "null");
+            if (Message.ReadAny(fields) is { } parsed) Instance.Dispatch(parsed, Message.AnsweredBy(fields) ?? "null");
             else Bus.Fire("Msg_ServerData", fields);
         }
         catch (Exception error)
         {
-            // One message that nobody can take, or one window that fails at it, must not keep the next ones waiting.
-            LogUtil_qbt.LogError($"After the server's {fields[0]}: {error}");
+            // A malformed message or a failing listener must not block the following messages.
+            LogUtil_qbt.LogError($"Failed to handle server message {fields[0]}: {error}");
         }
     }
 
     /// <summary>
-    /// Hands a component every message or keyed update of that kind for as long as it lives, with the code of the request
-    /// that was answered ("0000" for none).
+    /// Calls the handler for every message or keyed update of this type until the owner is destroyed. The second argument is the
+    /// code of the request that it replies to ("0000" for none).
     /// </summary>
-    public void Listen<T>(Component owner, Action<T, string> hear) where T : class
+    public void Listen<T>(Component owner, Action<T, string> handler) where T : class
     {
         if (!listeners.TryGetValue(typeof(T), out var list)) listeners[typeof(T)] = list = [];
         list.RemoveAll(listener => !listener.Owner.IsAlive());
-        list.Add(new Listener(owner, (news, answers) => hear((T)news, answers)));
+        list.Add(new Listener(owner, (message, requestCode) => handler((T)message, requestCode)));
     }
 
-    void Take(object news, string answers)
+    void Dispatch(object message, string requestCode)
     {
-        GlobalDataManater.Instance.Take(news, answers);
-        if (news is KeyedUpdates updates)
+        GlobalDataManater.Instance.Apply(message, requestCode);
+        if (message is KeyedUpdates updates)
             foreach (var pair in updates.Pairs)
-                Take(pair, answers);
-        if (!listeners.TryGetValue(news.GetType(), out var list)) return;
+                Dispatch(pair, requestCode);
+        if (!listeners.TryGetValue(message.GetType(), out var list)) return;
         foreach (var listener in list.ToArray())
             if (listener.Owner.IsAlive())
-                listener.Hear(news, answers);
+                listener.Handler(message, requestCode);
     }
 }

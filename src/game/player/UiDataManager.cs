@@ -4,7 +4,7 @@ using Quarnel.Utils;
 
 namespace Quarnel;
 
-/// <summary>Keeps what the windows remember on this device.</summary>
+/// <summary>Loads and saves the <see cref="PlayerSaveData"/>.</summary>
 public sealed class UiDataManager : Singleton<UiDataManager>
 {
     const string Key = nameof(PlayerSaveData);
@@ -15,7 +15,7 @@ public sealed class UiDataManager : Singleton<UiDataManager>
 
     public PlayerSaveData playerSaveData { get; } = Read();
 
-    /// <summary>To be called after every change.</summary>
+    /// <summary>Call after every change.</summary>
     public void SaveDataToPlayerPrefs()
     {
         Settings.Set(Key, JsonSerializer.Serialize(playerSaveData));
@@ -34,7 +34,7 @@ public sealed class UiDataManager : Singleton<UiDataManager>
         }
         catch (JsonException error)
         {
-            LogUtil_qbt.LogError($"What the windows remembered cannot be read and starts anew: {error.Message}");
+            LogUtil_qbt.LogError($"The saved UI state is unreadable and has been reset: {error.Message}");
             return new PlayerSaveData();
         }
     }

@@ -6,14 +6,16 @@ using Quarnel.Utils;
 
 namespace Quarnel;
 
-/// <summary>Signing in: the platform names the player, and a web page gives the game server's address and a token.</summary>
+/// <summary>
+/// Sign-in: the platform identifies the player, and the sign-in page returns the game server's address and a token.
+/// </summary>
 partial class AdManager
 {
     const string GuidKey = "GUID";
 
     static readonly HttpClient web = new() { Timeout = TimeSpan.FromSeconds(10) };
 
-    /// <summary>Begins a sign-in. It ends with a connection, or with a tip that it did not work.</summary>
+    /// <summary>Starts a sign-in, which ends in a connection or an error tip.</summary>
     public void Login(SocketManager.UserType userType)
     {
         LoadingHubWindow.Show();
@@ -21,7 +23,7 @@ partial class AdManager
         World.Host.Call("Signin", userType == SocketManager.UserType.Guest ? "1" : "0", GetGuid());
     }
 
-    /// <summary>Takes the answer of the sign-in page.</summary>
+    /// <summary>Handles the sign-in page's response.</summary>
     public void LoginCallback(string responseData)
     {
         LoadingHubWindow.Hide();
@@ -56,14 +58,14 @@ partial class AdManager
     {
         LogUtil_qbt.LogInfo("LoginServer");
         var page = World.Service<ClientSettings>().SignIn;
-        var answer = web.GetStringAsync($"{page}?atype=5&id_cellphone={Uri.EscapeDataString(guid)}&g=10");
-        yield return Wait.For(answer);
-        if (answer.IsCompletedSuccessfully)
+        var response = web.GetStringAsync($"{page}?atype=5&id_cellphone={Uri.EscapeDataString(guid)}&g=10");
+        yield return Wait.For(response);
+        if (response.IsCompletedSuccessfully)
         {
-            LoginCallback(answer.Result);
+            LoginCallback(response.Result);
             yield break;
         }
-        LogUtil_qbt.LogError($"{answer.Exception?.GetBaseException().Message}:{page}");
+        LogUtil_qbt.LogError($"{response.Exception?.GetBaseException().Message}:{page}");
         LoginCallback("-");
     }
 

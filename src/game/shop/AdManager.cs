@@ -1,19 +1,18 @@
 namespace Quarnel;
 
-/// <summary>The door to the platform that the game runs on: sign-in, and what the platform likes to count.</summary>
+/// <summary>The bridge to the platform's sign-in, advertising and analytics services.</summary>
 public sealed partial class AdManager : SceneSingleton<AdManager>
 {
-    /// <summary>An advertisement was shown, so the next pause of the program is its doing.</summary>
+    /// <summary>True if an ad was started, so the next suspension of the program is caused by the ad.</summary>
     public bool ShowAd { get; set; }
 
-    /// <summary>Shows an advertisement between two parts of the game, where the platform has one.</summary>
     public void ShowInterstitialAd()
     {
         ShowAd = true;
         World.Host.Call("ShowInterstitialAd");
     }
 
-    /// <summary>The player is back in the program. Who comes from an advertisement sees no other one.</summary>
+    /// <summary>Called when the program resumes. Shows an interstitial unless the player is returning from an ad.</summary>
     public void Resume()
     {
         if (ShowAd) ShowAd = false;
@@ -23,12 +22,12 @@ public sealed partial class AdManager : SceneSingleton<AdManager>
     /// <summary>Asks the player to rate the game.</summary>
     public void LikeButtonClick() => World.Host.Call("Appraise");
 
-    /// <summary>Counts what diamonds are spent on.</summary>
+    /// <summary>Tracks what diamonds were spent on.</summary>
     public void TrackGemBuyEvent(string unit) => TrackEvent(unit, "");
 
     public void TrackEvent(string name, string data) => World.Host.Call("TrackEvent", name, data);
 
-    /// <summary>Counts an event once for every installation.</summary>
+    /// <summary>Tracks an event once per installation.</summary>
     public void TrackOneTimeEvent(string name, string data)
     {
         var settings = World.Host.Settings;

@@ -2,26 +2,26 @@ using Quarnel.Utils;
 
 namespace Tutorial;
 
-/// <summary>Whether players are guided through their first steps, and whether that is happening now.</summary>
+/// <summary>The tutorial's global switches.</summary>
 public sealed class TutorialManager : Singleton<TutorialManager>
 {
     bool isEnabled, isRunning, isSpeedUpLesson;
 
-    /// <summary>The launcher's switch for all guides.</summary>
+    /// <summary>Enables all tutorials. Set by the launcher.</summary>
     public static bool EnableTutorial
     {
         get => Instance.isEnabled;
         set => Instance.isEnabled = value;
     }
 
-    /// <summary>A guide runs or is due.</summary>
+    /// <summary>True while a tutorial is running or due.</summary>
     public static bool IsTutorial
     {
         get => Instance.isRunning;
         set => Instance.isRunning = value;
     }
 
-    /// <summary>The guide is at the lesson about speeding up.</summary>
+    /// <summary>True during the speed-up lesson.</summary>
     public static bool IsSpeedUpTutorial
     {
         get => Instance.isSpeedUpLesson;

@@ -4,10 +4,10 @@ using Quarnel.Engine;
 
 namespace Tutorial;
 
-/// <summary>What the guides through the first steps have in common.</summary>
+/// <summary>Helpers shared by the tutorials.</summary>
 public static class UIHelper
 {
-    /// <summary>Tells the opening story to a new player. Without guides there is none, and the game goes on at once.</summary>
+    /// <summary>Shows the opening story to a new player, or continues immediately if the tutorial is off.</summary>
     public static void ShowTutorialStory()
     {
         if (TutorialManager.IsTutorial && AssetManager.Instance.CreateObj(GameConfigs.GetUIPath("Tutorial_story")) is { } story)

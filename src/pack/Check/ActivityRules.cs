@@ -2,10 +2,10 @@ using Quarnel.Rules;
 
 namespace Quarnel.Pack.Check;
 
-/// <summary>The casino nights: their calendar, track, shop and ranking.</summary>
+/// <summary>Checks the casino nights: calendar, reward track, shop and ranking.</summary>
 sealed class ActivityRules(ExcelData tables, Findings findings) : RuleGroup(tables, findings)
 {
-    /// <summary>Windows read the texts of the track by their places.</summary>
+    /// <summary>Windows read the reward track's cells by column position.</summary>
     static readonly string[] trackColumns =
     [
         "id", "group", "progress", "zuan", "box", "general", "card", "box_picture", "name_Chinese", "desc_Chinese",
@@ -15,13 +15,13 @@ sealed class ActivityRules(ExcelData tables, Findings findings) : RuleGroup(tabl
     public override void Check()
     {
         Expect("ActivityCasinoTask", Tables.Find("ActivityCasinoTask")?.Columns.SequenceEqual(trackColumns) ?? true,
-            $"the columns must stand in this order: {string.Join(", ", trackColumns)}");
+            $"the columns must be in this order: {string.Join(", ", trackColumns)}");
         Expect("ActivityCasinoShop", Rows("ActivityCasinoShop", "group", "4").Count > 0, "shop group 4 is missing");
         foreach (var scene in Rows("ActivityCasinoScene"))
         {
             var track = Rows("ActivityCasinoTask", "group", scene.GetValue("act_proc"));
             Expect(scene, "act_proc", track.FirstOrDefault()?.GetValue("progress") == "0", "the track must begin with 0");
-            ExpectRising(track, "progress");
+            ExpectIncreasing(track, "progress");
             var bands = Rows("ActivityCasinoRank", "group", scene.GetValue("act_rank"));
             Expect(scene, "act_rank", bands.FirstOrDefault().Int("rank_start") == 1, "the ranking must begin with 1");
             foreach (var (above, below) in bands.Zip(bands.Skip(1)))
@@ -37,12 +37,12 @@ sealed class ActivityRules(ExcelData tables, Findings findings) : RuleGroup(tabl
     {
         var nights = Rows("ActivityCasino").Select(row => Occurrence(row, year)).OrderBy(night => night.From).ToList();
         foreach (var (row, from, to) in nights)
-            Expect(row, "open_month_time", from.Year == year && to.Year == year, "must not pass New Year");
+            Expect(row, "open_month_time", from.Year == year && to.Year == year, "must not span New Year");
         foreach (var (earlier, later) in nights.Zip(nights.Skip(1)))
             Expect(later.Row, "open_day_time", earlier.To <= later.From, $"begins before row {earlier.Row.id} is over");
     }
 
-    /// <summary>From the first announcement to the end of the ranking.</summary>
+    /// <summary>The period from the first announcement to the end of the ranking display.</summary>
     static (RowData Row, DateTime From, DateTime To) Occurrence(RowData row, int year)
     {
         var start = new DateTime(year, row.Int("open_month_time"), row.Int("open_day_time"))

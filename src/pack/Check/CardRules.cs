@@ -2,7 +2,7 @@ using Quarnel.Rules;
 
 namespace Quarnel.Pack.Check;
 
-/// <summary>Staff cards, their boxes, and the trips that staff are sent on.</summary>
+/// <summary>Checks staff cards, card boxes and staff trips.</summary>
 sealed class CardRules(ExcelData tables, Findings findings) : RuleGroup(tables, findings)
 {
     const string Tokens = "100";
@@ -16,8 +16,8 @@ sealed class CardRules(ExcelData tables, Findings findings) : RuleGroup(tables, 
         ExpectDistinct(Rows("Card"), "itemid");
         foreach (var card in Rows("Card"))
         {
-            Expect(card, "itemid", card.GetValue("itemid") != Tokens, "these are the card tokens");
-            Expect(card, "id", Row("Animal", card.id) == null, "is an animal too");
+            Expect(card, "itemid", card.GetValue("itemid") != Tokens, "this id is reserved for card tokens");
+            Expect(card, "id", Row("Animal", card.id) == null, "is also the id of an animal");
             CheckSteps(card);
         }
         foreach (var front in Rows("CardFront"))
@@ -36,9 +36,9 @@ sealed class CardRules(ExcelData tables, Findings findings) : RuleGroup(tables, 
         var stages = Rows("CardStar", "group", card.GetValue("star"));
         var effects = Rows("CardEffect", "group", card.GetValue("effect"));
         var top = levels.Count - 1;
-        ExpectCounting("CardLevel", levels, "level", 0, top, $"card {card.id}");
-        ExpectCounting("CardStar", stages, "star", 1, 3, $"card {card.id}");
-        ExpectCounting("CardEffect", effects, "star", 1, 3, $"card {card.id}");
+        ExpectSequence("CardLevel", levels, "level", 0, top, $"card {card.id}");
+        ExpectSequence("CardStar", stages, "star", 1, 3, $"card {card.id}");
+        ExpectSequence("CardEffect", effects, "star", 1, 3, $"card {card.id}");
         foreach (var level in levels)
             Expect(level, "count", level.Int("count") == -1 == (level.Int("level") == top),
                 "the top level, and only that, has -1");
@@ -50,9 +50,9 @@ sealed class CardRules(ExcelData tables, Findings findings) : RuleGroup(tables, 
         foreach (var effect in effects)
         {
             var values = Rows("CardValue", "group", effect.GetValue("value_list"));
-            ExpectCounting("CardValue", values, "level", 0, top, $"effect {effect.id}");
+            ExpectSequence("CardValue", values, "level", 0, top, $"effect {effect.id}");
             var param = Row("SceneEffect", effect.GetValue("effect_list")).Ids("param");
-            Expect(effect, "effect_list", param.Length == 4, "is no row of SceneEffect with four parts");
+            Expect(effect, "effect_list", param.Length == 4, "is not a SceneEffect row with four parameters");
         }
     }
 
@@ -63,7 +63,7 @@ sealed class CardRules(ExcelData tables, Findings findings) : RuleGroup(tables, 
         foreach (var reward in Rows("CardDispatchReward"))
         {
             var kinds = reward.Ids("material_list").Length + reward.Ids("item_list").Length + (reward.Int("zuan") > 0 ? 1 : 0);
-            Expect(reward, "material_list", kinds is 1 or 2 or 3, "a trip brings one to three kinds of things");
+            Expect(reward, "material_list", kinds is 1 or 2 or 3, "a trip must give one to three kinds of reward");
             Expect(reward, "gold", reward.Int("gold") == 0, "would be shown as cash");
             Expect(reward, "time", reward.Int("time") > 0 && reward.Int("time") % 60 == 0, "must be whole minutes");
         }

@@ -1,28 +1,29 @@
 using Quarnel.Rules;
-using Quarnel.Rules.Making;
+using Quarnel.Rules.Generation;
 
 namespace Quarnel.Pack.Check;
 
 /// <summary>
-/// Finds what is wrong with the configuration tables. A missing row or a mistyped cell makes no noise in the game: it shows as a
-/// free price, an empty text or a guest who stands still. So every rule that the game relies on is checked here.
+/// Validates the configuration tables. A missing row or a mistyped cell raises no error in the game: it appears as a free item,
+/// an empty text or a guest who stands still. Every rule that the game relies on is therefore checked here.
 /// </summary>
 public static class DataCheck
 {
     /// <summary>
-    /// Writes the problems, one a line, then the art that tables name and nobody has made yet. Answers the number of problems.
+    /// Writes one line per problem, then lists the art that tables reference but that does not exist. Returns the number of
+    /// problems.
     /// </summary>
     public static int Run(string contentFolder, TextWriter output)
     {
         var written = ExcelData.ReadFolder(Path.Combine(contentFolder, "tables"));
         var findings = Check(GameTables.Load(contentFolder), written, ArtIn(contentFolder).Contains);
         foreach (var problem in findings.Problems) output.WriteLine(problem);
-        if (findings.MissingArt.Count > 0) output.WriteLine("\nArt that tables name and nobody has made yet:");
+        if (findings.MissingArt.Count > 0) output.WriteLine("\nArt that tables reference but that does not exist yet:");
         foreach (var (place, names) in findings.MissingArt) output.WriteLine($"  {place}: {string.Join(", ", names)}");
         return findings.Problems.Count;
     }
 
-    /// <param name="written">The tables as people wrote them, to tell their rows from those that were made.</param>
+    /// <param name="written">The hand-written tables, used to distinguish their rows from generated ones.</param>
     internal static Findings Check(ExcelData tables, ExcelData written, Func<string, bool> hasArt)
     {
         var findings = new Findings(written);
@@ -39,7 +40,7 @@ public static class DataCheck
         return findings;
     }
 
-    /// <summary>Art is known by its file's name, whatever folder and form it has.</summary>
+    /// <summary>Art is identified by file name, regardless of folder and extension.</summary>
     static HashSet<string> ArtIn(string contentFolder) => Directory
         .EnumerateFiles(contentFolder, "*", SearchOption.AllDirectories)
         .Where(file => !file.EndsWith(".tsv", StringComparison.Ordinal))

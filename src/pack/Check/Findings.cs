@@ -2,7 +2,7 @@ using Quarnel.Rules;
 
 namespace Quarnel.Pack.Check;
 
-/// <summary>What is wrong with the tables, each with the cell that is to blame, and the art that nobody has drawn yet.</summary>
+/// <summary>Collects table problems, each with the offending cell, and the names of missing art.</summary>
 sealed class Findings(ExcelData written)
 {
     readonly List<string> problems = [];
@@ -16,7 +16,7 @@ sealed class Findings(ExcelData written)
 
     public void Add(string table, string problem) => problems.Add($"{table}: {problem}");
 
-    public void NoArt(RowData row, string column, string name)
+    public void AddMissingArt(RowData row, string column, string name)
     {
         var place = $"{row.fileName}.{column}";
         if (!missingArt.TryGetValue(place, out var names)) missingArt[place] = names = new(StringComparer.Ordinal);
@@ -25,5 +25,5 @@ sealed class Findings(ExcelData written)
 
     string FileOf(RowData row) => written.Find(row.fileName)?.Find(row.id) != null
         ? $"tables/{row.fileName}.tsv"
-        : $"{row.fileName} (made from tables/world)";
+        : $"{row.fileName} (generated from tables/world)";
 }

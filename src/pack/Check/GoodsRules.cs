@@ -2,7 +2,7 @@ using Quarnel.Rules;
 
 namespace Quarnel.Pack.Check;
 
-/// <summary>Recipes and the goods that they make.</summary>
+/// <summary>Checks recipes and the goods they produce.</summary>
 sealed class GoodsRules(ExcelData tables, Findings findings) : RuleGroup(tables, findings)
 {
     const int GiftBoxes = 1008, SecretRecipe = 101, FirstDish = 1001;
@@ -26,7 +26,7 @@ sealed class GoodsRules(ExcelData tables, Findings findings) : RuleGroup(tables,
             Expect(row, "string", row.GetValue("string") == $"Material_{row.id}", $"must be Material_{row.id}");
 
         foreach (var map in new[] { "1", "2", "3" })
-            ExpectCounting("RecipeProductLevel", Rows("RecipeProductLevel", "scene", map), "lv", 0, 10, $"map {map}");
+            ExpectSequence("RecipeProductLevel", Rows("RecipeProductLevel", "scene", map), "lv", 0, 10, $"map {map}");
         ExpectIds("RecipeRouletteReward", 1, 10);
         Expect("RecipeRoulette", Rows("RecipeRoulette").Count == 10, "needs 10 rows");
         Expect("Flyingtreasure", Rows("Flyingtreasure").Count == 1, "needs 1 row");
@@ -35,24 +35,24 @@ sealed class GoodsRules(ExcelData tables, Findings findings) : RuleGroup(tables,
     void CheckRecipe(RowData recipe)
     {
         var maker = Row("SceneAreaFacility", recipe.GetValue("area_item"));
-        Expect(recipe, "area", Row("SceneArea", recipe.GetValue("area")) != null, "is no area");
-        Expect(recipe, "area_item", maker.Int("regionId") == recipe.Int("area"), "stands in another area");
+        Expect(recipe, "area", Row("SceneArea", recipe.GetValue("area")) != null, "is not an area");
+        Expect(recipe, "area_item", maker.Int("regionId") == recipe.Int("area"), "is in a different area");
         var works = economy.Facilities.Line(maker.Int("itemId")).All(step => step.Power > 0);
-        Expect(recipe, "area_item", works, "does not work at every level");
+        Expect(recipe, "area_item", works, "has no production power at some level");
         Expect(recipe, "need_money", recipe.Int("need_money") > 0, "must be above 0");
         Expect(recipe, "need_count_list", recipe.Ids("need_count_list") is [> 0], "must be one number above 0");
-        Expect(recipe, "product", recipe.GetValue("product") != SecretPrice, "this number is taken by the secret recipe");
+        Expect(recipe, "product", recipe.GetValue("product") != SecretPrice, "this id is reserved for the secret recipe");
     }
 
     void CheckGiftBoxes(IReadOnlyList<RowData> boxes)
     {
         Expect("SceneProductRecipe", boxes.Count == 3, $"needs exactly three gift boxes (area {GiftBoxes})");
-        foreach (var (place, box) in boxes.Index())
+        foreach (var (index, box) in boxes.Index())
         {
-            Expect(box, "roulette_get", box.Int("roulette_get") == 1 == (place == 0),
-                "everybody has the first gift box, and only that");
-            var ways = new[] { "diamond", "need_ad_count" }.Count(column => box.Int(column) > 0);
-            Expect(box, "diamond", ways == (place == 0 ? 0 : 1), "a locked box needs a price or an ad, not both");
+            Expect(box, "roulette_get", box.Int("roulette_get") == 1 == (index == 0),
+                "only the first gift box is unlocked from the start");
+            var unlockOptions = new[] { "diamond", "need_ad_count" }.Count(column => box.Int(column) > 0);
+            Expect(box, "diamond", unlockOptions == (index == 0 ? 0 : 1), "a locked box needs a price or an ad, not both");
         }
     }
 }

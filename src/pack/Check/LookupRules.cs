@@ -2,12 +2,12 @@ using Quarnel.Rules;
 
 namespace Quarnel.Pack.Check;
 
-/// <summary>Rules of form that hold for every table.</summary>
+/// <summary>Format rules that apply to every table.</summary>
 sealed class LookupRules(ExcelData tables, Findings findings) : RuleGroup(tables, findings)
 {
     /// <summary>
-    /// The columns that rows are found by in pairs. Such a look-up also takes a cell whose middle, without its first and last
-    /// character, is the value, and the first match wins: "212" above "1" would be found instead of it.
+    /// Columns used in two-column look-ups. Such a look-up also matches a cell whose text without its first and last character
+    /// equals the value, and the first match wins: a row with "212" would hide a later row with "1".
     /// </summary>
     static readonly string[] pairColumns =
         ["area_id", "scene_id", "group", "level", "lv", "star", "star_id", "list_id", "scene", "leveltask"];
@@ -30,7 +30,7 @@ sealed class LookupRules(ExcelData tables, Findings findings) : RuleGroup(tables
         foreach (var (table, first, second) in parallelLists)
             foreach (var row in Rows(table))
                 Expect(row, second, row.Ids(first).Length == row.Ids(second).Length,
-                    $"has another number of entries than {first}");
+                    $"has a different number of entries than {first}");
     }
 
     void CheckPairColumn(TableData table, string column)
@@ -40,7 +40,7 @@ sealed class LookupRules(ExcelData tables, Findings findings) : RuleGroup(tables
         {
             var cell = row.GetValue(column);
             var hidden = cell.Length > 2 ? cell[1..^1].Split(',').FirstOrDefault(below.Contains) : null;
-            Expect(row, column, hidden == null, $"'{cell}' hides the rows further down with '{hidden}'");
+            Expect(row, column, hidden == null, $"'{cell}' hides the later rows with '{hidden}'");
             below.Add(cell);
         }
     }

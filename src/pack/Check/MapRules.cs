@@ -2,13 +2,13 @@ using Quarnel.Rules;
 
 namespace Quarnel.Pack.Check;
 
-/// <summary>Maps, their stars and what opens them.</summary>
+/// <summary>Checks maps, their stars and their unlock conditions.</summary>
 sealed class MapRules(ExcelData tables, Findings findings) : RuleGroup(tables, findings)
 {
     const string ZooMark = "动物乐园";
-    const int Zoo = 101, FirstSpecial = 100, MostStars = 5;
+    const int Zoo = 101, FirstSpecial = 100, MaxStars = 5;
 
-    /// <summary>The third map never opens, so nobody has its stars.</summary>
+    /// <summary>The third map cannot be unlocked, so its stars cannot be earned.</summary>
     const int ComingSoon = 3;
 
     readonly Economy economy = new(tables);
@@ -28,7 +28,7 @@ sealed class MapRules(ExcelData tables, Findings findings) : RuleGroup(tables, f
             Expect(map, "bus_num", map.Int("bus_time") == 0 || map.GetValue("bus_num") != "", "a bus needs passengers");
             Expect(map, "star_id", map.Int("star_id") == id, "must be the map's id");
             var stopsOnMap = Rows("SceneArea", "area_id", map.GetValue("bus_area_id")).Any(area => area.Int("scene_id") == id);
-            Expect(map, "bus_area_id", stopsOnMap, "is no area of the map");
+            Expect(map, "bus_area_id", stopsOnMap, "is not an area of the map");
             CheckNumbers(map, id);
             CheckStars(map, id);
         }
@@ -41,26 +41,26 @@ sealed class MapRules(ExcelData tables, Findings findings) : RuleGroup(tables, f
         if (numbers == null) return;
         Expect(numbers, "star_id", numbers.Int("star_id") == id, "must be the map's id");
         Expect(numbers, "roulette_time", numbers.Number("roulette_time") > 0, "must be above 0");
-        Expect(numbers, "dayNum", id < 5 || numbers.Int("dayNum") == 0, "nobody counts the mini-games of this map");
-        Expect(numbers, "Pr_diff_limit", id < 4 || numbers.Int("Pr_diff_limit") == 0, "nobody counts them on this map");
+        Expect(numbers, "dayNum", id < 5 || numbers.Int("dayNum") == 0, "must be 0: this map has no mini-game counter");
+        Expect(numbers, "Pr_diff_limit", id < 4 || numbers.Int("Pr_diff_limit") == 0, "must be 0: this map has no such counter");
         if (id is 1 or > FirstSpecial) return;
         var before = Rows("Scene")
             .Where(other => other.Int("scene_order") < map.Int("scene_order") && int.Parse(other.id) != ComingSoon);
-        Expect(numbers, "pre_scene_star", economy.StarsToOpen(id) <= MostStars * before.Count(),
-            "the maps before have fewer stars");
+        Expect(numbers, "pre_scene_star", economy.StarsToOpen(id) <= MaxStars * before.Count(),
+            "exceeds the stars of the preceding maps");
     }
 
     void CheckStars(RowData map, int id)
     {
         var stars = Rows("SceneStar", "star_id", map.id);
-        ExpectCounting("SceneStar", stars, "lv", 0, MostStars, $"map {id}");
-        ExpectRising(stars, "need_prosperity");
-        ExpectRising(stars, "truck", mayStay: true);
+        ExpectSequence("SceneStar", stars, "lv", 0, MaxStars, $"map {id}");
+        ExpectIncreasing(stars, "need_prosperity");
+        ExpectIncreasing(stars, "truck", allowEqual: true);
         if (stars.Count == 0) return;
-        var most = Rows("SceneArea", "scene_id", map.id)
+        var maxProsperity = Rows("SceneArea", "scene_id", map.id)
             .SelectMany(area => Rows("SceneAreaFacility", "regionId", area.id))
             .Sum(piece => economy.Facilities.Line(piece.Int("itemId")).Sum(step => step.Prosperity));
-        Expect(stars[^1], "need_prosperity", stars[^1].Int("need_prosperity") <= most,
-            $"cannot be reached: the map has {most} to give");
+        Expect(stars[^1], "need_prosperity", stars[^1].Int("need_prosperity") <= maxProsperity,
+            $"cannot be reached: the map's maximum is {maxProsperity}");
     }
 }

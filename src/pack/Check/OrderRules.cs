@@ -2,10 +2,10 @@ using Quarnel.Rules;
 
 namespace Quarnel.Pack.Check;
 
-/// <summary>Orders: each is filled on one map, and no map ever runs out of them.</summary>
+/// <summary>Checks that each order can be filled on a single map and that every map has enough orders.</summary>
 sealed class OrderRules(ExcelData tables, Findings findings) : RuleGroup(tables, findings)
 {
-    const int FewestOrders = 9, FewestAtStart = 4, LongestDrive = 28;
+    const int MinOrders = 9, MinOrdersAtStart = 4, MaxDriveSeconds = 28;
 
     public override void Check()
     {
@@ -15,20 +15,20 @@ sealed class OrderRules(ExcelData tables, Findings findings) : RuleGroup(tables,
         var orders = Rows("SceneOrder").Where(order => order.id != tutorial).ToList();
         foreach (var order in orders)
         {
-            Expect(order, "materials", MakersOf(order) is [_], "not all of it is made in one production area");
-            Expect(order, "need_seconds", order.Int("need_seconds") > LongestDrive,
-                $"the truck drives for {LongestDrive} seconds alone");
+            Expect(order, "materials", ProductionAreasOf(order) is [_], "must all be made in one production area");
+            Expect(order, "need_seconds", order.Int("need_seconds") > MaxDriveSeconds,
+                $"must exceed the truck's driving time of {MaxDriveSeconds} seconds");
         }
         foreach (var area in new[] { "1014", "2037" })
         {
-            var own = orders.Where(order => MakersOf(order) is [var maker] && maker == area).ToList();
-            Expect("SceneOrder", own.Count >= FewestOrders, $"needs {FewestOrders} orders for area {area}");
-            Expect("SceneOrder", own.Count(CanBeMadeAtStart) >= FewestAtStart,
-                $"needs {FewestAtStart} orders with goods that area {area} can make from the start");
+            var own = orders.Where(order => ProductionAreasOf(order) is [var maker] && maker == area).ToList();
+            Expect("SceneOrder", own.Count >= MinOrders, $"needs {MinOrders} orders for area {area}");
+            Expect("SceneOrder", own.Count(CanBeMadeAtStart) >= MinOrdersAtStart,
+                $"needs {MinOrdersAtStart} orders with goods that area {area} can make from the start");
         }
     }
 
-    List<string> MakersOf(RowData order) => [.. RecipesOf(order).Select(recipe => recipe?.GetValue("area") ?? "none").Distinct()];
+    List<string> ProductionAreasOf(RowData order) => [.. RecipesOf(order).Select(recipe => recipe?.GetValue("area") ?? "none").Distinct()];
 
     bool CanBeMadeAtStart(RowData order) =>
         RecipesOf(order).All(recipe => Row("SceneAreaFacility", recipe?.GetValue("area_item") ?? "").Int("isOpen") == 0);

@@ -2,14 +2,14 @@ using Quarnel.Rules;
 
 namespace Quarnel.Pack.Check;
 
-/// <summary>The level pass and the functions that it unlocks.</summary>
+/// <summary>Checks the level pass and the features it unlocks.</summary>
 sealed class PassRules(ExcelData tables, Findings findings) : RuleGroup(tables, findings)
 {
     const int NextMap = 10012, GoldVault = 10021, VaultLevel = 4;
 
     public override void Check()
     {
-        ExpectRising(Rows("Level"), "MaxExp");
+        ExpectIncreasing(Rows("Level"), "MaxExp");
         var functions = new HashSet<int>();
         foreach (var level in Rows("Level"))
         {
@@ -29,7 +29,7 @@ sealed class PassRules(ExcelData tables, Findings findings) : RuleGroup(tables, 
         Expect("Level", Rows("Level", "level", $"{VaultLevel}").Any(level => level.Int("function1") == GoldVault),
             $"level {VaultLevel} opens the gold vault ({GoldVault})");
         Expect("Level", functions.Contains(NextMap), $"no level points at the next map ({NextMap})");
-        // Without it a map shows no sign over the areas that can be built.
+        // Without this function, a map shows no marker above its buildable areas.
         foreach (var build in Rows("Scene").Select(map => int.Parse(map.id) * 10000 + 3))
             Expect("Level", functions.Contains(build), $"no level lets the player build on map {build / 10000} ({build})");
     }

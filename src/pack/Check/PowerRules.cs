@@ -2,7 +2,7 @@ using Quarnel.Rules;
 
 namespace Quarnel.Pack.Check;
 
-/// <summary>A map must be able to supply what it can use, and what it uses when it opens.</summary>
+/// <summary>Checks that a map's electricity supply covers its use, both at the start and at the highest levels.</summary>
 sealed class PowerRules(ExcelData tables, Findings findings) : RuleGroup(tables, findings)
 {
     readonly Economy economy = new(tables);

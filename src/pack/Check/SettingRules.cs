@@ -2,7 +2,7 @@ using Quarnel.Rules;
 
 namespace Quarnel.Pack.Check;
 
-/// <summary>The single values that the game reads by their row.</summary>
+/// <summary>Checks the single settings that the game reads by row id.</summary>
 sealed class SettingRules(ExcelData tables, Findings findings) : RuleGroup(tables, findings)
 {
     static readonly int[] costs =

@@ -2,12 +2,12 @@ using Quarnel.Rules;
 
 namespace Quarnel.Pack.Check;
 
-/// <summary>People who can be hired, and the three general managers.</summary>
+/// <summary>Checks hireable staff and the three general managers.</summary>
 sealed class StaffRules(ExcelData tables, Findings findings) : RuleGroup(tables, findings)
 {
-    const int FewestOfAKind = 3, LastVenueTrait = 20, TraitsInFront = 3;
+    const int MinPerKind = 3, LastVenueTrait = 20, TraitsInFront = 3;
 
-    /// <summary>The kinds that can be hired, with their numbers.</summary>
+    /// <summary>The hireable kinds of staff with their <c>model_ident</c> values.</summary>
     static readonly Dictionary<string, string> kinds = new()
     {
         ["bartender"] = "3", ["cleaner"] = "4", ["waiter"] = "6", ["chef"] = "7", ["skicoach"] = "8", ["swimcoach"] = "9",
@@ -30,7 +30,7 @@ sealed class StaffRules(ExcelData tables, Findings findings) : RuleGroup(tables,
         {
             var people = Rows("HotelAIRole", "model_ident", kinds[kind])
                 .Count(role => Row("StaffList", role.GetValue("model_id")) != null);
-            Expect("StaffList", people >= FewestOfAKind, $"needs {FewestOfAKind} people of the kind {kind}");
+            Expect("StaffList", people >= MinPerKind, $"needs {MinPerKind} people of the kind {kind}");
         }
         foreach (var trait in Rows("StaffAttributes"))
             Expect(trait, "type", Row("StaffAttributesFacade", trait.id)?.GetValue("type") == trait.GetValue("type"),

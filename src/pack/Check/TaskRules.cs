@@ -2,12 +2,12 @@ using Quarnel.Rules;
 
 namespace Quarnel.Pack.Check;
 
-/// <summary>Main tasks, daily tasks and achievements.</summary>
+/// <summary>Checks main tasks, daily tasks and achievements.</summary>
 sealed class TaskRules(ExcelData tables, Findings findings) : RuleGroup(tables, findings)
 {
     const int LastCounter = 21;
 
-    /// <summary>What the tasks of the first map open, in this order: recipes, energy, speed-up, the hotel, trucks.</summary>
+    /// <summary>The modules that the first map's tasks unlock, in order: recipes, energy, speed-up, the hotel, trucks.</summary>
     static readonly int[] modules = [3, 1, 4, 5, 2];
 
     public override void Check()
@@ -32,14 +32,14 @@ sealed class TaskRules(ExcelData tables, Findings findings) : RuleGroup(tables, 
         if (facade == null) return;
         var area = facade.GetValue("area_id");
         var place = Rows("SceneArea", "area_id", area).FirstOrDefault(row => row.GetValue("scene_id") == task.GetValue("scene_id"));
-        Expect(facade, "area_id", area == "null" || place.Int("area_type") > 0, "is no area of the task's map with a page to open");
+        Expect(facade, "area_id", area == "null" || place.Int("area_type") > 0, "must be an area of the task's map that has a page");
         var target = Row("SceneTargetCondition", task.GetValue("target"));
-        var most = MostOf(target.Int("target"), target?.GetValue("target_param") ?? "");
-        Expect(task, "target_count", task.Int("target_count") > 0 && task.Int("target_count") <= most, $"can be 1 to {most}");
+        var maxCount = MaxCountOf(target.Int("target"), target?.GetValue("target_param") ?? "");
+        Expect(task, "target_count", task.Int("target_count") > 0 && task.Int("target_count") <= maxCount, $"can be 1 to {maxCount}");
     }
 
-    /// <summary>The highest count that a condition can reach; 0 when its parameter leads nowhere.</summary>
-    int MostOf(int kind, string param) => kind switch
+    /// <summary>The highest count that a condition can reach; 0 if its parameter is invalid.</summary>
+    int MaxCountOf(int kind, string param) => kind switch
     {
         1 => Row("SceneAreaItem", param).Int("lv_max"),
         2 => Rows("SceneAreaFacility", "itemId", param).Count,

@@ -34,8 +34,8 @@ sealed partial class TextRules(ExcelData tables, Findings findings) : RuleGroup(
             return;
         }
         var found = Place().Matches(row.GetValue("English")).Select(match => match.Value).Distinct().Order();
-        var wanted = Enumerable.Range(0, places).Select(place => $"{{{place}}}");
-        Expect(row, "English", found.SequenceEqual(wanted), $"needs {places} places for values, written {{0}}, {{1}}");
+        var expected = Enumerable.Range(0, places).Select(place => $"{{{place}}}");
+        Expect(row, "English", found.SequenceEqual(expected), $"needs {places} places for values, written {{0}}, {{1}}");
     }
 
     /// <summary>The names in <c>texts.txt</c>, each with the number of values that the window puts into the text.</summary>

@@ -2,7 +2,7 @@ using Quarnel.Engine;
 
 namespace Quarnel.Pack.Importers;
 
-/// <summary>The pictures of a folder as one atlas.</summary>
+/// <summary>Packs the SVG files of each folder into one atlas.</summary>
 public sealed class AtlasImporter : IImporter
 {
     public IEnumerable<Recipe> Plan(ContentFolder content)

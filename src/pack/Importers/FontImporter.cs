@@ -8,10 +8,10 @@ using ShapingFont = HarfBuzzSharp.Font;
 
 namespace Quarnel.Pack.Importers;
 
-/// <summary>Makes the game's font out of the one that comes as a package, and measures it.</summary>
+/// <summary>Extracts the game's font from its NuGet package and measures its glyphs.</summary>
 public static class FontImporter
 {
-    /// <summary>Kerning is worth its room for the letters that the game's texts are made of.</summary>
+    /// <summary>Kerning pairs are stored only for the characters that the game's texts use.</summary>
     static readonly int[] kerned = [.. Enumerable.Range(0x21, 0x5E), .. Enumerable.Range(0xC0, 0x40)];
 
     public static EngineFont ImportInter()
@@ -28,7 +28,7 @@ public static class FontImporter
         return new EngineFont(name, -font.Metrics.Ascent, font.Metrics.Descent, cuts);
     }
 
-    static FontCut Measure(int weight, byte[] file)
+    static FontFace Measure(int weight, byte[] file)
     {
         using var face = Open(file);
         using var font = new SKFont(face, 1000) { Hinting = SKFontHinting.None, LinearMetrics = true };
@@ -36,7 +36,7 @@ public static class FontImporter
         for (var rune = 0x20; rune < 0x3000; rune++)
             if (font.GetGlyph(rune) is var glyph and not 0)
                 advances[rune] = font.GetGlyphWidths([glyph])[0] / 1000;
-        return new FontCut(weight, advances, Kerning(file, advances), file);
+        return new FontFace(weight, advances, Kerning(file, advances), file);
     }
 
     static Dictionary<(int, int), float> Kerning(byte[] file, Dictionary<int, float> advances)
@@ -57,8 +57,8 @@ public static class FontImporter
                 buffer.AddUtf16(char.ConvertFromUtf32(left) + char.ConvertFromUtf32(right));
                 buffer.GuessSegmentProperties();
                 font.Shape(buffer, feature);
-                var closer = buffer.GlyphPositions[0].XAdvance / (float)em - advances[left];
-                if (MathF.Abs(closer) > 0.002f) found[(left, right)] = closer;
+                var adjustment = buffer.GlyphPositions[0].XAdvance / (float)em - advances[left];
+                if (MathF.Abs(adjustment) > 0.002f) found[(left, right)] = adjustment;
             }
         }
         return found;
@@ -71,11 +71,11 @@ public static class FontImporter
 
     static SKTypeface Open(byte[] file) => SKTypeface.FromData(SKData.CreateCopy(file));
 
-    /// <summary>Reads the resource that such assemblies keep files in: an index of names, offsets and sizes, then the files.</summary>
+    /// <summary>Reads the assembly's resource archive: an index of names, offsets and sizes, followed by the files.</summary>
     static Dictionary<string, byte[]> PackagedFiles(Assembly assembly)
     {
         using var stream = assembly.GetManifestResourceStream("!AvaloniaResources")
-            ?? throw new FileNotFoundException("The font package holds no files");
+            ?? throw new FileNotFoundException("The font package contains no files");
         using var reader = new BinaryReader(stream, Encoding.UTF8);
         var start = reader.ReadInt32() + sizeof(int);
         reader.ReadInt32();

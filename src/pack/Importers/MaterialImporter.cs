@@ -3,8 +3,8 @@ using Quarnel.Engine;
 namespace Quarnel.Pack.Importers;
 
 /// <summary>
-/// Materials, any number in a file: <c>&lt;material name="ui-gray" shader="UI/Gray"/&gt;</c>. "color" and "emission" are its
-/// own, every other attribute is a number or a colour for the shader.
+/// Imports materials, any number per file: <c>&lt;material name="ui-gray" shader="UI/Gray"/&gt;</c>. "color" and "emission" are
+/// material properties; every other attribute is a number or colour passed to the shader.
 /// </summary>
 public sealed class MaterialImporter : IImporter
 {

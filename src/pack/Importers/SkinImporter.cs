@@ -2,7 +2,7 @@ using Quarnel.Engine;
 
 namespace Quarnel.Pack.Importers;
 
-/// <summary>The faces of panels and buttons, a package for each file of them.</summary>
+/// <summary>Imports the skins of panels and buttons, one package per file.</summary>
 public sealed class SkinImporter : IImporter
 {
     public IEnumerable<Recipe> Plan(ContentFolder content) => content.Files("skins", ".xml").Select(file => Plan(content, file));

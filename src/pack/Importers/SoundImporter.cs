@@ -4,8 +4,8 @@ using Quarnel.Pack.Sounds;
 namespace Quarnel.Pack.Importers;
 
 /// <summary>
-/// Sounds and music, played by the packer's own instruments. The files hold voices and parts for all, and any number of sounds,
-/// each a package of its own.
+/// Synthesizes sounds and music. A file may define shared voices and parts and any number of sounds; each sound becomes its own
+/// package.
 /// </summary>
 public sealed class SoundImporter : IImporter
 {
@@ -37,7 +37,7 @@ public sealed class SoundImporter : IImporter
             return new(path, [file], [("sound", name)], sources =>
             {
                 sources.Add(shared.Select(each => each.File));
-                return new Package(path).Add(name, studio.Value.Studio.Record(studio.Value.Parts.Finish(node.Copy())));
+                return new Package(path).Add(name, studio.Value.Studio.Record(studio.Value.Parts.Expand(node.Copy())));
             });
         }
     }
@@ -50,9 +50,9 @@ public sealed class SoundImporter : IImporter
             if (node.Tag == "voice")
             {
                 var name = node["name"] ?? throw node.Error("a voice needs a name");
-                if (!voices.TryAdd(name, node)) throw node.Clash($"voices \"{name}\"", voices[name]);
+                if (!voices.TryAdd(name, node)) throw node.Duplicate($"voices \"{name}\"", voices[name]);
             }
-            else if (!parts.AddShared(node)) throw node.Error($"<{node.Tag}> is no sound, voice or part");
+            else if (!parts.AddShared(node)) throw node.Error($"<{node.Tag}> is not a sound, voice or part");
         }
         return (new Studio(voices.ToDictionary(voice => voice.Key, voice => new Instrument(voice.Value))), parts);
     }

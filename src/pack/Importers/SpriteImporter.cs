@@ -7,20 +7,20 @@ using Svg.Skia;
 namespace Quarnel.Pack.Importers;
 
 /// <summary>
-/// Turns an SVG picture into a sprite. Its view box gives the size in canvas units; <c>data-border="left bottom right top"</c>
-/// on the outermost element says what stays unstretched when it is used in nine parts, and <c>data-detail="0.25"</c> that
-/// a quarter of the screen's fineness is enough for something soft.
+/// Converts an SVG file to a sprite. The view box gives the size in canvas units. On the root element, <c>data-border="left
+/// bottom right top"</c> sets the nine-slice borders, and <c>data-detail="0.25"</c> rasterizes a soft image at a quarter of the
+/// screen resolution.
 /// </summary>
 public static class SpriteImporter
 {
     public static Sprite Import(string name, string svg)
     {
         var root = XDocument.Parse(svg).Root!;
-        var box = Numbers(root.Attribute("viewBox") ?? throw new FormatException($"{name}: a picture needs a viewBox"));
+        var box = Numbers(root.Attribute("viewBox") ?? throw new FormatException($"{name}: the SVG needs a viewBox"));
         var border = root.Attribute("data-border") is { } sides ? Numbers(sides) : [0, 0, 0, 0];
-        if (box.Length != 4 || border.Length != 4) throw new FormatException($"{name}: a viewBox and a border have four numbers");
+        if (box.Length != 4 || border.Length != 4) throw new FormatException($"{name}: viewBox and data-border need four numbers");
         using var drawing = new SKSvg();
-        var picture = drawing.FromSvg(svg) ?? throw new FormatException($"{name}: this is no picture that can be drawn");
+        var picture = drawing.FromSvg(svg) ?? throw new FormatException($"{name}: the SVG cannot be rendered");
         using var data = picture.Serialize();
         return new Sprite(name, new(box[2], box[3]), new Vector4(border), data.ToArray())
         {

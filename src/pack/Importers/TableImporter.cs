@@ -1,10 +1,10 @@
 using Quarnel.Engine;
 using Quarnel.Rules;
-using Quarnel.Rules.Making;
+using Quarnel.Rules.Generation;
 
 namespace Quarnel.Pack.Importers;
 
-/// <summary>All configuration tables as one asset.</summary>
+/// <summary>Packs all configuration tables into one asset.</summary>
 public sealed class TableImporter : IImporter
 {
     public IEnumerable<Recipe> Plan(ContentFolder content)

@@ -1,13 +1,13 @@
 using Quarnel.Engine;
 using Quarnel.Pack.Layouts;
 using Quarnel.Rules;
-using Quarnel.Rules.Making;
+using Quarnel.Rules.Generation;
 
 namespace Quarnel.Pack.Importers;
 
 /// <summary>
-/// Windows, people and effects as a package each, the scenes of the maps with their layouts, and the models: those that all maps
-/// share in the package "itemperfabs0", those of one map in a package of its own.
+/// Imports templates. Each window, person, effect, scene and map layout becomes its own package. Models shared by all maps go
+/// into "itemperfabs0", and the models of one map into that map's package.
 /// </summary>
 public sealed class TemplateImporter : IImporter
 {
@@ -26,10 +26,10 @@ public sealed class TemplateImporter : IImporter
         }
         foreach (var models in library.Files("models").GroupBy(FolderOf))
             yield return Models(library, models.Key, [.. models]);
-        foreach (var file in library.Files("layouts").Where(LayoutMaker.IsMap))
+        foreach (var file in library.Files("layouts").Where(LayoutBuilder.IsMap))
             yield return Recipe.ForFile("json", file, "text", (sources, name) => new TextAsset(name,
-                LayoutMaker.Make(name, library.ReadNodes(file, sources), TablesOf(content, sources)).Write()));
-        foreach (var (name, file, first) in library.Twice) yield return Recipe.Twice(name, file, first);
+                LayoutBuilder.Build(name, library.ReadNodes(file, sources), TablesOf(content, sources)).Write()));
+        foreach (var (name, file, first) in library.Duplicates) yield return Recipe.Duplicate(name, file, first);
     }
 
     static ExcelData TablesOf(ContentFolder content, Sources sources)
@@ -50,18 +50,18 @@ public sealed class TemplateImporter : IImporter
         });
     }
 
-    /// <summary>"level1" for models/level1/beds/bed.xml, "models" for those that stand outside of a map's folder.</summary>
+    /// <summary>"level1" for models/level1/beds/bed.xml; "models" for files outside a map's folder.</summary>
     static string FolderOf(string file) => file.Split('/') is [_, var map, _, ..] && map.StartsWith("level") ? map : "models";
 }
 
-/// <summary>Reads templates with the shared styles, and finds those that others start from.</summary>
+/// <summary>Reads templates with the shared styles applied, and resolves the templates they derive from.</summary>
 sealed class TemplateLibrary
 {
     static readonly string[] folders = ["windows", "people", "effects", "models", "scenes", "layouts"];
 
     readonly ContentFolder content;
     readonly Dictionary<string, string> files = new(StringComparer.OrdinalIgnoreCase);
-    readonly List<(string Name, string File, string First)> twice = [];
+    readonly List<(string Name, string File, string First)> duplicates = [];
     readonly string[] styles;
     readonly Lazy<TemplateReader> reader;
 
@@ -70,33 +70,37 @@ sealed class TemplateLibrary
         this.content = content;
         foreach (var file in folders.SelectMany(folder => content.Files(folder, ".xml")))
             if (!files.TryAdd(ContentFolder.NameOf(file), file))
-                twice.Add((ContentFolder.NameOf(file), file, files[ContentFolder.NameOf(file)]));
+                duplicates.Add((ContentFolder.NameOf(file), file, files[ContentFolder.NameOf(file)]));
         styles = [.. content.Files("styles", ".xml")];
         reader = new(ReadStyles);
     }
 
-    /// <summary>Files whose name an earlier one has. Templates are found by their bare names, so there is no room for both.</summary>
-    public IReadOnlyList<(string Name, string File, string First)> Twice => twice;
+    /// <summary>
+    /// Files whose name is already used by an earlier file. Templates are looked up by bare name, so names must be unique.
+    /// </summary>
+    public IReadOnlyList<(string Name, string File, string First)> Duplicates => duplicates;
 
-    /// <summary>The templates below a folder.</summary>
-    public IEnumerable<string> Files(string folder) => content.Files(folder, ".xml").Except(twice.Select(each => each.File));
+    /// <summary>The template files in a folder and its subfolders.</summary>
+    public IEnumerable<string> Files(string folder) => content.Files(folder, ".xml").Except(duplicates.Select(each => each.File));
 
-    /// <summary>A template, or what a file is baked into that holds no object, such as motions.</summary>
+    /// <summary>
+    /// Returns a template or, for a file that describes no object (animation clips, for example), its baked asset.
+    /// </summary>
     public object Read(string file, Sources sources)
     {
         var root = ReadNodes(file, sources);
         return root.Baked != null && !ElementKinds.Has(root.Tag)
             ? root.Baked
-            : new Template(ContentFolder.NameOf(file), LayoutMarks.TakeOut(root));
+            : new Template(ContentFolder.NameOf(file), LayoutMarks.Strip(root));
     }
 
-    /// <summary>The finished elements of a file, with the marks of its layout if it is a map.</summary>
+    /// <summary>The expanded element tree of a file, including the layout marks if it is a map.</summary>
     public TemplateNode ReadNodes(string file, Sources sources)
     {
         sources.Add(styles);
         var own = reader.Value.With(name =>
-            files.TryGetValue(name, out var other) ? TemplateReader.Parse(sources.Text(other), Place(other)) : null);
-        return own.Read(sources.Text(file), Place(file));
+            files.TryGetValue(name, out var other) ? TemplateReader.Parse(sources.Text(other), SourcePath(other)) : null);
+        return own.Read(sources.Text(file), SourcePath(file));
     }
 
     TemplateReader ReadStyles()
@@ -104,9 +108,9 @@ sealed class TemplateLibrary
         var shared = new TemplateReader();
         var shapes = new ShapeBaker();
         foreach (var baker in (IBaker[])[shapes, new OutfitBaker(shapes), new ClipBaker(), new CastBaker()]) shared.Add(baker);
-        foreach (var file in styles) shared.AddSharedFile(new Sources(content).Text(file), Place(file));
+        foreach (var file in styles) shared.AddSharedFile(new Sources(content).Text(file), SourcePath(file));
         return shared;
     }
 
-    static string Place(string file) => "content/" + file;
+    static string SourcePath(string file) => "content/" + file;
 }

@@ -2,7 +2,7 @@ using Quarnel.Engine;
 
 namespace Quarnel.Pack.Importers;
 
-/// <summary>Files that the game reads as text, and the hot-fix module, whose texts stand together in one package.</summary>
+/// <summary>Imports plain text files, and the hot-fix module, whose text assets share one package.</summary>
 public sealed class TextImporter : IImporter
 {
     public IEnumerable<Recipe> Plan(ContentFolder content)

@@ -5,15 +5,13 @@ using Quarnel.Rules;
 
 namespace Quarnel.Pack.Layouts;
 
-/// <summary>A facility in one of its looks, where it stands on the map.</summary>
-/// <param name="UsePoints">Where people go to use it, with the kinds of the points.</param>
-sealed record Piece(
+/// <summary>One model of a facility, placed on the map.</summary>
+/// <param name="UsePoints">The positions from which people use it, with their point types.</param>
+sealed record PlacedFacility(
     RegionSaveInfo Region, ItemInfo Item, string Model, Footprint Footprint,
     IReadOnlyList<(NPCPointType Type, Vector3 Place)> UsePoints);
 
-/// <summary>
-/// A map put up as the game does it, with all its facilities, so that one can measure what stands and who gets where.
-/// </summary>
+/// <summary>A map instantiated as in the game, with all its facilities, for measuring footprints and reachability.</summary>
 sealed class FurnishedMap : IDisposable
 {
     readonly World world = new(new SilentHost(), seed: 1);
@@ -24,10 +22,10 @@ sealed class FurnishedMap : IDisposable
 
     public MapInfo Layout { get; }
 
-    /// <summary>Each facility as often as it has looks, from the plainest on.</summary>
-    public IReadOnlyList<Piece> Pieces { get; private set; } = [];
+    /// <summary>One entry per model of each facility, starting with the lowest level.</summary>
+    public IReadOnlyList<PlacedFacility> Facilities { get; private set; } = [];
 
-    /// <summary>The ground with everything at its grandest on it.</summary>
+    /// <summary>The navigation mesh with the models of all levels in place.</summary>
     public NavMesh Ground { get; private set; } = new();
 
     public static FurnishedMap Build(string file, ContentFolder content, ExcelData tables)
@@ -36,15 +34,15 @@ sealed class FurnishedMap : IDisposable
         var sources = new Sources(content);
         var models = content.Files("models", ".xml").ToLookup(ContentFolder.NameOf);
         var name = ContentFolder.NameOf(file);
-        var map = new FurnishedMap(name, LayoutMaker.Make(name, library.ReadNodes(file, sources), tables));
+        var map = new FurnishedMap(name, LayoutBuilder.Build(name, library.ReadNodes(file, sources), tables));
         ((Template)library.Read(file, sources)).Create();
-        map.Pieces =
+        map.Facilities =
         [
             .. from region in map.Layout.SaveRegionInfo
                from item in region.MapItemData
-               from look in Looks(item, tables)
-               where models.Contains(look)
-               select Place(region, item, (Template)library.Read(models[look].First(), sources)),
+               from model in ModelsOf(item, tables)
+               where models.Contains(model)
+               select Place(region, item, (Template)library.Read(models[model].First(), sources)),
         ];
         map.Ground = map.world.Service<Navigation>().Mesh!;
         return map;
@@ -52,29 +50,29 @@ sealed class FurnishedMap : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>How far from a place somebody ends who goes there; infinitely far when no way leads near it.</summary>
-    /// <param name="mask">The kinds of ground that he may use, a bit each.</param>
-    public float Miss(Vector3 from, Vector3 to, int mask)
+    /// <summary>The distance between the target and the end of the path to it; infinity if there is no path.</summary>
+    /// <param name="mask">The allowed navigation areas, one bit each.</param>
+    public float PathGap(Vector3 from, Vector3 to, int mask)
     {
         var corners = new List<Vector3>();
-        var isFound = world.Service<Navigation>().Find(from, to, mask, corners);
+        var isFound = world.Service<Navigation>().FindPath(from, to, mask, corners);
         return isFound ? Vector3.Distance(corners[^1], to) : float.PositiveInfinity;
     }
 
-    static IEnumerable<string> Looks(ItemInfo item, ExcelData tables) => tables
+    static IEnumerable<string> ModelsOf(ItemInfo item, ExcelData tables) => tables
         .Rows("SceneAreaItemLvModel", "list_id", item.ModelKeyID)
         .Select(level => tables.Row("Model", level.Int("model_id"))?.GetValue("model") ?? "").Distinct();
 
-    static Piece Place(RegionSaveInfo region, ItemInfo item, Template look)
+    static PlacedFacility Place(RegionSaveInfo region, ItemInfo item, Template model)
     {
-        var thing = look.Create();
-        thing.Transform.Position = LayoutText.Vector(item.StartPosition);
-        thing.Transform.Rotation = LayoutText.Rotation(item.StartRotation);
-        thing.Add<NavObstacle>();
-        return new(region, item, look.Name, Footprint.Of(thing), [.. UsePoints(thing.Transform)]);
+        var instance = model.Create();
+        instance.Transform.Position = LayoutText.Vector(item.StartPosition);
+        instance.Transform.Rotation = LayoutText.Rotation(item.StartRotation);
+        instance.Add<NavObstacle>();
+        return new(region, item, model.Name, Footprint.Of(instance), [.. UsePoints(instance.Transform)]);
     }
 
-    static IEnumerable<(NPCPointType, Vector3)> UsePoints(Transform thing) => thing.Children.SelectMany(child =>
+    static IEnumerable<(NPCPointType, Vector3)> UsePoints(Transform instance) => instance.Children.SelectMany(child =>
         child.Name.Split('(') is ["AddPoint", var type, ..]
             ? [((NPCPointType)int.Parse(type), child.Position)]
             : UsePoints(child));

@@ -5,8 +5,8 @@ using Quarnel.Engine;
 namespace Quarnel.Pack.Layouts;
 
 /// <summary>
-/// A map is written as one template, <c>content/layouts/Map1.xml</c>, which says how the place looks and what happens where.
-/// Its scene starts from it, and its layout is read out of it. Besides the usual elements it has these marks:
+/// A map is one template, such as <c>content/layouts/Map1.xml</c>, that defines both its appearance and its layout.
+/// The scene derives from it and the layout is extracted from it. It may contain these marks besides the usual elements:
 /// <code>
 /// &lt;region name="room_1" ground="0 0 6 7"&gt;
 ///   &lt;facility model="SingleBed" localPosition="3 0 1"/&gt;
@@ -14,19 +14,19 @@ namespace Quarnel.Pack.Layouts;
 ///   &lt;state name="dirty"&gt; … &lt;/state&gt;
 /// &lt;/region&gt;
 /// </code>
-/// A region is an area with all that belongs to it; its ground is x, z, width and depth, once or more. A facility is named by
-/// its models. A point is where people or vehicles go, perhaps to one of the facilities. A state holds what is seen only then,
-/// see <see cref="StateArt"/>.
-/// Woods are planted by a <see cref="Grove"/>.
+/// A region groups the contents of an area; its ground is one or more rectangles (x, z, width, depth). A facility is named by
+/// its model. A point is a destination for people or vehicles and may belong to a facility. A state holds objects that are
+/// visible only in that state; see <see cref="StateArt"/>.
+/// Trees are scattered by a <see cref="Grove"/>.
 /// </summary>
 static class LayoutMarks
 {
     public const string Region = "region", Facility = "facility", Point = "point", State = "state";
 
     /// <summary>
-    /// Leaves what is seen: regions become plain objects, so that their colours can be found as <c>room_1_art</c>.
+    /// Strips the marks and keeps the visible objects. Regions become plain objects with names such as <c>room_1_art</c>.
     /// </summary>
-    public static TemplateNode TakeOut(TemplateNode root)
+    public static TemplateNode Strip(TemplateNode root)
     {
         StateArt.Collect(root);
         Clean(root);
@@ -46,18 +46,18 @@ static class LayoutMarks
         foreach (var child in node.Children) Clean(child);
     }
 
-    /// <summary>Where an element stands in the one around it.</summary>
-    public static Matrix4x4 PlaceOf(TemplateNode node)
+    /// <summary>An element's transform relative to its parent.</summary>
+    public static Matrix4x4 TransformOf(TemplateNode node)
     {
-        var place = Matrix4x4.CreateFromQuaternion(Angles.ToRotation(node.Read("localAngles", Vector3.Zero)));
-        place.Translation = node.Read("localPosition", Vector3.Zero);
-        return place;
+        var transform = Matrix4x4.CreateFromQuaternion(Angles.ToRotation(node.Read("localAngles", Vector3.Zero)));
+        transform.Translation = node.Read("localPosition", Vector3.Zero);
+        return transform;
     }
 
-    /// <summary>Puts an element, which may be turned about the upright only, to a place.</summary>
-    public static void SetPlace(TemplateNode node, Matrix4x4 place)
+    /// <summary>Sets an element's transform. Only rotation about the vertical axis is kept.</summary>
+    public static void SetTransform(TemplateNode node, Matrix4x4 transform)
     {
-        var (at, angle) = (place.Translation, MathF.Atan2(place.M31, place.M33) / Angles.ToRadians);
+        var (at, angle) = (transform.Translation, MathF.Atan2(transform.M31, transform.M33) / Angles.ToRadians);
         node["localPosition"] = string.Create(CultureInfo.InvariantCulture, $"{at.X:0.###} {at.Y:0.###} {at.Z:0.###}");
         node["localAngles"] = string.Create(CultureInfo.InvariantCulture, $"0 {angle:0.##} 0");
     }

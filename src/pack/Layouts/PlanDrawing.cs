@@ -5,45 +5,45 @@ using SkiaSharp;
 
 namespace Quarnel.Pack.Layouts;
 
-/// <summary>Draws a map as a plan seen from above: x runs to the right, z up, as in the layout file.</summary>
+/// <summary>Draws a top-down plan of a map: x points right and z up, as in the layout file.</summary>
 sealed class PlanDrawing : IDisposable
 {
     const int Unit = 22, Margin = 2;
     const int Areas = 8;
 
-    /// <summary>The colour of the ground by who may use it.</summary>
+    /// <summary>Ground colours by navigation area.</summary>
     static readonly string[] grounds = ["D8EFC4", "D8EFC4", "D8EFC4", "B9C2CB", "E9D98F", "C9E6F5", "F3CFE0", "9AA4AE"];
 
-    /// <summary>Where to look for the ground below a point.</summary>
+    /// <summary>The heights at which to probe for ground.</summary>
     static readonly float[] heights = [0, 4, 8, -4, 12];
 
-    static readonly SKTypeface letters = SKTypeface.Default;
+    static readonly SKTypeface typeface = SKTypeface.Default;
 
     readonly FurnishedMap map;
     readonly Vector2 min, max;
-    readonly SKBitmap picture;
+    readonly SKBitmap bitmap;
     readonly SKCanvas canvas;
 
     PlanDrawing(FurnishedMap map, float[] part)
     {
         this.map = map;
-        (min, max) = part is [var x, var z, var width, var depth] ? (new(x, z), new(x + width, z + depth)) : Everything(map);
-        picture = new SKBitmap((int)((max.X - min.X) * Unit), (int)((max.Y - min.Y) * Unit));
-        canvas = new SKCanvas(picture);
+        (min, max) = part is [var x, var z, var width, var depth] ? (new(x, z), new(x + width, z + depth)) : BoundsOf(map);
+        bitmap = new SKBitmap((int)((max.X - min.X) * Unit), (int)((max.Y - min.Y) * Unit));
+        canvas = new SKCanvas(bitmap);
     }
 
-    static (Vector2, Vector2) Everything(FurnishedMap map)
+    static (Vector2, Vector2) BoundsOf(FurnishedMap map)
     {
         var regions = map.Layout.SaveRegionInfo;
-        List<Vector2> places =
+        List<Vector2> positions =
         [
             .. regions.SelectMany(region => region.AreaMeshData).Select(cell => new Vector2(cell.x, cell.z)),
             .. regions.SelectMany(region => region.MovePointData).Select(point => Flat(LayoutText.Vector(point.StartPosition))),
         ];
-        return (places.Aggregate(Vector2.Min) - new Vector2(Margin), places.Aggregate(Vector2.Max) + new Vector2(Margin + 1));
+        return (positions.Aggregate(Vector2.Min) - new Vector2(Margin), positions.Aggregate(Vector2.Max) + new Vector2(Margin + 1));
     }
 
-    /// <param name="part">x, z, width and depth of what to draw; empty for the whole map.</param>
+    /// <param name="part">x, z, width and depth of the section to draw; empty for the whole map.</param>
     public static void Save(FurnishedMap map, string path, float[] part)
     {
         using var drawing = new PlanDrawing(map, part);
@@ -51,18 +51,18 @@ sealed class PlanDrawing : IDisposable
         drawing.DrawGround();
         drawing.DrawGrid();
         foreach (var region in map.Layout.SaveRegionInfo) drawing.DrawRegion(region);
-        foreach (var piece in map.Pieces) drawing.DrawPiece(piece);
+        foreach (var piece in map.Facilities) drawing.DrawFacility(piece);
         foreach (var region in map.Layout.SaveRegionInfo)
             foreach (var point in region.MovePointData)
                 drawing.DrawPoint(LayoutText.Vector(point.StartPosition), point.PointType, "D1495B");
         using var file = File.Create(path);
-        drawing.picture.Encode(file, SKEncodedImageFormat.Png, 100);
+        drawing.bitmap.Encode(file, SKEncodedImageFormat.Png, 100);
     }
 
     public void Dispose()
     {
         canvas.Dispose();
-        picture.Dispose();
+        bitmap.Dispose();
     }
 
     void DrawGround()
@@ -108,33 +108,33 @@ sealed class PlanDrawing : IDisposable
         Write(region.RegionName, new(cells.Min(cell => cell.x) + 0.2f, cells.Max(cell => cell.z) + 0.3f), 13, "30506E");
     }
 
-    void DrawPiece(Piece piece)
+    void DrawFacility(PlacedFacility piece)
     {
-        foreach (var square in piece.Footprint.Squares) DrawSquare(square, Footprint.Square, "D9975B70");
-        var place = Flat(LayoutText.Vector(piece.Item.StartPosition));
+        foreach (var square in piece.Footprint.Cells) DrawSquare(square, Footprint.CellSize, "D9975B70");
+        var position = Flat(LayoutText.Vector(piece.Item.StartPosition));
         if (piece.Model.EndsWith("01", StringComparison.Ordinal))
-            Write(piece.Model[..^2], place - new Vector2(0.7f, 0), 9, "7A5238");
+            Write(piece.Model[..^2], position - new Vector2(0.7f, 0), 9, "7A5238");
         foreach (var (type, at) in piece.UsePoints) DrawPoint(at, type, "1F9E9A");
     }
 
     void DrawSquare(Vector2 corner, float side, string color) =>
         canvas.DrawRect(SKRect.Create(At(corner + new Vector2(0, side)), new(side * Unit, side * Unit)), Fill(color));
 
-    void DrawPoint(Vector3 place, NPCPointType type, string color)
+    void DrawPoint(Vector3 position, NPCPointType type, string color)
     {
-        canvas.DrawCircle(At(Flat(place)), 3, Fill(color));
-        Write($"{(int)type}", Flat(place) + new Vector2(0.16f, -0.1f), 8, color);
+        canvas.DrawCircle(At(Flat(position)), 3, Fill(color));
+        Write($"{(int)type}", Flat(position) + new Vector2(0.16f, -0.1f), 8, color);
     }
 
     void Write(string text, Vector2 at, float size, string color)
     {
-        using var font = new SKFont(letters, size);
+        using var font = new SKFont(typeface, size);
         canvas.DrawText(text, At(at), SKTextAlign.Left, font, Fill(color));
     }
 
-    SKPoint At(Vector2 place) => new((place.X - min.X) * Unit, (max.Y - place.Y) * Unit);
+    SKPoint At(Vector2 position) => new((position.X - min.X) * Unit, (max.Y - position.Y) * Unit);
 
-    static Vector2 Flat(Vector3 place) => new(place.X, place.Z);
+    static Vector2 Flat(Vector3 position) => new(position.X, position.Z);
 
     static SKPaint Fill(string color) => new() { Color = Parse(color), IsAntialias = color.Length > 6 };
 

@@ -1,6 +1,6 @@
 namespace Quarnel.Pack.Sounds;
 
-/// <summary>Notes by number, 69 for the A of 440 Hz, and chords by name: "Dm7", "Bbmaj7", "C7sus".</summary>
+/// <summary>A chord, parsed from a name such as "Dm7", "Bbmaj7" or "C7sus". Notes are MIDI numbers (69 is A at 440 Hz).</summary>
 sealed record Chord(int Root, int[] Steps)
 {
     static readonly Dictionary<string, int[]> kinds = new()
@@ -18,7 +18,9 @@ sealed record Chord(int Root, int[] Steps)
         return new Chord(root, steps);
     }
 
-    /// <summary>The root (1), third, fifth, seventh or octave of the chord, its root at that note or the next above.</summary>
+    /// <summary>
+    /// The chord's root (1), third, fifth, seventh or octave, with the root at or above <paramref name="lowest"/>.
+    /// </summary>
     public int Degree(int degree, int lowest)
     {
         var index = (degree - 1) / 2;
@@ -26,8 +28,8 @@ sealed record Chord(int Root, int[] Steps)
     }
 
     /// <summary>
-    /// The notes of the chord within one octave from that note up, so that one chord flows into the next. Where there are
-    /// enough of them the root is left to the bass.
+    /// The chord's notes within one octave above <paramref name="lowest"/>, for smooth voice leading. Chords of four or more
+    /// notes omit the root, which the bass plays.
     /// </summary>
     public IEnumerable<int> From(int lowest) => Steps.Skip(Steps.Length > 3 ? 1 : 0).Select(step => Above(step, lowest)).Order();
 

@@ -1,11 +1,11 @@
 namespace Quarnel.Pack.Sounds;
 
-/// <summary>Takes away what lies above or below a frequency, 12 dB an octave.</summary>
+/// <summary>A state-variable low-pass and high-pass filter with a slope of 12 dB per octave.</summary>
 struct Filter
 {
     float first, second, tangent, damping, scale;
 
-    /// <param name="ring">How much the tones at the edge stand out; 0 for not at all.</param>
+    /// <param name="ring">Resonance at the cutoff frequency, from 0 (none) to 1.</param>
     public void Set(float frequency, float ring = 0)
     {
         tangent = MathF.Tan(MathF.PI * Math.Clamp(frequency, 10, Recording.Rate * 0.45f) / Recording.Rate);

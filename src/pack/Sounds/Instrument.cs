@@ -3,7 +3,7 @@ using Quarnel.Engine;
 
 namespace Quarnel.Pack.Sounds;
 
-/// <summary>A voice that can play notes: all its tones together. A note that comes again is not worked out again.</summary>
+/// <summary>Renders the notes of a voice by summing its tones. Rendered notes are cached.</summary>
 sealed class Instrument(TemplateNode node)
 {
     readonly Tone[] tones = [.. node.Children.Select(child => new Tone(child))];

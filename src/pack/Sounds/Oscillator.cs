@@ -1,6 +1,5 @@
 namespace Quarnel.Pack.Sounds;
 
-/// <summary>The raw forms of waves.</summary>
 enum Wave
 {
     Sine,
@@ -15,34 +14,34 @@ enum Wave
 
 static class Oscillator
 {
-    /// <summary>The wave at a place in its turn, from 0 to 1; <paramref name="step"/> is how far it moves each sample.</summary>
-    public static float Value(Wave wave, float turn, float step) => wave switch
+    /// <summary>The wave's value at a phase from 0 to 1; <paramref name="step"/> is the phase increment per sample.</summary>
+    public static float Value(Wave wave, float phase, float step) => wave switch
     {
-        Wave.Sine => MathF.Sin(turn * MathF.Tau),
-        Wave.Triangle => 1 - 4 * MathF.Abs(turn - 0.5f),
-        Wave.Saw => 2 * turn - 1 - Corner(turn, step),
-        Wave.Square => (turn < 0.5f ? 1 : -1) + Corner(turn, step) - Corner((turn + 0.5f) % 1, step),
+        Wave.Sine => MathF.Sin(phase * MathF.Tau),
+        Wave.Triangle => 1 - 4 * MathF.Abs(phase - 0.5f),
+        Wave.Saw => 2 * phase - 1 - PolyBlep(phase, step),
+        Wave.Square => (phase < 0.5f ? 1 : -1) + PolyBlep(phase, step) - PolyBlep((phase + 0.5f) % 1, step),
         _ => 0,
     };
 
-    /// <summary>Rounds the jump of a wave off, so that it holds no tones above what samples can carry.</summary>
-    static float Corner(float turn, float step)
+    /// <summary>Smooths a discontinuity (PolyBLEP) to prevent aliasing.</summary>
+    static float PolyBlep(float phase, float step)
     {
-        if (turn < step)
+        if (phase < step)
         {
-            var t = turn / step;
+            var t = phase / step;
             return t + t - t * t - 1;
         }
-        if (turn > 1 - step)
+        if (phase > 1 - step)
         {
-            var t = (turn - 1) / step;
+            var t = (phase - 1) / step;
             return t * t + t + t + 1;
         }
         return 0;
     }
 }
 
-/// <summary>Even noise from −1 to 1 that is the same in every run.</summary>
+/// <summary>Deterministic white noise from −1 to 1.</summary>
 sealed class Noise(uint seed)
 {
     uint state = seed * 2654435761 | 1;

@@ -1,15 +1,15 @@
 namespace Quarnel.Pack.Sounds;
 
-/// <summary>A string that is plucked and dies away: a burst of noise runs round in a loop as long as one swing.</summary>
+/// <summary>Karplus-Strong synthesis: a noise burst circulates in a damped delay line one period long.</summary>
 static class PluckedString
 {
-    /// <param name="bright">From 0, a soft thumb, to 1, a hard pick on a new string.</param>
-    /// <param name="seconds">Until it can no longer be heard.</param>
+    /// <param name="bright">From 0 (a soft thumb) to 1 (a hard pick on a new string).</param>
+    /// <param name="seconds">The time until the note is inaudible.</param>
     public static void Fill(Span<float> samples, float frequency, float bright, float seconds, Noise noise)
     {
         var soft = 0.5f * (1 - bright) + 0.02f;
-        var swing = Recording.Rate / frequency - soft;
-        var loop = new float[(int)swing];
+        var period = Recording.Rate / frequency - soft;
+        var loop = new float[(int)period];
         var (last, mean) = (0f, 0f);
         for (var i = 0; i < loop.Length; i++)
         {
@@ -18,15 +18,15 @@ static class PluckedString
         }
         for (var i = 0; i < loop.Length; i++) loop[i] -= mean;
 
-        // The loop is a whole number of samples long; what is missing to the right pitch is delayed by an all-pass.
-        var missing = swing - loop.Length;
-        var delay = (1 - missing) / (1 + missing);
-        var keep = MathF.Pow(0.001f, 1 / (frequency * seconds));
+        // The delay line has a whole number of samples; an all-pass filter adds the fractional delay that tunes the pitch.
+        var fraction = period - loop.Length;
+        var delay = (1 - fraction) / (1 + fraction);
+        var feedback = MathF.Pow(0.001f, 1 / (frequency * seconds));
         var (at, before, tuned, tunedBefore) = (0, 0f, 0f, 0f);
         for (var i = 0; i < samples.Length; i++)
         {
             var now = loop[at];
-            var damped = keep * (now * (1 - soft) + before * soft);
+            var damped = feedback * (now * (1 - soft) + before * soft);
             tuned = delay * (damped - tuned) + tunedBefore;
             (before, tunedBefore) = (now, damped);
             samples[i] = loop[at] = tuned;

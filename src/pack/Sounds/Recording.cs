@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quarnel.Pack.Sounds;
 
-/// <summary>Two channels of samples that things are added to; it grows as far as they reach.</summary>
+/// <summary>A stereo mixing buffer that grows as sounds are added.</summary>
 sealed class Recording
 {
     public const int Rate = Engine.AudioClip.Rate;
@@ -15,7 +15,7 @@ sealed class Recording
 
     public int Length => Left.Length;
 
-    /// <summary>Adds another one from a sample on, moved to the left (−1) or right (1).</summary>
+    /// <summary>Mixes in another recording at a sample offset, panned between left (−1) and right (1).</summary>
     public void Add(Recording other, int at, float gain, float pan = 0)
     {
         if (at + other.Length > Length) Resize(at + other.Length);
@@ -23,7 +23,7 @@ sealed class Recording
         Add(other.Right, Right.AsSpan(at), gain * MathF.Min(1, 1 + pan));
     }
 
-    /// <summary>Adds a mono sound at a place between left and right.</summary>
+    /// <summary>Mixes in a panned mono signal.</summary>
     public void Add(ReadOnlySpan<float> mono, float gain, float pan)
     {
         if (mono.Length > Length) Resize(mono.Length);
@@ -39,7 +39,9 @@ sealed class Recording
         for (var i = whole; i < samples.Length; i++) to[i] += samples[i] * gain;
     }
 
-    /// <summary>Lays what reaches beyond the end over the beginning, so that the whole can run in a ring.</summary>
+    /// <summary>
+    /// Wraps the samples beyond <paramref name="length"/> around to the start, so that the recording loops seamlessly.
+    /// </summary>
     public void Fold(int length)
     {
         for (var i = length; i < Length; i++)

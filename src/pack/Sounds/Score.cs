@@ -2,17 +2,18 @@ using Quarnel.Engine;
 
 namespace Quarnel.Pack.Sounds;
 
-/// <summary>What a line plays from a moment on.</summary>
-/// <param name="Start">Seconds from the beginning.</param>
-/// <param name="Step">Seconds of a step.</param>
-/// <param name="Steps">How many it plays.</param>
-/// <param name="Swing">How far every other step comes late, in steps.</param>
-/// <param name="Looseness">Seconds by which people miss the beat.</param>
-sealed record Take(Line Line, float Start, float Step, int Steps, Func<int, Chord?> ChordAt, float Swing = 0, float Looseness = 0);
+/// <summary>One scheduled performance of a line.</summary>
+/// <param name="Start">Start time in seconds.</param>
+/// <param name="Step">Seconds per step.</param>
+/// <param name="Steps">The number of steps to play.</param>
+/// <param name="Swing">The delay of every second step, in steps.</param>
+/// <param name="Looseness">Random timing variation in seconds.</param>
+sealed record Take(ScoreLine Line, float Start, float Step, int Steps, Func<int, Chord?> ChordAt, float Swing = 0, float Looseness = 0);
 
 /// <summary>
-/// All that is played in a sound. A <c>&lt;sound&gt;</c> holds lines that begin together. Music has a tempo, <c>beats</c> a minute, four to a
-/// bar, and sections with chords, one a bar or two as <c>Gm7,C7</c>; <c>order</c> says how they follow.
+/// All takes of a sound. The lines of a plain <c>&lt;sound&gt;</c> start together. Music has a tempo (<c>beats</c> per minute,
+/// four per bar) and sections with chords, one per bar or two written as <c>Gm7,C7</c>; <c>order</c> lists the sections in
+/// playing order.
 /// </summary>
 sealed class Score
 {
@@ -27,10 +28,10 @@ sealed class Score
 
     public IReadOnlyList<Take> Takes => takes;
 
-    /// <summary>Music runs from its end into its beginning.</summary>
+    /// <summary>Music loops seamlessly.</summary>
     public bool IsMusic { get; }
 
-    /// <summary>Seconds of a piece of music.</summary>
+    /// <summary>The duration of a piece of music.</summary>
     public float Seconds { get; private set; }
 
     void AddSections(TemplateNode sound)
@@ -51,11 +52,11 @@ sealed class Score
         }
     }
 
-    static IEnumerable<Line> LinesOf(TemplateNode node)
+    static IEnumerable<ScoreLine> LinesOf(TemplateNode node)
     {
         foreach (var child in node.Children)
         {
-            if (child.Tag == "line") yield return new Line(child);
+            if (child.Tag == "line") yield return new ScoreLine(child);
             else if (child.Tag == "group") foreach (var line in LinesOf(child)) yield return line;
             else throw child.Error($"<{child.Tag}> is neither a line nor a group of lines");
         }

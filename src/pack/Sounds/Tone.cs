@@ -3,21 +3,21 @@ using Quarnel.Engine;
 namespace Quarnel.Pack.Sounds;
 
 /// <summary>
-/// One part of a voice: a wave that swells and dies away. Its attributes, times in seconds:
+/// One layer of a voice: an oscillator with an envelope and filters. Its attributes, with times in seconds:
 /// <list type="bullet">
-/// <item><c>wave</c> (see <see cref="Wave"/>); <c>ratio</c> of its frequency to the note's, or <c>hz</c> for one of its own.</item>
-/// <item><c>attack</c>; <c>decay</c> until it is silent, or has sunk to <c>sustain</c>; <c>release</c> after the note has ended.</item>
-/// <item><c>bend</c>: begins that many half tones higher and slides to its pitch within <c>glide</c>; <c>vibrato</c> in half tones.</item>
-/// <item><c>fm</c>: another sine shakes it that strongly, at <c>fmRatio</c> times its frequency, for <c>fmDecay</c>: bells and keys.</item>
-/// <item><c>low</c> and <c>high</c> keep what is below and above that frequency; <c>low</c> moves on to <c>lowTo</c> within <c>sweep</c>,
-/// and <c>ring</c> (0 to 1) makes its edge heard.</item>
-/// <item><c>gain</c>, <c>pan</c> (−1 to 1), <c>wide</c>: two copies that many cents apart, left and right; <c>tremolo</c> (0 to 1).</item>
+/// <item><c>wave</c> (see <see cref="Wave"/>); <c>ratio</c> of its frequency to the note's, or <c>hz</c> for a fixed one.</item>
+/// <item><c>attack</c>; <c>decay</c> to silence or to <c>sustain</c>; <c>release</c> after the note has ended.</item>
+/// <item><c>bend</c>: starts that many semitones higher and slides to the pitch within <c>glide</c>.</item>
+/// <item><c>fm</c>: modulation index, with <c>fmRatio</c> and <c>fmDecay</c>; <c>vibrato</c> in semitones.</item>
+/// <item><c>low</c> and <c>high</c> are the low-pass and high-pass cutoffs; <c>low</c> moves to <c>lowTo</c> within
+/// <c>sweep</c>, and <c>ring</c> (0 to 1) is its resonance.</item>
+/// <item><c>gain</c>, <c>pan</c> (−1 to 1), <c>wide</c>: stereo detune in cents; <c>tremolo</c> (0 to 1).</item>
 /// <item><c>bright</c> (0 to 1), for a string.</item>
 /// </list>
 /// </summary>
 sealed class Tone(TemplateNode node)
 {
-    /// <summary>A thousandth counts as silence.</summary>
+    /// <summary>ln(1000): an amplitude of one thousandth counts as silence.</summary>
     const float Silence = 6.9f;
 
     const int ControlStep = 16;
@@ -55,22 +55,22 @@ sealed class Tone(TemplateNode node)
         var samples = new float[(int)(length * Recording.Rate) + 1];
         var noise = new Noise(seed);
         if (wave == Wave.String) PluckedString.Fill(samples, frequency, bright, decay, noise);
-        else Swing(samples, frequency, noise);
+        else Oscillate(samples, frequency, noise);
         Shape(samples, seconds);
         return samples;
     }
 
-    void Swing(Span<float> samples, float frequency, Noise noise)
+    void Oscillate(Span<float> samples, float frequency, Noise noise)
     {
-        var (turn, step, shake, strength) = (seedTurn(), 0f, 0f, 0f);
+        var (phase, step, modulatorPhase, strength) = (InitialPhase(), 0f, 0f, 0f);
         for (var i = 0; i < samples.Length; i++)
         {
             if (i % ControlStep == 0)
             {
                 var time = (float)i / Recording.Rate;
-                var halfTones = bend * MathF.Exp(-Silence * time / glide) +
+                var semitones = bend * MathF.Exp(-Silence * time / glide) +
                     vibrato * MathF.Min(1, time * 3) * MathF.Sin(time * 5.3f * MathF.Tau);
-                step = frequency * MathF.Pow(2, halfTones / 12) / Recording.Rate;
+                step = frequency * MathF.Pow(2, semitones / 12) / Recording.Rate;
                 strength = fm * MathF.Exp(-Silence * time / fmDecay) / MathF.Tau;
             }
             if (wave == Wave.Noise)
@@ -78,25 +78,25 @@ sealed class Tone(TemplateNode node)
                 samples[i] = noise.Next();
                 continue;
             }
-            var place = turn;
+            var modulatedPhase = phase;
             if (fm > 0)
             {
-                place += strength * MathF.Sin(shake * MathF.Tau);
-                place -= MathF.Floor(place);
-                shake = (shake + step * fmRatio) % 1;
+                modulatedPhase += strength * MathF.Sin(modulatorPhase * MathF.Tau);
+                modulatedPhase -= MathF.Floor(modulatedPhase);
+                modulatorPhase = (modulatorPhase + step * fmRatio) % 1;
             }
-            samples[i] = Oscillator.Value(wave, place, step);
-            turn += step;
-            if (turn >= 1) turn -= 1;
+            samples[i] = Oscillator.Value(wave, modulatedPhase, step);
+            phase += step;
+            if (phase >= 1) phase -= 1;
         }
 
-        float seedTurn() => wide > 0 ? (noise.Next() + 1) / 2 : 0;
+        float InitialPhase() => wide > 0 ? (noise.Next() + 1) / 2 : 0;
     }
 
-    /// <summary>Filters the wave and lets it swell and die away.</summary>
+    /// <summary>Applies the filters and the amplitude envelope.</summary>
     void Shape(Span<float> samples, float held)
     {
-        var (lowPass, highPass, loudness, next) = (new Filter(), new Filter(), 0f, Loudness(0, held));
+        var (lowPass, highPass, loudness, next) = (new Filter(), new Filter(), 0f, Envelope(0, held));
         highPass.Set(high);
         for (var i = 0; i < samples.Length; i++)
         {
@@ -104,7 +104,7 @@ sealed class Tone(TemplateNode node)
             {
                 var time = (float)i / Recording.Rate;
                 if (low > 0) lowPass.Set(lowTo == 0 ? low : lowTo * MathF.Pow(low / lowTo, MathF.Exp(-3 * time / sweep)), ring);
-                (loudness, next) = (next, Loudness(time + (float)ControlStep / Recording.Rate, held));
+                (loudness, next) = (next, Envelope(time + (float)ControlStep / Recording.Rate, held));
             }
             var value = samples[i];
             if (low > 0) value = lowPass.Low(value);
@@ -115,7 +115,7 @@ sealed class Tone(TemplateNode node)
         for (var i = 1; i <= end; i++) samples[^i] *= (i - 1f) / end;
     }
 
-    float Loudness(float time, float held)
+    float Envelope(float time, float held)
     {
         var value = MathF.Min(1, time / MathF.Max(attack, 0.0005f));
         if (time > attack && wave != Wave.String) value = sustain + (1 - sustain) * MathF.Exp(-Silence * (time - attack) / decay);

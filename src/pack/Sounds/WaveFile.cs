@@ -4,14 +4,14 @@ using Quarnel.Engine;
 
 namespace Quarnel.Pack.Sounds;
 
-/// <summary>Saves a sound of the game for other programs to play.</summary>
+/// <summary>Exports a game sound as a WAV file.</summary>
 static class WaveFile
 {
-    /// <summary>Answers the program's exit code.</summary>
+    /// <summary>Returns the process exit code.</summary>
     public static int Save(string name, string file)
     {
-        var content = new ContentFolder(AllContent.NeedFolder());
-        var recipe = AllContent.Plan(content).Find(recipe => recipe.Holds.Contains(("sound", name)));
+        var content = new ContentFolder(AllContent.RequireFolder());
+        var recipe = AllContent.Plan(content).Find(recipe => recipe.Assets.Contains(("sound", name)));
         if (recipe == null)
         {
             Console.Error.WriteLine($"There is no sound \"{name}\"");
@@ -19,12 +19,12 @@ static class WaveFile
         }
         try
         {
-            Write(recipe.Make(new Sources(content)).Find<AudioClip>(name)!, file);
+            Write(recipe.Build(new Sources(content)).Find<AudioClip>(name)!, file);
             return 0;
         }
-        catch (TemplateException mistake)
+        catch (TemplateException error)
         {
-            Console.Error.WriteLine(mistake.Message);
+            Console.Error.WriteLine(error.Message);
             return 1;
         }
     }

@@ -2,14 +2,16 @@ namespace Quarnel.Rules;
 
 public sealed partial class Economy
 {
-    /// <summary>The strengths of one trait added up over some people.</summary>
+    /// <summary>The total strength of one trait across the given staff.</summary>
     public double StaffSum(StaffTrait trait, IEnumerable<int> staff) => staff
         .SelectMany(person => tables.Row("StaffList", person).Ids("attributes_ids"))
         .Select(id => tables.Row("StaffAttributes", id))
         .Where(row => row.Int("type") == (int)trait)
         .Sum(row => row.Number("number"));
 
-    /// <summary>A value after the traits of the people that it depends on: those of the area, or of the whole map.</summary>
+    /// <summary>
+    /// Applies a staff trait to a value. Depending on the trait, pass the staff of one area or of the whole map.
+    /// </summary>
     public double WithStaff(double value, StaffTrait trait, IEnumerable<int> staff)
     {
         var sum = StaffSum(trait, staff);
@@ -24,7 +26,7 @@ public sealed partial class Economy
         };
     }
 
-    /// <summary>The effects that activated cards have unlocked: row id of <c>SceneEffect</c> and its value.</summary>
+    /// <summary>The effects unlocked by activated cards: values by <c>SceneEffect</c> row id.</summary>
     public Dictionary<int, double> CardEffects(IEnumerable<CardState> cards)
     {
         var effects = new Dictionary<int, double>();
@@ -43,7 +45,7 @@ public sealed partial class Economy
         return effects;
     }
 
-    /// <summary>A value of an area after the card effects: earnings rise by them, prices fall, never below 0.</summary>
+    /// <summary>Applies card effects to a value of an area: earnings rise and prices fall, but never below 0.</summary>
     public double WithCards(double value, CardBonus bonus, int area, IEnumerable<KeyValuePair<int, double>> effects)
     {
         double amount = 0, percent = 0;
@@ -59,7 +61,7 @@ public sealed partial class Economy
         return Math.Max(0, bonus is CardBonus.UpgradePrice or CardBonus.BuildPrice ? value - change : value + change);
     }
 
-    /// <summary>What the claimed levels of the pass multiply a map's earnings by.</summary>
+    /// <summary>The multiplier that the claimed pass levels apply to a map's earnings.</summary>
     public double PassFactor(int map, IEnumerable<int> claimedLevels)
     {
         var percent = 0;

@@ -2,23 +2,25 @@ namespace Quarnel.Rules;
 
 public sealed partial class Economy
 {
-    /// <summary>What one guest pays in an area: at least 1 where anything earns, 0 elsewhere and during building.</summary>
+    /// <summary>
+    /// What one guest pays in an area: at least 1 if any facility earns, otherwise 0, and 0 during construction.
+    /// </summary>
     public long GuestPayment(IArea area, IPerks perks)
     {
         var value = Earned(area, step => step.Profit);
         return value > 0 ? Math.Max(1, WithPerks(value, StaffTrait.Earnings, area, perks)) : 0;
     }
 
-    /// <summary>What an area earns in a game day without any guest.</summary>
+    /// <summary>An area's income per game day, excluding guest payments.</summary>
     public long DailyIncome(IArea area, IPerks perks) =>
         WithPerks(Earned(area, step => step.DailyProfit), StaffTrait.DailyIncome, area, perks);
 
-    /// <summary>What an area earns in a game day all in all.</summary>
-    public long Income(IArea area, IPerks perks) => DailyIncome(area, perks) + PaymentsADay * GuestPayment(area, perks);
+    /// <summary>An area's total income per game day.</summary>
+    public long Income(IArea area, IPerks perks) => DailyIncome(area, perks) + PaymentsPerDay * GuestPayment(area, perks);
 
     public long Income(IEnumerable<IArea> areas, IPerks perks) => areas.Sum(area => Income(area, perks));
 
-    /// <summary>What the staff of an area get in a game day.</summary>
+    /// <summary>The wages of an area's staff per game day.</summary>
     public long Pay(IArea area)
     {
         if (area.Staff.Count == 0) return 0;
@@ -30,7 +32,7 @@ public sealed partial class Economy
 
     public long Pay(IEnumerable<IArea> areas) => areas.Sum(Pay);
 
-    /// <summary>Income as it is booked online. Only payments of the production area are doubled with its own boost.</summary>
+    /// <summary>Applies the boosts to online income. The production boost doubles only payments of the production area.</summary>
     public double Boosted(double amount, Boosts boosts, bool isProductionPayment = false)
     {
         if (boosts.DoubleBuff) amount *= 2;
@@ -51,6 +53,6 @@ public sealed partial class Economy
     {
         value = WithStaff(value, trait, area.Staff);
         value = WithCards(value, CardBonus.Earnings, area.AreaId, perks.CardEffects);
-        return Whole(value * PassFactor(MapOf(area.AreaId), perks.ClaimedPassLevels));
+        return RoundDown(value * PassFactor(MapOf(area.AreaId), perks.ClaimedPassLevels));
     }
 }

@@ -2,7 +2,7 @@ namespace Quarnel.Rules;
 
 public sealed partial class Economy
 {
-    /// <summary>Electricity that an area takes, from the moment its building begins.</summary>
+    /// <summary>The electricity that an area uses, from the start of its construction.</summary>
     public int ElectricityUse(IArea area) => ElectricityUse(area.AreaId, area.Facilities);
 
     public int ElectricityUse(int area, IEnumerable<Facility> facilities) =>
@@ -19,7 +19,7 @@ public sealed partial class Economy
         .SelectMany(area => area.Facilities)
         .Sum(facility => Facilities.Line(facility.Item).Take(facility.Level).Sum(step => step.Prosperity));
 
-    /// <summary>The stars of a map at that prosperity.</summary>
+    /// <summary>The stars that a map has at a given prosperity.</summary>
     public int Stars(int map, int prosperity)
     {
         var thresholds = tables.Rows("SceneStar", "star_id", tables.Row("SceneNumber", map).Int("star_id"));
@@ -27,7 +27,7 @@ public sealed partial class Economy
     }
 
     /// <summary>
-    /// The stars that open a map: for the zoo those of the map that the player comes from, else those of maps 1 to 5 together.
+    /// The stars needed to unlock a map: for the zoo, stars of the player's current map; otherwise the total of maps 1 to 5.
     /// </summary>
     public int StarsToOpen(int map)
     {
@@ -38,7 +38,7 @@ public sealed partial class Economy
         return own + 5 * place - 5;
     }
 
-    /// <summary>The level of the pass that is being worked on at that experience.</summary>
+    /// <summary>The pass level that is in progress at a given experience.</summary>
     public int PassLevel(long experience)
     {
         var levels = tables.Rows("Level");

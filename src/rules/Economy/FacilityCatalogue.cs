@@ -4,43 +4,43 @@ namespace Quarnel.Rules;
 
 public enum FacilityProfit { None, Earnings, Electricity, Seconds }
 
-/// <summary>One facility line at one level: what reaching the level costs and what the facility gives there.</summary>
+/// <summary>One level of a facility line: its price and what the facility provides at that level.</summary>
 public sealed record FacilityStep
 {
     /// <summary>The row id of <c>SceneAreaItem</c>, the same at every level.</summary>
     public required int Item { get; init; }
     public required int Level { get; init; }
 
-    /// <summary>The id of the line at this level, in the three tables of levels.</summary>
+    /// <summary>The row id of this level in the three level tables.</summary>
     public required int LevelItem { get; init; }
     public required double Price { get; init; }
     public required bool CostsDiamonds { get; init; }
     public required FacilityProfit Kind { get; init; }
 
-    /// <summary>Cash of one guest payment, electricity or seconds saved, by <see cref="Kind"/>.</summary>
+    /// <summary>Cash per guest payment, electricity or seconds saved, depending on <see cref="Kind"/>.</summary>
     public required double Profit { get; init; }
     public required double DailyProfit { get; init; }
     public required int Consume { get; init; }
 
-    /// <summary>Production work a second.</summary>
+    /// <summary>Production work per second.</summary>
     public required int Power { get; init; }
 
-    /// <summary>Prosperity that this step adds; lower steps keep theirs.</summary>
+    /// <summary>The prosperity that this level adds to that of the lower levels.</summary>
     public required int Prosperity { get; init; }
 }
 
-/// <summary>Finds facility lines and their levels. Each is read from the tables once.</summary>
+/// <summary>Looks up facility lines and their levels, and caches them.</summary>
 public sealed class FacilityCatalogue(ExcelData tables)
 {
     readonly ConcurrentDictionary<int, FacilityStep[]> lines = [];
 
-    /// <summary>The line of a facility (<c>SceneAreaFacility</c> row id), 0 when there is none.</summary>
+    /// <summary>The line of a facility (a <c>SceneAreaFacility</c> row id), or 0 if it does not exist.</summary>
     public int ItemOf(int facility) => tables.Row("SceneAreaFacility", facility).Int("itemId");
 
-    /// <summary>The facilities that an area begins with, by their row ids of <c>SceneAreaFacility</c>.</summary>
+    /// <summary>An area's initial facilities, with their <c>SceneAreaFacility</c> row ids.</summary>
     public IEnumerable<(int Id, Facility Facility)> AtStart(int area)
     {
-        // Production needs the first facility of its area.
+        // A production area always starts with its first facility, which production needs.
         var isGiven = tables.Row("SceneAreaNumber", area)?.GetValue("product_type") == "1";
         foreach (var row in tables.Rows("SceneAreaFacility", "regionId", area).OrderBy(row => row.Int("id")))
         {
@@ -49,7 +49,7 @@ public sealed class FacilityCatalogue(ExcelData tables)
         }
     }
 
-    /// <summary>The line at a level; null for level 0 and above the highest.</summary>
+    /// <summary>One level of a line; null for level 0 and above the maximum.</summary>
     public FacilityStep? At(int item, int level)
     {
         var steps = Line(item);
@@ -58,7 +58,7 @@ public sealed class FacilityCatalogue(ExcelData tables)
 
     public FacilityStep? At(Facility facility) => At(facility.Item, facility.Level);
 
-    /// <summary>All levels of a line, the first level first.</summary>
+    /// <summary>All levels of a line in ascending order.</summary>
     public IReadOnlyList<FacilityStep> Line(int item) =>
         lines.TryGetValue(item, out var steps) ? steps : lines[item] = Read(item);
 

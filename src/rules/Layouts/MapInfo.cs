@@ -4,8 +4,8 @@ using System.Text.Json.Serialization;
 namespace Quarnel.Rules;
 
 /// <summary>
-/// The layout of one map: its regions, what stands in them, and the points that people and vehicles go to. The fields have
-/// the names and the order that they have in the file.
+/// The layout of one map: its regions, their facilities and the move points for people and vehicles. Field names and order match
+/// the file format.
 /// </summary>
 public sealed class MapInfo
 {
@@ -15,7 +15,7 @@ public sealed class MapInfo
     public string? MapMeshLength;
     public string? MapMeshWidth;
 
-    /// <summary>Reads the text of a layout file; <see cref="FormatException"/> when it is none.</summary>
+    /// <summary>Parses a layout file; throws <see cref="FormatException"/> if it is invalid.</summary>
     public static MapInfo Read(string text)
     {
         try
@@ -24,14 +24,16 @@ public sealed class MapInfo
         }
         catch (JsonException error)
         {
-            throw new FormatException($"This is no layout: {error.Message}", error);
+            throw new FormatException($"Invalid layout: {error.Message}", error);
         }
     }
 
     public string Write() => JsonSerializer.Serialize(this, options);
 }
 
-/// <summary>A region, named as its area in the tables. The last region of a map, "other", holds what belongs to none.</summary>
+/// <summary>
+/// A region, named after its area in the tables. A map's last region, "other", holds the points outside all areas.
+/// </summary>
 public sealed class RegionSaveInfo
 {
     public const string Other = "other";
@@ -50,7 +52,7 @@ public sealed class RegionSaveInfo
     public int ShowLevel;
 }
 
-/// <summary>A square of ground, one unit wide, that belongs to a region.</summary>
+/// <summary>A one-unit ground cell of a region.</summary>
 public struct AreaMeshData
 {
     public int x;
@@ -59,20 +61,20 @@ public struct AreaMeshData
     public string name;
 }
 
-/// <summary>A facility in its place, or a point that somebody goes to.</summary>
+/// <summary>A placed facility or a move point.</summary>
 public sealed class ItemInfo
 {
-    /// <summary>What the type of a move point is raised by, so that it is no model.</summary>
+    /// <summary>Added to a move point's type to distinguish it from model ids.</summary>
     public const int MovePoint = 900000;
 
     public int ModelType;
     public int ItemID;
     public int ModelKeyID;
 
-    /// <summary>0 for a facility that nobody has bought yet.</summary>
+    /// <summary>0 if the facility has not been bought.</summary>
     public int ModelLevel;
 
-    /// <summary>One place or several; see <see cref="LayoutText.Places"/>.</summary>
+    /// <summary>One or more positions; see <see cref="LayoutText.ParsePositions"/>.</summary>
     public string StartPosition = "0,0,0";
 
     public string StartRotation = "0,0,0,1";
@@ -80,7 +82,6 @@ public sealed class ItemInfo
     public string? RelationID;
     public string? RegionName;
 
-    /// <summary>What a move point is for.</summary>
     [JsonIgnore]
     public NPCPointType PointType => (NPCPointType)(ModelType - MovePoint);
 }

@@ -1,6 +1,6 @@
 namespace Quarnel.Rules;
 
-/// <summary>What people and vehicles go to a point for. Layouts, action rows and models name these by number.</summary>
+/// <summary>The purpose of a move point. Layouts, action rows and models refer to these values by number.</summary>
 public enum NPCPointType
 {
     Null = 0,

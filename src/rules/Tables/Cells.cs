@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quarnel.Rules;
 
-/// <summary>Cells read as what they stand for. Every cell is text; an empty or bad number counts as 0.</summary>
+/// <summary>Typed access to table cells. Every cell is text; an empty or malformed number reads as 0.</summary>
 public static class Cells
 {
     public static int Int(this RowData? row, string column) =>
@@ -20,11 +20,11 @@ public static class Cells
         return [.. cell.Split('#').Select(text => int.TryParse(text, CultureInfo.InvariantCulture, out var id) ? id : 0)];
     }
 
-    /// <summary>A cell such as <c>3001#5</c>: that many of one thing, or none for an empty cell.</summary>
+    /// <summary>Parses a cell such as <c>3001#5</c> into an id and a count; empty for an empty cell.</summary>
     public static IEnumerable<(int Id, int Count)> IdAndCount(this RowData? row, string column) =>
         row.Ids(column).Chunk(2).Where(pair => pair.Length == 2).Select(pair => (pair[0], pair[1]));
 
-    /// <summary>Two parallel list cells as pairs: goods and their counts.</summary>
+    /// <summary>Zips two parallel list cells into pairs of id and count.</summary>
     public static IEnumerable<(int Id, int Count)> Pairs(this RowData? row, string ids, string counts) =>
         row.Ids(ids).Zip(row.Ids(counts));
 }

@@ -3,9 +3,9 @@ using System.Text;
 namespace Quarnel.Rules;
 
 /// <summary>
-/// The configuration tables of the game. As people edit them they are tab-separated files, one a table: the first line
-/// names the columns, the first of them is <c>id</c>; lines that begin with "//" and empty lines are skipped; "\n" in a
-/// cell stands for a line end and "\t" for a tab. Packed, they are one binary asset.
+/// The game's configuration tables. In source form each table is a tab-separated file: the first line names the columns, starting
+/// with <c>id</c>; empty lines and lines that start with "//" are skipped; "\n" in a cell is a line break and "\t" a
+/// tab. In packed form all tables are one binary asset.
 /// </summary>
 public sealed class ExcelData
 {
@@ -95,7 +95,7 @@ public sealed class ExcelData
         return data;
     }
 
-    /// <summary>Writes the packed form: each text once, then the tables as places in that list.</summary>
+    /// <summary>Writes the packed form: a pool of distinct strings, then the tables as indexes into that pool.</summary>
     public void Write(Stream stream)
     {
         var texts = new Dictionary<string, int>();
@@ -118,8 +118,8 @@ public sealed class ExcelData
 
             void Text(string text)
             {
-                if (!texts.TryGetValue(text, out var place)) texts[text] = place = texts.Count;
-                writer.Write(place);
+                if (!texts.TryGetValue(text, out var index)) texts[text] = index = texts.Count;
+                writer.Write(index);
             }
         }
         using var head = new BinaryWriter(stream, Encoding.UTF8, leaveOpen: true);

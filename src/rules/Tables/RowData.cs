@@ -9,7 +9,7 @@ public sealed class RowData(TableData table, string id)
 
     public string fileName => table.fileName;
 
-    /// <summary>The column names of this row; cell texts stand at the same place in <see cref="Cells"/>.</summary>
+    /// <summary>The column names, in the same order as <see cref="Cells"/>.</summary>
     public IReadOnlyList<string> Columns => table.Columns;
 
     public IReadOnlyList<string> Cells => cells;
@@ -19,18 +19,18 @@ public sealed class RowData(TableData table, string id)
 
     public bool TryGetValue(string column, out string cell)
     {
-        var place = table.PlaceOf(column);
-        var found = place >= 0 && place < cells.Count;
-        cell = found ? cells[place] : "";
+        var index = table.IndexOf(column);
+        var found = index >= 0 && index < cells.Count;
+        cell = found ? cells[index] : "";
         return found;
     }
 
     /// <summary>Sets the cell of a column; a column that the table lacks is added at its end.</summary>
     public RowData Add(string column, string value)
     {
-        var place = table.PlaceOrNew(column);
-        while (cells.Count <= place) cells.Add("");
-        cells[place] = value;
+        var index = table.GetOrAddColumn(column);
+        while (cells.Count <= index) cells.Add("");
+        cells[index] = value;
         return this;
     }
 

@@ -3,14 +3,13 @@ using System.Collections.Concurrent;
 namespace Quarnel.Rules;
 
 /// <summary>
-/// One configuration table. Look-ups answer as if they searched row by row from the top, the first match wins;
-/// they go through indexes that are made on first use, because some run for every guest in every frame.
-/// Once the rows are in, any thread may look things up: client and server can share the tables.
+/// One configuration table. Look-ups return the first matching row from the top. They use lazily built indexes, because some run
+/// for every guest in every frame. Once all rows are added, look-ups are thread-safe, so client and server can share the tables.
 /// </summary>
 public sealed class TableData(string fileName)
 {
     readonly List<string> columns = [];
-    readonly Dictionary<string, int> places = [];
+    readonly Dictionary<string, int> columnIndexes = [];
     readonly ConcurrentDictionary<(string Column, bool Lists), Dictionary<string, List<RowData>>> byColumn = [];
     Dictionary<string, RowData>? byId;
 
@@ -35,11 +34,11 @@ public sealed class TableData(string fileName)
     /// <summary>All rows whose cell equals the value exactly, in table order.</summary>
     public IReadOnlyList<RowData> FindAll(string column, string value) => Find(column, value, lists: false);
 
-    /// <summary>All rows whose cell equals the value or is a list in brackets that holds it, in table order.</summary>
-    public IReadOnlyList<RowData> FindAllHolding(string column, string value) => Find(column, value, lists: true);
+    /// <summary>All rows whose cell equals the value or is a bracketed list that contains it, in table order.</summary>
+    public IReadOnlyList<RowData> FindAllContaining(string column, string value) => Find(column, value, lists: true);
 
-    /// <summary>Whether a cell equals a value or is a list in brackets, "[1,2]", that holds it.</summary>
-    public static bool Holds(string cell, string value) => cell == value || ItemsOf(cell).Contains(value);
+    /// <summary>Whether a cell equals a value or is a bracketed list, "[1,2]", that contains it.</summary>
+    public static bool Contains(string cell, string value) => cell == value || ItemsOf(cell).Contains(value);
 
     IReadOnlyList<RowData> Find(string column, string value, bool lists)
     {
@@ -75,12 +74,12 @@ public sealed class TableData(string fileName)
         }
     }
 
-    internal int PlaceOf(string column) => places.GetValueOrDefault(column, -1);
+    internal int IndexOf(string column) => columnIndexes.GetValueOrDefault(column, -1);
 
-    internal int PlaceOrNew(string column)
+    internal int GetOrAddColumn(string column)
     {
-        if (places.TryGetValue(column, out var place)) return place;
+        if (columnIndexes.TryGetValue(column, out var index)) return index;
         columns.Add(column);
-        return places[column] = columns.Count - 1;
+        return columnIndexes[column] = columns.Count - 1;
     }
 }

@@ -3,11 +3,11 @@ namespace Quarnel.Rules;
 [Message(SocketMessage.Net_updateSingleCard)]
 public sealed record CardItemChanged(int Item, long Total) : Message;
 
-/// <summary>Card items just got, with the number held now.</summary>
+/// <summary>The new totals of the card items just received.</summary>
 [Message(SocketMessage.Net_updateCardTotals)]
 public sealed record CardItemsChanged(IReadOnlyDictionary<int, long> Totals) : Message;
 
-/// <summary>What came out of a box; it only shows, the totals came before.</summary>
+/// <summary>The contents of an opened box, for display only; the totals were sent earlier.</summary>
 [Message(SocketMessage.Net_gotCards)]
 public sealed record GotCards(IReadOnlyDictionary<int, long> Counts) : Message;
 

@@ -3,15 +3,15 @@ namespace Quarnel.Rules;
 [Message(SocketMessage.Net_rouletteInfo)]
 public sealed record RouletteTable(RouletteRecord Table) : Message;
 
-/// <summary>All own stakes of the round.</summary>
+/// <summary>All of the player's stakes in the current round.</summary>
 [Message(SocketMessage.Net_roulettePlayerBets)]
 public sealed record OwnStakes(IReadOnlyList<StakeRecord> Stakes) : Message;
 
-/// <summary>A cell's new total of everybody's stakes.</summary>
+/// <summary>The new total of all players' stakes on a cell.</summary>
 [Message(SocketMessage.Net_rouletteAllBets)]
 public sealed record CellStake(int Cell, long Total) : Message;
 
-/// <summary>The winning cells with the own payout, and the winners of the round.</summary>
+/// <summary>The winning cells with the player's payout, and the winners of the round.</summary>
 [Message(SocketMessage.Net_rouletteFinish)]
 public sealed record RouletteFinish(IReadOnlyList<StakeRecord> Cells, IReadOnlyList<RouletteWinnerRecord> Winners) : Message;
 
@@ -23,7 +23,7 @@ public sealed record RouletteRounds(
     IReadOnlyList<RouletteRoundRecord> Rounds,
     IReadOnlyList<RouletteStakesRecord> OwnStakes) : Message;
 
-/// <summary>Payouts less stakes since sitting down.</summary>
+/// <summary>Payouts minus stakes since the player joined the table.</summary>
 [Message(SocketMessage.Net_rouletteLeaveResult)]
 public sealed record RouletteResult(long Gold) : Message;
 

@@ -1,6 +1,6 @@
 namespace Quarnel.Rules;
 
-/// <summary>The numbers of the day values that are no counters.</summary>
+/// <summary>Keys of the daily values that are not task counters.</summary>
 public static class DayKey
 {
     public const int Shares = 26;
@@ -17,12 +17,12 @@ public static class DayKey
     /// <summary>Uses of the price difference on maps 1 to 3.</summary>
     public static int PriceDifferences(int map) => 38 + map;
 
-    /// <summary>Mini-games settled on maps 1 to 4.</summary>
+    /// <summary>Mini-games completed on maps 1 to 4.</summary>
     public static int MiniGames(int map) => 42 + map;
 
-    /// <summary>1 when online chest 1 to 4 was received today.</summary>
+    /// <summary>1 if online chest 1 to 4 was claimed today.</summary>
     public static int ChestReceived(int chest) => 51 + chest;
 
-    /// <summary>What online chest 1 to 4 does: 0 waits, 2 is ready, 1 was received.</summary>
+    /// <summary>The state of online chest 1 to 4: 0 waiting, 2 ready, 1 claimed.</summary>
     public static int ChestState(int chest) => 56 + chest;
 }

@@ -3,21 +3,21 @@ using System.Text;
 namespace Quarnel.Rules;
 
 /// <summary>
-/// How fields travel. A request is its fields joined by carriage returns, a server frame its fields joined by blanks;
-/// both end with a carriage return and a line feed. So no field of a frame is empty or holds a blank or a line end.
+/// The wire framing. A request's fields are separated by carriage returns, a server frame's fields by spaces; both end with CR
+/// LF. A frame's fields therefore cannot be empty or contain a space or line break.
 /// </summary>
 public static class Framing
 {
-    public const int RequestBytes = 4096;
-    public const int RequestFields = 16;
-    public const int FrameBytes = 4 << 20;
+    public const int MaxRequestBytes = 4096;
+    public const int MaxRequestFields = 16;
+    public const int MaxFrameBytes = 4 << 20;
 
     static readonly char[] LineEnds = ['\r', '\n'];
 
     public static byte[] Request(IEnumerable<string> fields) =>
         Encoding.UTF8.GetBytes(string.Join('\r', fields.Select(Clean)) + "\r\n");
 
-    /// <summary>Splits a request line that has lost its line feed. Empty fields count.</summary>
+    /// <summary>Splits a request line whose line feed has been removed. Empty fields are kept.</summary>
     public static string[] SplitRequest(string line) => (line.EndsWith('\r') ? line[..^1] : line).Split('\r');
 
     public static void AppendFrame(StringBuilder text, IReadOnlyList<string> fields)
@@ -25,7 +25,7 @@ public static class Framing
         foreach (var field in fields)
         {
             if (field.Length == 0 || field.AsSpan().ContainsAny(' ', '\r', '\n'))
-                throw new FormatException($"A field of {fields[0]} is empty or holds a blank or a line end.");
+                throw new FormatException($"A field of {fields[0]} is empty or contains a space or line break.");
             text.Append(field).Append(' ');
         }
         text.Append("\r\n");

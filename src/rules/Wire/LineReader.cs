@@ -2,19 +2,19 @@ using System.Text;
 
 namespace Quarnel.Rules;
 
-/// <summary>Reads UTF-8 lines from a connection and gives up on one that is longer than it may be.</summary>
-public sealed class LineReader(Stream stream, int longest)
+/// <summary>Reads UTF-8 lines from a connection and rejects lines above a maximum length.</summary>
+public sealed class LineReader(Stream stream, int maxLength)
 {
     static readonly UTF8Encoding Strict = new(false, throwOnInvalidBytes: true);
 
-    byte[] buffer = new byte[Math.Min(longest + 1, 4096)];
+    byte[] buffer = new byte[Math.Min(maxLength + 1, 4096)];
     int start, end;
 
-    /// <summary>Bytes of the lines handed out so far.</summary>
-    public long BytesTaken { get; private set; }
+    /// <summary>The total size of the lines returned so far.</summary>
+    public long BytesRead { get; private set; }
 
     /// <summary>The next line without its line feed, or null when the other side has closed.</summary>
-    /// <exception cref="InvalidDataException">The line is too long or no valid UTF-8.</exception>
+    /// <exception cref="InvalidDataException">The line is too long or not valid UTF-8.</exception>
     public async ValueTask<string?> ReadLineAsync(CancellationToken cancel = default)
     {
         for (var seen = 0; ;)
@@ -22,8 +22,8 @@ public sealed class LineReader(Stream stream, int longest)
             var length = buffer.AsSpan(start + seen, end - start - seen).IndexOf((byte)'\n');
             if (length >= 0) return Take(seen + length);
             seen = end - start;
-            if (seen >= longest) throw new InvalidDataException("A line is longer than allowed.");
-            MakeRoom();
+            if (seen >= maxLength) throw new InvalidDataException("A line is longer than allowed.");
+            EnsureSpace();
             var read = await stream.ReadAsync(buffer.AsMemory(end), cancel).ConfigureAwait(false);
             if (read == 0) return null;
             end += read;
@@ -34,21 +34,21 @@ public sealed class LineReader(Stream stream, int longest)
     {
         try
         {
-            if (length >= longest) throw new InvalidDataException("A line is longer than allowed.");
+            if (length >= maxLength) throw new InvalidDataException("A line is longer than allowed.");
             return Strict.GetString(buffer, start, length);
         }
         catch (DecoderFallbackException error)
         {
-            throw new InvalidDataException("A line is no valid UTF-8.", error);
+            throw new InvalidDataException("A line is not valid UTF-8.", error);
         }
         finally
         {
             start += length + 1;
-            BytesTaken += length + 1;
+            BytesRead += length + 1;
         }
     }
 
-    void MakeRoom()
+    void EnsureSpace()
     {
         if (end < buffer.Length) return;
         if (start > 0)
@@ -57,6 +57,6 @@ public sealed class LineReader(Stream stream, int longest)
             end -= start;
             start = 0;
         }
-        else Array.Resize(ref buffer, Math.Min(buffer.Length * 2, longest + 1));
+        else Array.Resize(ref buffer, Math.Min(buffer.Length * 2, maxLength + 1));
     }
 }

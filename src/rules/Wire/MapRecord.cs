@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Quarnel.Rules;
 
-/// <summary>One map of a player, whole.</summary>
+/// <summary>The complete state of one of the player's maps.</summary>
 public sealed record MapRecord
 {
     [JsonPropertyName("id")] public int Id { get; init; }
@@ -35,12 +35,12 @@ public sealed record MapRecord
     [JsonPropertyName("br")] public IReadOnlyList<int> ActivityPoints { get; init; } = [];
 }
 
-/// <summary>One area that the player has.</summary>
+/// <summary>An area that the player owns.</summary>
 public sealed record RegionRecord
 {
     [JsonPropertyName("id")] public int Id { get; init; }
 
-    /// <summary>Real seconds of building left, 0 when built.</summary>
+    /// <summary>Remaining construction time in real seconds; 0 when built.</summary>
     [JsonPropertyName("t")] public long BuildSeconds { get; init; }
 
     [JsonPropertyName("I")] public IReadOnlyList<ItemRecord> Items { get; init; } = [];
@@ -56,7 +56,7 @@ public sealed record RegionRecord
     [JsonPropertyName("W")] public IReadOnlyList<int> Waiting { get; init; } = [];
 }
 
-/// <summary>A facility: its own id, the row that describes its line, and its level, 0 when it is not bought.</summary>
+/// <summary>A facility: its id, the row id of its line, and its level, which is 0 if it has not been bought.</summary>
 public sealed record ItemRecord
 {
     [JsonPropertyName("i")] public int Id { get; init; }
@@ -75,7 +75,7 @@ public sealed record ProduceRecord
 {
     [JsonPropertyName("r")] public int Recipe { get; init; }
 
-    /// <summary>When it is finished; 0 when it is.</summary>
+    /// <summary>The finish time; 0 if already finished.</summary>
     [JsonPropertyName("t")] public long Finish { get; init; }
 }
 
@@ -91,7 +91,7 @@ public sealed record OrdersRecord
 {
     [JsonPropertyName("R")] public IReadOnlyList<OrderRecord> Orders { get; init; } = [];
 
-    /// <summary>Shipments on the road by truck number.</summary>
+    /// <summary>Shipments in transit, by truck number.</summary>
     [JsonPropertyName("T")] public IReadOnlyDictionary<int, ShipmentRecord> Trucks { get; init; } = ReadOnlyDictionary<int, ShipmentRecord>.Empty;
 }
 
@@ -99,13 +99,13 @@ public sealed record OrderRecord
 {
     [JsonPropertyName("o")] public int Id { get; init; }
 
-    /// <summary>When the slot's wait ends; 0 when it does not wait.</summary>
+    /// <summary>The end of the slot's waiting time; 0 if it is not waiting.</summary>
     [JsonPropertyName("v")] public long WaitEnd { get; init; }
 }
 
 public sealed record ShipmentRecord
 {
-    /// <summary>The order's place in the list, from 0.</summary>
+    /// <summary>The order's zero-based index in the list.</summary>
     [JsonPropertyName("o")] public int Place { get; init; }
 
     [JsonPropertyName("t")] public long Finish { get; init; }

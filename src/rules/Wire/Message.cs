@@ -3,21 +3,21 @@ using System.Reflection;
 
 namespace Quarnel.Rules;
 
-/// <summary>Ties a record to the code of the server message that it travels as.</summary>
+/// <summary>Associates a record with the code of its server message.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class MessageAttribute(string code) : Attribute
 {
     public string Code { get; } = code;
 
-    /// <summary>The code of the same message when it answers a request of the activity map's own kind.</summary>
+    /// <summary>The code used instead when the message answers an activity map request.</summary>
     public string? ActivityCode { get; init; }
 
-    /// <summary>The field at which the record begins; the fields between the answered code and it hold 0.</summary>
+    /// <summary>The index of the record's first field. The fields between the request code and this index are 0.</summary>
     public int Start { get; init; } = 2;
 }
 
 /// <summary>
-/// Something the server tells the client. Each is a positional record: its parameters are the fields in their order.
+/// A message from the server to the client. Each is a positional record whose parameters are the frame's fields in order.
 /// </summary>
 public abstract record Message
 {
@@ -38,15 +38,15 @@ public abstract record Message
     }
 
     /// <summary>Reads the record out of a frame's fields.</summary>
-    /// <exception cref="FormatException">Fields are missing or of another form.</exception>
+    /// <exception cref="FormatException">Fields are missing or malformed.</exception>
     public static T Read<T>(IReadOnlyList<string> fields) where T : Message
     {
         var shape = RecordShape.Of(typeof(T));
         return (T)shape.Read(fields, shape.Message.Start);
     }
 
-    /// <summary>Reads the message that a frame holds, whichever it is; null when nobody knows its code.</summary>
-    /// <exception cref="FormatException">Fields are missing or of another form.</exception>
+    /// <summary>Reads a frame as the message type that its code identifies; null for an unknown code.</summary>
+    /// <exception cref="FormatException">Fields are missing or malformed.</exception>
     public static Message? ReadAny(IReadOnlyList<string> fields)
     {
         if (!ByCode.TryGetValue(fields[0], out var type)) return null;
@@ -55,11 +55,11 @@ public abstract record Message
         return (Message)shape.Read(fields, shape.Message.Start);
     }
 
-    /// <summary>The code of the request that a frame answers, "0000" for none; null where the frame has no place for it.</summary>
+    /// <summary>The code of the request that a frame answers, "0000" for none; null if the frame has no such field.</summary>
     public static string? AnsweredBy(IReadOnlyList<string> fields)
     {
-        var hasPlace = fields.Count > 1 && !(ByCode.TryGetValue(fields[0], out var type) && RecordShape.Of(type).Message.Start == 1);
-        return hasPlace ? CodeOf(fields[1]) : null;
+        var hasRequestField = fields.Count > 1 && !(ByCode.TryGetValue(fields[0], out var type) && RecordShape.Of(type).Message.Start == 1);
+        return hasRequestField ? CodeOf(fields[1]) : null;
     }
 
     /// <summary>"7031" → "28721".</summary>

@@ -1,10 +1,10 @@
 namespace Quarnel.Rules;
 
-/// <summary>A refusal: the word that tells why, and the refused request as a decimal number.</summary>
+/// <summary>A refusal: the reason code, and the refused request's code as a decimal number.</summary>
 [Message(SocketMessage.Net_refused, Start = 1)]
 public sealed record Refused(string Word, string Request = "0") : Message;
 
-/// <summary>Everything the client needs to know of the player, after each login.</summary>
+/// <summary>The player's complete state, sent after each login.</summary>
 [Message(SocketMessage.Net_loginReply, Start = 1)]
 public sealed record LoginReply(
     int PlayerId,
@@ -39,7 +39,7 @@ public sealed record LoginReply(
 [Message(SocketMessage.Net_roleCreated)]
 public sealed record RoleCreated(string Name, int Gender, int Head) : Message;
 
-/// <summary>A value of the player or of a map by its name: plv, pex, scene, buf, sr, te, ug.</summary>
+/// <summary>A player or map value, identified by key: plv, pex, scene, buf, sr, te, ug.</summary>
 [Message(SocketMessage.Net_updateGameValue)]
 public sealed record GameValue(int Map, string Key, string Value) : Message;
 
@@ -89,11 +89,11 @@ public sealed record StaffChanged(
     int FreePlaces,
     IReadOnlyList<StaffRecord> Staff) : Message
 {
-    /// <summary>The kind of the message when somebody left because the pay was not there; else it is 0.</summary>
-    public const int LeftByThemselves = 1;
+    /// <summary>The <c>Kind</c> when staff quit because their wages could not be paid; otherwise it is 0.</summary>
+    public const int QuitUnpaid = 1;
 }
 
-/// <summary>Income or pay of an area was booked, by the clock or at once.</summary>
+/// <summary>An area's income or wages were booked, either periodically or immediately.</summary>
 [Message(SocketMessage.Net_updateIncome, ActivityCode = SocketMessage.Net_activityUpdateIncome)]
 public sealed record Booked(bool IsIncome, int Type, int Region, long Amount, int Index = 0) : Message
 {
@@ -104,7 +104,7 @@ public sealed record Booked(bool IsIncome, int Type, int Region, long Amount, in
 public sealed record FinishedTasks(IReadOnlyList<int> Tasks) : Message;
 
 [Message(SocketMessage.Net_updateOfflineCash, ActivityCode = SocketMessage.Net_activityOfflineRewarded)]
-public sealed record OfflineEarnings(IReadOnlyList<OfflineRecord> Records) : Message;
+public sealed record OfflineEarningsReport(IReadOnlyList<OfflineRecord> Records) : Message;
 
 [Message(SocketMessage.Net_sponsorReward)]
 public sealed record SponsorReward(long Cash) : Message;
@@ -138,7 +138,7 @@ public sealed record Talents(
     bool InitialPrice) : Message;
 
 [Message(SocketMessage.Net_S_Animal_Feed)]
-public sealed record Feeding(long Gain, long DiamondPrice, int Left, int ADay, long SecondsToAdFeeding) : Message;
+public sealed record Feeding(long Gain, long DiamondPrice, int Left, int PerDay, long SecondsToAdFeeding) : Message;
 
 [Message(SocketMessage.Net_updateMail)]
 public sealed record MailChanged(MailRecord Mail) : Message;
@@ -146,7 +146,7 @@ public sealed record MailChanged(MailRecord Mail) : Message;
 [Message(SocketMessage.Net_newMail, Start = 1)]
 public sealed record NewMail(MailRecord Mail) : Message;
 
-/// <summary>The cash that a purchase lacks, and the uses of the day with this one.</summary>
+/// <summary>The cash that is missing for a purchase, and today's number of uses including this one.</summary>
 [Message(SocketMessage.Net_missingCash)]
 public sealed record MissingCash(int Uses, long Cash) : Message;
 
@@ -169,7 +169,7 @@ public sealed record SignedIn(int Day) : Message;
 public sealed record Midnight : Message;
 
 [Message(SocketMessage.Net_S_SalesPromotion)]
-public sealed record SalesPromotion(int Ads, long Start) : Message;
+public sealed record PromotionChanged(int Ads, long Start) : Message;
 
 [Message(SocketMessage.Net_GetPassportAwardState)]
 public sealed record PassLevels(IReadOnlyList<PassLevelRecord> Levels) : Message;

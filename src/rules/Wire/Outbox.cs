@@ -2,11 +2,11 @@ using System.Buffers;
 
 namespace Quarnel.Rules;
 
-/// <summary>Writes to a connection in order and never makes anybody wait for a slow reader.</summary>
+/// <summary>Writes to a connection in order without blocking the caller on a slow reader.</summary>
 public sealed class Outbox(Stream stream, Action close)
 {
-    /// <summary>A reader that leaves this much unread is gone or means harm.</summary>
-    const int Most = 16 << 20;
+    /// <summary>A peer that leaves this much unread is treated as dead or hostile and is disconnected.</summary>
+    const int MaxPendingBytes = 16 << 20;
 
     readonly Lock gate = new();
     ArrayBufferWriter<byte> waiting = new(), writing = new();
@@ -17,7 +17,7 @@ public sealed class Outbox(Stream stream, Action close)
         lock (gate)
         {
             if (isEnding) return;
-            if (waiting.WrittenCount + bytes.Length > Most)
+            if (waiting.WrittenCount + bytes.Length > MaxPendingBytes)
             {
                 close();
                 return;

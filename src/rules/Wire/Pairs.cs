@@ -2,14 +2,14 @@ using System.Reflection;
 
 namespace Quarnel.Rules;
 
-/// <summary>Gives a record its key in the message of keyed updates.</summary>
+/// <summary>Associates a record with its key in <see cref="KeyedUpdates"/>.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class PairAttribute(string key) : Attribute
 {
     public string Key { get; } = key;
 }
 
-/// <summary>A keyed update: a positional record whose texts are joined by "#".</summary>
+/// <summary>A keyed update: a positional record whose fields are joined by "#".</summary>
 public abstract record Pair
 {
     static readonly Dictionary<string, Type> ByKey = typeof(Pair).Assembly.GetTypes()
@@ -20,7 +20,7 @@ public abstract record Pair
 
     internal string ToText() => string.Join('#', RecordShape.Of(GetType()).Write(this));
 
-    /// <summary>The update of that key, or null when nobody knows the key.</summary>
+    /// <summary>Parses the update with this key; null for an unknown key.</summary>
     public static Pair? Read(string key, string text)
     {
         if (!ByKey.TryGetValue(key, out var type)) return null;
@@ -36,7 +36,7 @@ public sealed record KeyedUpdates(IReadOnlyList<Pair> Pairs) : Message
     public override string[] ToFields(string answers = "0000", bool activity = false) =>
         [SocketMessage.Net_updateRequestData, CodeNumber(answers), .. Pairs.SelectMany(pair => (string[])[pair.Key, pair.ToText()])];
 
-    /// <summary>Reads what it can; a key that nobody knows is left out.</summary>
+    /// <summary>Skips unknown keys.</summary>
     public static KeyedUpdates Read(IReadOnlyList<string> fields)
     {
         var pairs = new List<Pair>();

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Quarnel.Rules;
 
-/// <summary>What a player may be called: 2 to 12 letters, digits and underscores of any script, no forbidden word.</summary>
+/// <summary>Validates player names: 2 to 12 letters, digits or underscores in any script, without forbidden words.</summary>
 public static class PlayerName
 {
     public static bool IsValid(string name, Func<string, bool> isForbidden) =>

@@ -1,6 +1,6 @@
 namespace Quarnel.Rules;
 
-/// <summary>A counter of the day.</summary>
+/// <summary>A daily counter.</summary>
 [Pair("6")]
 public sealed record DayCounterChanged(int Counter, int Unused, long Total) : Pair;
 

@@ -20,7 +20,7 @@ public sealed record CountersRecord
     [JsonPropertyName("v")] public IReadOnlyDictionary<int, long> Values { get; init; } = ReadOnlyDictionary<int, long>.Empty;
 }
 
-/// <summary>What counts for one server day.</summary>
+/// <summary>The values that reset every server day.</summary>
 public sealed record DayRecord
 {
     [JsonPropertyName("t")] public long Now { get; init; }
@@ -36,7 +36,7 @@ public sealed record MailRecord
     /// <summary>The EmailReward row, "0" for none.</summary>
     [JsonPropertyName("r")] public string Reward { get; init; } = "0";
 
-    /// <summary>Title and text may write "#" for a blank.</summary>
+    /// <summary>In title and text, "#" may stand for a space.</summary>
     [JsonPropertyName("t")] public string Title { get; init; } = "";
 
     [JsonPropertyName("c")] public string Text { get; init; } = "";
@@ -72,7 +72,7 @@ public sealed record MallRecord
     [JsonPropertyName("g")] public IReadOnlyList<int> BoughtSlots { get; init; } = [];
     [JsonPropertyName("t")] public long NextRefresh { get; init; }
 
-    /// <summary>The last refresh for diamonds, 0 for none.</summary>
+    /// <summary>The time of the last paid refresh, 0 for none.</summary>
     [JsonPropertyName("rt")] public long LastPaidRefresh { get; init; }
 
     [JsonPropertyName("d")] public int PaidRefreshes { get; init; }

@@ -2,7 +2,9 @@ using System.Text.Json.Serialization;
 
 namespace Quarnel.Rules;
 
-/// <summary>The raffle, its energy and the rocket. The kind is the sub-code that it answers.</summary>
+/// <summary>
+/// The state of the raffle, its energy and the rocket. <c>Kind</c> is the sub-code of the request being answered.
+/// </summary>
 [Message(SocketMessage.Net_raffleState)]
 public sealed record RaffleState(
     int Kind,
@@ -11,7 +13,7 @@ public sealed record RaffleState(
     long SecondsToFullRocket,
     long RechargePrice,
     int Multiplier,
-    int EnergyADraw,
+    int EnergyPerDraw,
     int FreeDraws,
     int DoubledDraws,
     long SpeedUpSeconds,
@@ -20,7 +22,7 @@ public sealed record RaffleState(
     long SecondsToRestore,
     long OfferSeconds) : Message;
 
-/// <summary>The prize drawn; a gift bag names its two segments, counted from 1.</summary>
+/// <summary>The prize drawn; for a gift bag, also its two 1-based wheel segments.</summary>
 [Message(SocketMessage.Net_rafflePrize)]
 public sealed record RafflePrize(int Prize, IReadOnlyList<int> Segments) : Message;
 
@@ -28,9 +30,9 @@ public sealed record RafflePrize(int Prize, IReadOnlyList<int> Segments) : Messa
 public sealed record OfflineEnergy(int Balls) : Message;
 
 [Message(SocketMessage.Net_updateEnergy)]
-public sealed record Energy(int Capacity, int Held, int ADraw) : Message;
+public sealed record Energy(int Capacity, int Held, int PerDraw) : Message;
 
-/// <summary>A material's last change and what is held now.</summary>
+/// <summary>A material's last change and its new total.</summary>
 [Pair("101")]
 public sealed record MaterialChanged(int Map, int Material, long Change, long Total) : Pair;
 

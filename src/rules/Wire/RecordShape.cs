@@ -5,14 +5,14 @@ using System.Reflection;
 namespace Quarnel.Rules;
 
 /// <summary>
-/// Turns a positional record into texts and back, a text for each parameter: numbers and texts as they are, everything
-/// else as JSON. Nothing to say is "0".
+/// Converts a positional record to and from wire fields, one per parameter. Numbers and strings are written as they are,
+/// everything else as JSON. Null and the empty string become "0".
 /// </summary>
 sealed class RecordShape
 {
     static readonly ConcurrentDictionary<Type, RecordShape> Known = [];
 
-    readonly ConstructorInvoker make;
+    readonly ConstructorInvoker create;
     readonly ParameterInfo[] parameters;
     readonly MethodInvoker[] getters;
     readonly MessageAttribute? message;
@@ -20,7 +20,7 @@ sealed class RecordShape
     RecordShape(Type type)
     {
         var constructor = type.GetConstructors()[0];
-        make = ConstructorInvoker.Create(constructor);
+        create = ConstructorInvoker.Create(constructor);
         parameters = constructor.GetParameters();
         getters = [.. parameters.Select(p => MethodInvoker.Create(type.GetProperty(p.Name!)!.GetMethod!))];
         message = type.GetCustomAttribute<MessageAttribute>();
@@ -28,7 +28,7 @@ sealed class RecordShape
 
     public static RecordShape Of(Type type) => Known.GetOrAdd(type, static type => new RecordShape(type));
 
-    public MessageAttribute Message => message ?? throw new InvalidOperationException("The record is no message.");
+    public MessageAttribute Message => message ?? throw new InvalidOperationException("The record is not a message.");
 
     public int Count => parameters.Length;
 
@@ -49,7 +49,7 @@ sealed class RecordShape
             else if (parameter.HasDefaultValue) values[i] = parameter.DefaultValue;
             else throw new FormatException($"{parameter.Member.DeclaringType!.Name} lacks {parameter.Name}.");
         }
-        return make.Invoke(values.AsSpan());
+        return create.Invoke(values.AsSpan());
     }
 
     static string ToText(object? value, Type type) => value switch

@@ -1,6 +1,6 @@
 namespace Quarnel.Rules;
 
-/// <summary>The words with which the server refuses a request. The table StringTips holds a text for each.</summary>
+/// <summary>The reason codes with which the server refuses a request. The StringTips table has a text for each.</summary>
 public static class Refusal
 {
     public const string TaskNotFinish = "TASK_NOT_FINISH";

@@ -63,7 +63,9 @@ public sealed record RouletteRankRecord
     [JsonPropertyName("l")] public string Level { get; init; } = "0";
 }
 
-/// <summary>A place in the ranking of the casino activity. All values are texts; the rank is empty when not ranked.</summary>
+/// <summary>
+/// An entry in the casino activity's ranking. All values are strings; the rank is empty for an unranked player.
+/// </summary>
 public sealed record ActivityRankRecord
 {
     [JsonPropertyName("r")] public string Rank { get; init; } = "";

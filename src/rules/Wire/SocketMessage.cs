@@ -1,6 +1,6 @@
 namespace Quarnel.Rules;
 
-/// <summary>The codes of the wire: what the client asks for and what the server sends.</summary>
+/// <summary>The wire codes of client requests and server messages.</summary>
 public static class SocketMessage
 {
     // Entry, purchases, player
@@ -115,7 +115,7 @@ public static class SocketMessage
     public const string Net_activityGetTaskAward = "706e";
     public const string Net_activityReqRankData = "706f";
 
-    // What the server sends
+    // Server messages
     public const string Net_refused = "a000";
     public const string Net_loginReply = "a002";
     public const string Net_roleCreated = "a003";
@@ -180,7 +180,9 @@ public static class SocketMessage
     public const string Net_GetPassportAwardState = "a120";
     public const string Net_upBeverageDispenserData = "a121";
 
-    /// <summary>Sent without the loading indicator. <see cref="IsSilent"/> also knows the raffle's quiet sub-codes.</summary>
+    /// <summary>
+    /// Requests sent without the loading indicator. <see cref="IsSilent"/> also covers the raffle's silent sub-codes.
+    /// </summary>
     public static readonly IReadOnlySet<string> AutoSendMsgs = new HashSet<string>
     {
         Net_income, Net_immediateIncome, Net_pay, "702c", Net_heart, Net_RandomEvent, Net_SaveToturial, Net_GetEveryDataTask,
@@ -188,7 +190,9 @@ public static class SocketMessage
         Net_changePlayerHead, Net_AdRecord,
     };
 
-    /// <summary>Gains of cash and diamonds that answer these are held back until the HUD has let them fly in.</summary>
+    /// <summary>
+    /// Cash and diamonds gained from these requests are withheld until the HUD has played their fly-in animation.
+    /// </summary>
     public static readonly IReadOnlySet<string> SaveTempDataMsgs = new HashSet<string>
     {
         Net_GetMainTask, "702c", "706b", Net_sponsor, Net_activitySponsor, Net_offlineIncome, Net_activityAskOfflineReward,

@@ -5,12 +5,12 @@ using System.Text.Unicode;
 
 namespace Quarnel.Rules;
 
-/// <summary>JSON as it travels inside a field: never with a blank; numbers are read from texts too.</summary>
+/// <summary>JSON inside a wire field: spaces are escaped, and numbers may also be read from strings.</summary>
 public static class WireJson
 {
     static readonly JsonSerializerOptions Options = new()
     {
-        Encoder = WithoutBlanks(),
+        Encoder = EscapingSpaces(),
         NumberHandling = JsonNumberHandling.AllowReadingFromString,
         AllowOutOfOrderMetadataProperties = true,
     };
@@ -25,7 +25,7 @@ public static class WireJson
     {
         try
         {
-            return JsonSerializer.Deserialize(text, type, Options) ?? throw new FormatException("The text holds no record.");
+            return JsonSerializer.Deserialize(text, type, Options) ?? throw new FormatException("The text contains no record.");
         }
         catch (JsonException error)
         {
@@ -33,7 +33,7 @@ public static class WireJson
         }
     }
 
-    static JavaScriptEncoder WithoutBlanks()
+    static JavaScriptEncoder EscapingSpaces()
     {
         var letters = new TextEncoderSettings(UnicodeRanges.All);
         letters.ForbidCharacter(' ');

@@ -5,8 +5,7 @@ namespace Quarnel.Server;
 
 enum BuildPayment { Diamonds, Ad }
 
-/// <summary>Building areas.</summary>
-sealed class BuildingRequests(World world)
+sealed class BuildingRequests(ServerState server)
 {
     [Request(Net_unlockRegion, "area")]
     [Request(Net_activityUnlockRegion, "activity area")]
@@ -16,14 +15,14 @@ sealed class BuildingRequests(World world)
         if (area.Int("scene_id") != venue.Id) throw Refuse.NotFound;
         if (venue.FindArea(id) != null) throw Refuse.AlreadyDone;
         var facilities = venue.Items(id, []).Select(item => new Facility(item.Item, item.Level));
-        if (world.Economy.ElectricityUse(id, facilities) > venue.FreeElectricity) throw Refuse.ElectricityShort;
+        if (server.Economy.ElectricityUse(id, facilities) > venue.FreeElectricity) throw Refuse.ElectricityShort;
         venue.Pay(new Bundle
         {
-            Cash = world.Economy.BuildPrice(id, player),
-            Materials = world.Tables.Row("SceneAreaNumber", id).Pairs("need_material_list", "need_count_list"),
+            Cash = server.Economy.BuildPrice(id, player),
+            Materials = server.Tables.Row("SceneAreaNumber", id).Pairs("need_material_list", "need_count_list"),
         });
-        var seconds = world.Economy.BuildSeconds(id, venue.Staff, player);
-        var built = venue.AddArea(id, buildEnd: seconds > 0 ? world.Now + seconds : 0);
+        var seconds = server.Economy.BuildSeconds(id, venue.Staff, player);
+        var built = venue.AddArea(id, buildEnd: seconds > 0 ? server.Now + seconds : 0);
         player.Count(Counter.AreasBuilt);
         return [built.Changed(), Answer.AnyUpdates(player.MaterialsChanged()), venue.Balances()];
     }
@@ -35,14 +34,14 @@ sealed class BuildingRequests(World world)
         if (area.IsBuilt) throw Refuse.AlreadyDone;
         if (payment == BuildPayment.Diamonds)
         {
-            area.Venue.PayDiamonds(world.Economy.FinishBuildPrice(area.BuildEnd - world.Now));
+            area.Venue.PayDiamonds(server.Economy.FinishBuildPrice(area.BuildEnd - server.Now));
             area.FinishBuilding();
             return [area.Venue.Balances(), area.Changed()];
         }
         var skipsAds = player.Managers.Contains((int)GeneralManager.Advertising);
         if (skipsAds) player.UseAdSkip();
-        area.BuildEnd -= (long)world.Cost(301);
-        player.Settle();
+        area.BuildEnd -= (long)server.Cost(301);
+        player.FinishDueBuildings();
         return [skipsAds ? player.DayChanged() : null, area.Changed()];
     }
 }

@@ -3,20 +3,20 @@ using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server;
 
-/// <summary>Buying facilities and raising their levels.</summary>
-sealed class FacilityRequests(World world)
+/// <summary>Buying and upgrading facilities.</summary>
+sealed class FacilityRequests(ServerState server)
 {
     [Request(Net_upgrade, "area facility")]
     [Request(Net_activityUpgradeItem, "_ activity area facility")]
     Answer Upgrade(Player player, Area area, int facility)
     {
-        area.MustBeBuilt();
+        area.RequireBuilt();
         var item = area.Item(facility);
-        var next = world.Economy.Facilities.At(item.Item, item.Level + 1) ?? throw Refuse.LimitReached;
-        var now = world.Economy.Facilities.At(item.Item, item.Level);
+        var next = server.Economy.Facilities.At(item.Item, item.Level + 1) ?? throw Refuse.LimitReached;
+        var now = server.Economy.Facilities.At(item.Item, item.Level);
         var isPower = area.Row?.GetValue("area_id") == "power_area";
         if (!isPower && next.Consume - (now?.Consume ?? 0) > area.Venue.FreeElectricity) throw Refuse.ElectricityShort;
-        var price = world.Economy.UpgradePrice(area, next, player);
+        var price = server.Economy.UpgradePrice(area, next, player);
         area.Venue.Pay(next.CostsDiamonds ? new Bundle { Diamonds = price } : new Bundle { Cash = price });
         area.SetLevel(facility, next.Level);
         player.Count(Counter.LevelsBought);
@@ -24,8 +24,8 @@ sealed class FacilityRequests(World world)
     }
 
     /// <summary>
-    /// Raises everything in the dining room by a level, at the price of its first facility's level. What the player has raised
-    /// further alone stays as it is, or a cheap step of the whole room would buy a dear one of a single stove.
+    /// Upgrades every facility of the dining room by one level, for the price of the room's next level. Facilities that are
+    /// already above that level are skipped; otherwise a cheap room upgrade would buy an expensive stove level.
     /// </summary>
     [Request(Net_upgrade, "area 0")]
     Answer UpgradeDiningRoom(Player player, Area area)
@@ -33,13 +33,13 @@ sealed class FacilityRequests(World world)
         var venue = area.Venue;
         if (!venue.IsProductionArea(area.Id)) throw Refuse.NotFound;
         var level = area.DiningRoomLevel + 1;
-        var row = world.Tables.Row("RecipeProductLevel", "scene", venue.Id, "lv", level) ?? throw Refuse.LimitReached;
+        var row = server.Tables.Row("RecipeProductLevel", "scene", venue.Id, "lv", level) ?? throw Refuse.LimitReached;
         venue.PayCash((long)row.Number("price"));
         foreach (var item in area.Items.Where(item => item.Level > 0 && item.Level <= level).ToList())
-            if (world.Economy.Facilities.At(item.Item, item.Level + 1) != null)
+            if (server.Economy.Facilities.At(item.Item, item.Level + 1) != null)
                 area.SetLevel(item.Id, item.Level + 1);
         player.Count(Counter.LevelsBought);
         var pass = player.GainExperience(row.Int("exp"));
-        return [area.Changed(), Answer.Naming(venue.Balances()), .. pass];
+        return [area.Changed(), Answer.Primary(venue.Balances()), .. pass];
     }
 }

@@ -3,8 +3,8 @@ using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server;
 
-/// <summary>Opening maps, going from one to another, and what belongs to a map as a whole.</summary>
-sealed class MapRequests(World world)
+/// <summary>Unlocking and switching maps, star rewards and skipping the night.</summary>
+sealed class MapRequests(ServerState server)
 {
     const int OrdinaryMaps = 5, Zoo = 101;
 
@@ -18,7 +18,7 @@ sealed class MapRequests(World world)
             var stars = id == Zoo
                 ? player.Venue.Stars
                 : player.Venues.Where(venue => venue.Id <= OrdinaryMaps).Sum(venue => venue.Stars);
-            if (stars < world.Economy.StarsToOpen(id)) throw Refuse.StarShort;
+            if (stars < server.Economy.StarsToOpen(id)) throw Refuse.StarShort;
             player.OpenMap(id);
         }
         return Change(player, id);
@@ -37,8 +37,8 @@ sealed class MapRequests(World world)
     [Request(Net_activityOpenScene, "id")]
     Answer OpenActivity(Player player, int id)
     {
-        var activity = world.Activities.Find(id) ?? throw Refuse.NotFound;
-        if (!activity.IsOpen(world.Now)) throw Refuse.NotReady;
+        var activity = server.Activities.Find(id) ?? throw Refuse.NotFound;
+        if (!activity.IsOpen(server.Now)) throw Refuse.NotReady;
         var venue = player.Venues.Find(venue => venue.IsOf(activity));
         var isNew = venue == null;
         venue ??= player.OpenMap(activity.Map, id);
@@ -57,8 +57,8 @@ sealed class MapRequests(World world)
     {
         if (map.Stars < level) throw Refuse.StarShort;
         if (map.StarRewards.Contains(level)) throw Refuse.AlreadyDone;
-        var group = world.Tables.Row("Scene", map.Id).Int("star_id");
-        var row = world.Tables.Row("SceneStar", "star_id", group, "lv", level) ?? throw Refuse.NotFound;
+        var group = server.Tables.Row("Scene", map.Id).Int("star_id");
+        var row = server.Tables.Row("SceneStar", "star_id", group, "lv", level) ?? throw Refuse.NotFound;
         map.StarRewards.Add(level);
         var value = row.Int("reward_value");
         map.Grant(row.Int("reward_type") switch
@@ -71,12 +71,12 @@ sealed class MapRequests(World world)
         return [new GameValue(map.Id, "sr", WireJson.Write(map.StarRewards)), map.Balances()];
     }
 
-    /// <summary>The night is skipped: the clock jumps to two minutes before everybody wakes up.</summary>
+    /// <summary>Sets the game clock to two minutes before the wake-up time.</summary>
     [Request(Net_skipNight, "counter map")]
     Answer SkipNight(Player player, int map)
     {
-        var wakeUp = world.Tables.Row("Config", 4).Int("deploy");
-        player.Clock.Set(wakeUp / 100 * 60 + wakeUp % 100 - 2, world.Now);
+        var wakeUp = server.Tables.Row("Config", 4).Int("deploy");
+        player.Clock.Set(wakeUp / 100 * 60 + wakeUp % 100 - 2, server.Now);
         return Answer.Acknowledged;
     }
 }

@@ -3,8 +3,8 @@ using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server;
 
-/// <summary>Staff cards: each grows by its own fragments, level by level and stage by stage.</summary>
-sealed class CardRequests(World world)
+/// <summary>Activating, upgrading and promoting staff cards. Each card is paid for with its own fragments.</summary>
+sealed class CardRequests(ServerState server)
 {
     const int LastStage = 3;
 
@@ -43,7 +43,7 @@ sealed class CardRequests(World world)
         return
         [
             new CardItemChanged(item, player.CardItems.GetValueOrDefault(item)),
-            Answer.Naming(new CardChanged(changed)),
+            Answer.Primary(new CardChanged(changed)),
             .. player.CardEffects.Except(before).Select(effect => new CardEffectChanged(effect.Key, effect.Value)),
         ];
     }
@@ -51,8 +51,8 @@ sealed class CardRequests(World world)
     static CardRecord? Held(Player player, RowData card) => player.Cards.Find(held => held.Id == card.Int("id"));
 
     int FragmentsForLevel(RowData card, int level) =>
-        world.Tables.Row("CardLevel", "group", card.Int("level"), "level", level)?.Int("count") ?? -1;
+        server.Tables.Row("CardLevel", "group", card.Int("level"), "level", level)?.Int("count") ?? -1;
 
     RowData? Stage(RowData card, CardRecord held) =>
-        world.Tables.Row("CardStar", "group", card.Int("star"), "star", held.Stage);
+        server.Tables.Row("CardStar", "group", card.Int("star"), "star", held.Stage);
 }

@@ -3,11 +3,11 @@ using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server;
 
-/// <summary>Two people of one map can be sent to places of another for a while.</summary>
-sealed class DispatchRequests(World world)
+/// <summary>Dispatches: two staff members of one map work at a place on another map and return with a reward.</summary>
+sealed class DispatchRequests(ServerState server)
 {
-    /// <summary>Attributes that shorten the time away; those above raise the reward.</summary>
-    const int Quicker = 21;
+    /// <summary>The staff attribute that shortens a dispatch. Attributes with higher ids raise the reward.</summary>
+    const int SpeedAttribute = 21;
 
     [Request(Net_DispatchConfirm, "counter map place reward 2 first second")]
     Answer Send(
@@ -24,18 +24,18 @@ sealed class DispatchRequests(World world)
         var id = place.Int("id");
         var (placeMap, number) = (int.Parse(place.id[..1]), id % 10);
         if (placeMap == map.Id || player.FindVenue(placeMap) == null) throw Refuse.Locked;
-        if (number > world.Tables.Row("SceneNumber", placeMap).Int("init_place_count")) throw Refuse.Locked;
+        if (number > server.Tables.Row("SceneNumber", placeMap).Int("init_place_count")) throw Refuse.Locked;
         if (player.Dispatches.ContainsKey(id)) throw Refuse.PlaceFull;
         if (!place.Ids("reward_list").Contains(reward.Int("id"))) throw Refuse.NotFound;
 
-        var seconds = reward.Int("time") * Math.Max(0, 1 - Percent(staff, attribute => attribute == Quicker));
+        var seconds = reward.Int("time") * Math.Max(0, 1 - AttributeBonus(staff, attribute => attribute == SpeedAttribute));
         player.Dispatches[id] = new DispatchRecord
         {
             Staff = staff,
             Map = map.Id,
             Place = id,
             Reward = reward.Int("id"),
-            Finish = world.Now + (long)Math.Ceiling(seconds),
+            Finish = server.Now + (long)Math.Ceiling(seconds),
         };
         return [Answer.Updates(new DispatchStarted(player.Dispatches[id]))];
     }
@@ -48,32 +48,32 @@ sealed class DispatchRequests(World world)
     Answer Receive(Player player, int place)
     {
         if (!player.Dispatches.TryGetValue(place, out var dispatch)) throw Refuse.NotFound;
-        if (dispatch.Finish > world.Now) throw Refuse.NotReady;
+        if (dispatch.Finish > server.Now) throw Refuse.NotReady;
         player.Dispatches.Remove(place);
-        var reward = world.Tables.Row("CardDispatchReward", dispatch.Reward);
-        var factor = 1 + Percent(dispatch.Staff, attribute => attribute > Quicker);
+        var reward = server.Tables.Row("CardDispatchReward", dispatch.Reward);
+        var factor = 1 + AttributeBonus(dispatch.Staff, attribute => attribute > SpeedAttribute);
         player.Grant(new Bundle
         {
-            Diamonds = More(reward.Int("zuan")),
-            Gold = More(reward.Int("gold")),
-            Materials = reward.Pairs("material_list", "count_list").Select(part => (part.Id, More(part.Count))),
-            CardItems = reward.Pairs("item_list", "item_count_list").Select(part => (part.Id, More(part.Count))),
+            Diamonds = WithBonus(reward.Int("zuan")),
+            Gold = WithBonus(reward.Int("gold")),
+            Materials = reward.Pairs("material_list", "count_list").Select(part => (part.Id, WithBonus(part.Count))),
+            CardItems = reward.Pairs("item_list", "item_count_list").Select(part => (part.Id, WithBonus(part.Count))),
         });
         player.Count(Counter.Dispatches);
         return
         [
             Answer.AnyUpdates(player.MaterialsChanged()),
-            player.CardItemsGot(),
-            Answer.Naming(player.Venue.Balances()),
+            player.CardItemsGained(),
+            Answer.Primary(player.Venue.Balances()),
             Answer.Updates(new DispatchEnded(place)),
         ];
 
-        int More(int count) => (int)(count * factor + 1e-6);
+        int WithBonus(int count) => (int)(count * factor + 1e-6);
     }
 
-    /// <summary>What the chosen attributes of these people add up to, as a part of 1.</summary>
-    double Percent(IEnumerable<int> staff, Func<int, bool> isMeant) => staff
-        .SelectMany(person => world.Tables.Row("StaffList", person).Ids("attributes_ids"))
-        .Where(isMeant)
-        .Sum(attribute => world.Tables.Row("StaffAttributes", attribute).Number("number")) / 100;
+    /// <summary>Sums the matching attributes of these staff members, as a fraction (0.3 is 30 %).</summary>
+    double AttributeBonus(IEnumerable<int> staff, Func<int, bool> matches) => staff
+        .SelectMany(person => server.Tables.Row("StaffList", person).Ids("attributes_ids"))
+        .Where(matches)
+        .Sum(attribute => server.Tables.Row("StaffAttributes", attribute).Number("number")) / 100;
 }

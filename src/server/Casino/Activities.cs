@@ -2,7 +2,7 @@ using Quarnel.Rules;
 
 namespace Quarnel.Server;
 
-/// <summary>One time that a casino activity takes place, in server time.</summary>
+/// <summary>One occurrence of a casino activity. Times are server time.</summary>
 sealed record Activity(int Id, int Map, long Start, long End, long RankingEnd)
 {
     public bool IsOpen(long now) => now >= Start && now < End;
@@ -10,19 +10,19 @@ sealed record Activity(int Id, int Map, long Start, long End, long RankingEnd)
     public bool IsOver(long now) => now >= RankingEnd;
 }
 
-/// <summary>The calendar of the casino activities. The client reckons the same times from the same table.</summary>
-sealed class Activities(World world)
+/// <summary>The calendar of the casino activities. The client computes the same times from the same table.</summary>
+sealed class Activities(ServerState server)
 {
-    /// <summary>This year's activity of that number.</summary>
-    public Activity? Find(int id) => At(id, ServerTime.WallClock(world.Now).Year);
+    /// <summary>This year's occurrence of the activity.</summary>
+    public Activity? Find(int id) => At(id, ServerTime.WallClock(server.Now).Year);
 
-    /// <summary>The activity that a map was opened for, maybe in an earlier year.</summary>
+    /// <summary>The occurrence that the map was opened for, which may be in an earlier year.</summary>
     public Activity? Of(Venue venue) =>
         venue.IsActivity ? At(venue.Activity, ServerTime.WallClock(venue.OpenedAt).Year) : null;
 
     Activity? At(int id, int year)
     {
-        if (world.Tables.Rows("ActivityCasino").ElementAtOrDefault(id - 1) is not { } row) return null;
+        if (server.Tables.Rows("ActivityCasino").ElementAtOrDefault(id - 1) is not { } row) return null;
         var start = ServerTime.Stamp(new DateTime(year, 1, 1)
             .AddMonths(row.Int("open_month_time") - 1)
             .AddDays(row.Int("open_day_time") - 1)

@@ -3,18 +3,18 @@ using Quarnel.Rules;
 namespace Quarnel.Server;
 
 /// <summary>
-/// Who earned how much in an activity: the players and simulated rivals, whose income grows evenly to a sum that only the
-/// activity decides, so that nobody has to remember it.
+/// The income ranking of an activity: real players and simulated rivals. A rival's income grows linearly to a total seeded by the
+/// activity's start time, so it needs no storage.
 /// </summary>
-sealed class ActivityPlaces(World world)
+sealed class ActivityPlaces(ServerState server)
 {
-    const int Most = 50;
+    const int MaxPlaces = 50;
 
     public readonly record struct Place(int Rank, string Name, int Head, long Income, Player? Player);
 
     public IReadOnlyList<Place> Of(Activity activity)
     {
-        var players = world.Players
+        var players = server.Players
             .SelectMany(player => player.Venues)
             .Where(venue => venue.IsOf(activity))
             .Select(venue => new Place(0, venue.Player.Name, venue.Player.Head, venue.ActivityIncome, venue.Player));
@@ -24,29 +24,29 @@ sealed class ActivityPlaces(World world)
                 .Where(place => place.Income > 0)
                 .OrderByDescending(place => place.Income)
                 .Select((place, rank) => place with { Rank = rank + 1 })
-                .Take(Most),
+                .Take(MaxPlaces),
         ];
     }
 
     IEnumerable<Place> Rivals(Activity activity)
     {
-        var points = world.ActivityPoints(activity.Map).Select(row => row.Number("progress")).ToList();
+        var points = server.ActivityPoints(activity.Map).Select(row => row.Number("progress")).ToList();
         if (points.Count < 2) yield break;
-        var passed = Math.Clamp((double)(world.Now - activity.Start) / (activity.End - activity.Start), 0, 1);
+        var passed = Math.Clamp((double)(server.Now - activity.Start) / (activity.End - activity.Start), 0, 1);
         var random = new Random((int)activity.Start);
-        for (var rival = 0; rival < world.Settings.Rivals; rival++)
+        for (var rival = 0; rival < server.Settings.Rivals; rival++)
         {
             var final = 0.2 * points[1] + random.NextDouble() * (1.2 * points[^1] - 0.2 * points[1]);
             yield return new Place(0, SimulatedPlayers.Name(rival), rival % Heads, (long)(final * passed), null);
         }
     }
 
-    int Heads => Math.Max(1, world.Tables.Rows("Head").Count);
+    int Heads => Math.Max(1, server.Tables.Rows("Head").Count);
 }
 
 static class ActivityTables
 {
     /// <summary>The reward track of an activity map, in table order.</summary>
-    public static IReadOnlyList<RowData> ActivityPoints(this World world, int map) =>
-        world.Tables.Rows("ActivityCasinoTask", "group", world.Tables.Row("ActivityCasinoScene", map).Int("act_proc"));
+    public static IReadOnlyList<RowData> ActivityPoints(this ServerState server, int map) =>
+        server.Tables.Rows("ActivityCasinoTask", "group", server.Tables.Row("ActivityCasinoScene", map).Int("act_proc"));
 }

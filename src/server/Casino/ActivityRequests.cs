@@ -3,16 +3,16 @@ using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server;
 
-/// <summary>The rewards of the casino activity: points on the way, and diamonds for the best when it is over.</summary>
-sealed class ActivityRequests(World world)
+/// <summary>Rewards of the casino activity: income milestones while it runs, and diamonds for the top ranks at its end.</summary>
+sealed class ActivityRequests(ServerState server)
 {
-    readonly ActivityPlaces ranking = new(world);
+    readonly ActivityPlaces ranking = new(server);
 
     [Request(Net_activityGetTaskAward, "activity point")]
     Answer ClaimPoint(Player player, Venue venue, int point)
     {
-        if (world.Activities.Of(venue) is not { } activity || activity.IsOver(world.Now)) throw Refuse.NotReady;
-        var row = world.ActivityPoints(venue.Id).ElementAtOrDefault(point - 1);
+        if (server.Activities.Of(venue) is not { } activity || activity.IsOver(server.Now)) throw Refuse.NotReady;
+        var row = server.ActivityPoints(venue.Id).ElementAtOrDefault(point - 1);
         if (row == null || point == 1) throw Refuse.NotFound;
         if (venue.ActivityIncome < row.Number("progress")) throw Refuse.TaskNotFinish;
         if (venue.ActivityPoints.Contains(point)) throw Refuse.TaskHaveOver;
@@ -20,22 +20,22 @@ sealed class ActivityRequests(World world)
         var claimed = new ActivityPoints(venue.ActivityPoints);
         if (row.Int("zuan") == 0 && row.Int("box") is > 0 and var box)
         {
-            var fragments = CardBoxes.Draw(world, box);
+            var fragments = CardBoxes.Draw(server, box);
             player.Grant(new Bundle { CardItems = fragments.Select(item => (item.Key, item.Value)) });
             var got = new GotCards(fragments.ToDictionary(item => item.Key, item => (long)item.Value));
-            return [player.CardItemsGot(), Answer.Naming(got), claimed];
+            return [player.CardItemsGained(), Answer.Primary(got), claimed];
         }
         player.Grant(
             row.Int("zuan") is > 0 and var diamonds ? new Bundle { Diamonds = diamonds }
             : row.Int("general") is > 0 and var manager ? new Bundle { Manager = manager }
-            : new Bundle { CardItems = world.Fragments(row.IdAndCount("card")) });
-        return [venue.Balances(), player.ManagersGot(), player.CardItemsGot(), claimed];
+            : new Bundle { CardItems = server.Fragments(row.IdAndCount("card")) });
+        return [venue.Balances(), player.ManagersGained(), player.CardItemsGained(), claimed];
     }
 
     [Request(Net_activityReqRankData, "id")]
     Answer ShowRanking(Player player, int id)
     {
-        var places = ranking.Of(world.Activities.Find(id) ?? throw Refuse.NotFound);
+        var places = ranking.Of(server.Activities.Find(id) ?? throw Refuse.NotFound);
         var own = places.FirstOrDefault(place => place.Player == player);
         return
         [
@@ -45,17 +45,17 @@ sealed class ActivityRequests(World world)
         ];
     }
 
-    /// <summary>Pays for the place once the ranking has been shown long enough, or when the player is back after that.</summary>
+    /// <summary>Pays the rank prize when the ranking period ends, or at the player's first login after that.</summary>
     [EverySecond]
     void PayPlace(Player player)
     {
         foreach (var venue in player.Venues)
         {
-            if (venue.IsRankPaid || world.Activities.Of(venue) is not { } activity || !activity.IsOver(world.Now)) continue;
+            if (venue.IsRankPaid || server.Activities.Of(venue) is not { } activity || !activity.IsOver(server.Now)) continue;
             venue.IsRankPaid = true;
             var own = ranking.Of(activity).FirstOrDefault(place => place.Player == player);
-            var group = world.Tables.Row("ActivityCasinoScene", venue.Id).Int("act_rank");
-            var band = world.Tables.Rows("ActivityCasinoRank", "group", group)
+            var group = server.Tables.Row("ActivityCasinoScene", venue.Id).Int("act_rank");
+            var band = server.Tables.Rows("ActivityCasinoRank", "group", group)
                 .FirstOrDefault(row => own.Rank >= row.Int("rank_start") && own.Rank <= row.Int("rank_end"));
             if (own.Player == null || band == null) continue;
             var prize = band.Int("show_zuan");

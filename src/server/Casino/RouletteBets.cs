@@ -2,10 +2,10 @@ using Quarnel.Rules;
 
 namespace Quarnel.Server;
 
-/// <summary>What a player has on the roulette table, and what became of it before.</summary>
+/// <summary>A player's current roulette stakes and betting history.</summary>
 sealed class RouletteBets
 {
-    const int Remembered = 20;
+    const int HistoryLength = 20;
 
     /// <summary>Stakes of the running round by cell.</summary>
     public SortedDictionary<int, long> Stakes { get; set; } = [];
@@ -21,22 +21,10 @@ sealed class RouletteBets
     public IReadOnlyDictionary<int, StakeRecord> Records =>
         Stakes.ToDictionary(stake => stake.Key, stake => new StakeRecord { Cell = stake.Key, Gold = stake.Value });
 
-    public void Remember(long round)
+    public void Archive(long round)
     {
         Past.Add(new RouletteStakesRecord { Round = round, Stakes = Records });
-        if (Past.Count > Remembered) Past.RemoveAt(0);
+        if (Past.Count > HistoryLength) Past.RemoveAt(0);
         Stakes.Clear();
-    }
-}
-
-sealed partial class Player
-{
-    public RouletteBets Roulette { get; set; } = new();
-
-    /// <summary>Gives back stakes whose round the server has forgotten because it was restarted.</summary>
-    void ReturnStakes()
-    {
-        Gold = Math.Min(MostGoods, Gold + Roulette.Stakes.Values.Sum());
-        Roulette.Stakes.Clear();
     }
 }

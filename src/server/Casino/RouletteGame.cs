@@ -3,41 +3,43 @@ using Quarnel.Rules;
 namespace Quarnel.Server;
 
 /// <summary>
-/// The one roulette table. It runs while somebody sits at it or has a stake on it. The clock numbers the rounds.
+/// The shared roulette table. It runs while any player is seated or has a stake. Round numbers derive from server time.
 /// </summary>
-sealed class RouletteGame(World world)
+sealed class RouletteGame(ServerState server)
 {
-    const int Shown = 10, Remembered = 20, MostWinners = 10;
+    const int ShownNumbers = 10, HistoryLength = 20, MaxWinners = 10;
 
-    /// <summary>Seconds before a draw: in the last one nobody can bet, in the last two nobody is shown the table.</summary>
-    const int Closed = 1, Quiet = 2;
+    /// <summary>
+    /// Seconds before the draw at which betting closes, and at which joining players must wait for the next round.
+    /// </summary>
+    const int ClosedSeconds = 1, NoJoinSeconds = 2;
 
     readonly HashSet<Player> seated = [], betting = [], arriving = [];
-    readonly SimulatedBets others = new(world);
+    readonly SimulatedBets simulatedBets = new(server);
     readonly List<RouletteRoundRecord> rounds = [];
     List<RouletteWinnerRecord> lastWinners = [];
     long round;
 
-    public RouletteRanking Ranking { get; } = new(world);
+    public RouletteRanking Ranking { get; } = new(server);
 
     /// <summary>The last rounds, the newest last.</summary>
     public IReadOnlyList<RouletteRoundRecord> Rounds => rounds;
 
-    public bool IsOpen => SecondsToDraw > Closed;
+    public bool IsOpen => SecondsToDraw > ClosedSeconds;
 
-    int Seconds => world.Settings.RoundSeconds;
+    int Seconds => server.Settings.RoundSeconds;
 
-    long SecondsToDraw => Seconds - world.Now % Seconds;
+    long SecondsToDraw => Seconds - server.Now % Seconds;
 
     public bool IsSeated(Player player) => seated.Contains(player);
 
-    /// <summary>Seats a player. Answers the table, or null when it is only shown after the draw.</summary>
+    /// <summary>Seats a player. Returns the table, or null if it will be sent after the imminent draw.</summary>
     public RouletteTable? Sit(Player player)
     {
-        Pass();
+        Update();
         if (seated.Add(player)) player.Roulette.Balance = 0;
-        if (round == 0) Begin();
-        if (SecondsToDraw > Quiet) return Show();
+        if (round == 0) BeginRound();
+        if (SecondsToDraw > NoJoinSeconds) return Snapshot();
         arriving.Add(player);
         return null;
     }
@@ -48,7 +50,7 @@ sealed class RouletteGame(World world)
         arriving.Remove(player);
     }
 
-    /// <summary>Adds gold that the player has paid to what lies on a cell.</summary>
+    /// <summary>Adds a stake to a cell. The caller has already charged the gold.</summary>
     public void Bet(Player player, int cell, long gold)
     {
         if (betting.Add(player)) player.Count(Counter.RouletteRounds);
@@ -57,59 +59,59 @@ sealed class RouletteGame(World world)
         foreach (var other in seated.Where(other => other != player)) other.Send(Total(cell));
     }
 
-    /// <summary>All that lies on a cell.</summary>
+    /// <summary>The sum of all stakes on a cell.</summary>
     public CellStake Total(int cell) => new(cell, Stakes().GetValueOrDefault(cell));
 
-    /// <summary>The winners of the last round as a player sees them: who won is always among them.</summary>
+    /// <summary>The top winners of the last round. The given player is always included if they won.</summary>
     public IReadOnlyList<RouletteWinnerRecord> WinnersFor(Player player)
     {
         var own = lastWinners.Find(winner => winner.Player == player.Id);
-        var isShown = own == null || own.Place <= MostWinners;
-        return isShown ? [.. lastWinners.Take(MostWinners)] : [.. lastWinners.Take(MostWinners - 1), own!];
+        var isShown = own == null || own.Place <= MaxWinners;
+        return isShown ? [.. lastWinners.Take(MaxWinners)] : [.. lastWinners.Take(MaxWinners - 1), own!];
     }
 
-    /// <summary>To be called every second: draws when a round is over, and lets the simulated players bet.</summary>
-    public void Pass()
+    /// <summary>Call every second. Draws when the round is over, and places the simulated bets that are due.</summary>
+    public void Update()
     {
         seated.RemoveWhere(player => !player.IsOnline);
         if (round == 0) return;
         if (seated.Count + betting.Count == 0) round = 0;
-        else if (world.Now / Seconds != round) Draw();
-        else foreach (var cell in others.Place().Select(bet => bet.Cell).Distinct())
+        else if (server.Now / Seconds != round) Draw();
+        else foreach (var cell in simulatedBets.Place().Select(bet => bet.Cell).Distinct())
             foreach (var player in seated) player.Send(Total(cell));
     }
 
-    /// <summary>Starts the table, or its next round. Rounds that nobody watched had numbers too.</summary>
-    void Begin()
+    /// <summary>Starts a round, and fills the history with numbers for the rounds during which the table was idle.</summary>
+    void BeginRound()
     {
-        round = world.Now / Seconds;
+        round = server.Now / Seconds;
         var last = rounds.LastOrDefault()?.Round ?? 0;
-        for (var missed = Math.Max(last + 1, round - Remembered); missed < round; missed++) Remember(missed, DrawNumber());
-        others.Plan(round * Seconds);
+        for (var missed = Math.Max(last + 1, round - HistoryLength); missed < round; missed++) AddToHistory(missed, DrawNumber());
+        simulatedBets.Plan(round * Seconds);
     }
 
     void Draw()
     {
         var number = DrawNumber();
         var cells = RouletteCells.WinningOn(number);
-        Remember(round, number);
+        AddToHistory(round, number);
         var payouts = betting.ToDictionary(player => player, player => PayOut(player, cells));
         lastWinners = Winners(payouts, cells);
-        Begin();
+        BeginRound();
         List<Player> watching = [.. seated.Except(arriving)];
         foreach (var player in watching)
         {
             var won = payouts.GetValueOrDefault(player, []);
             var own = cells.Select(cell => new StakeRecord { Cell = cell, Gold = won.GetValueOrDefault(cell) });
-            player.Send(new RouletteFinish([.. own], WinnersFor(player)), Show(), player.Venue.Balances());
+            player.Send(new RouletteFinish([.. own], WinnersFor(player)), Snapshot(), player.Venue.Balances());
         }
-        foreach (var player in betting.Except(watching)) player.Venue.OwesBalances = true;
-        foreach (var player in arriving) player.SendAnswer(SocketMessage.Net_rouletteEnterOrLeave, Show());
+        foreach (var player in betting.Except(watching)) player.Venue.HasUnsentBalances = true;
+        foreach (var player in arriving) player.SendAnswer(SocketMessage.Net_rouletteEnterOrLeave, Snapshot());
         arriving.Clear();
         betting.Clear();
     }
 
-    /// <summary>Pays a player and answers what each cell brought.</summary>
+    /// <summary>Pays the player's winnings and returns them by cell.</summary>
     Dictionary<int, long> PayOut(Player player, List<int> cells)
     {
         var bets = player.Roulette;
@@ -120,15 +122,15 @@ sealed class RouletteGame(World world)
         bets.Balance += sum;
         bets.WonEver += sum;
         player.Day.RouletteWon += sum;
-        bets.Remember(round);
+        bets.Archive(round);
         return won;
     }
 
     List<RouletteWinnerRecord> Winners(Dictionary<Player, Dictionary<int, long>> payouts, List<int> cells)
     {
-        var simulated = others.Placed.Where(bet => cells.Contains(bet.Cell)).GroupBy(bet => bet.Player)
+        var simulated = simulatedBets.Placed.Where(bet => cells.Contains(bet.Cell)).GroupBy(bet => bet.Player)
             .Select(bets => (Number: bets.Key, Won: bets.Sum(bet => bet.Gold * Multiple(bet.Cell)))).ToList();
-        foreach (var (winner, won) in simulated) Ranking.Won(winner, won);
+        foreach (var (winner, won) in simulated) Ranking.AddWinnings(winner, won);
         return
         [
             .. payouts.Select(payout => (payout.Key.Id, Won: payout.Value.Values.Sum()))
@@ -139,28 +141,28 @@ sealed class RouletteGame(World world)
         ];
     }
 
-    public int Multiple(int cell) => world.Tables.Row("Roulette", cell).Int("multiple");
+    public int Multiple(int cell) => server.Tables.Row("Roulette", cell).Int("multiple");
 
-    int DrawNumber() => world.Random.Next(RouletteCells.Numbers);
+    int DrawNumber() => server.Random.Next(RouletteCells.Numbers);
 
-    void Remember(long round, int number)
+    void AddToHistory(long round, int number)
     {
         rounds.Add(new RouletteRoundRecord { Round = round, Number = number });
-        if (rounds.Count > Remembered) rounds.RemoveAt(0);
+        if (rounds.Count > HistoryLength) rounds.RemoveAt(0);
     }
 
     Dictionary<int, long> Stakes() => betting
         .SelectMany(player => player.Roulette.Stakes.Select(stake => (Cell: stake.Key, Gold: stake.Value)))
-        .Concat(others.Placed.Select(bet => (bet.Cell, bet.Gold)))
+        .Concat(simulatedBets.Placed.Select(bet => (bet.Cell, bet.Gold)))
         .GroupBy(stake => stake.Cell)
         .ToDictionary(cell => cell.Key, cell => cell.Sum(stake => stake.Gold));
 
-    RouletteTable Show() => new(new RouletteRecord
+    RouletteTable Snapshot() => new(new RouletteRecord
     {
         LastNumber = rounds.LastOrDefault()?.Number ?? 0,
-        Players = seated.Count + world.Settings.Bots,
+        Players = seated.Count + server.Settings.Bots,
         SecondsToDraw = SecondsToDraw,
-        Numbers = [.. rounds.TakeLast(Shown).Select(past => past.Number)],
+        Numbers = [.. rounds.TakeLast(ShownNumbers).Select(past => past.Number)],
         Stakes = Stakes().ToDictionary(stake => stake.Key, stake => new StakeRecord { Cell = stake.Key, Gold = stake.Value }),
     });
 }

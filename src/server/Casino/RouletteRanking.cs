@@ -2,11 +2,11 @@ using Quarnel.Rules;
 
 namespace Quarnel.Server;
 
-/// <summary>What the simulated players of the roulette have won, ever and today. The player stands among them.</summary>
-sealed class RouletteRanking(World world)
+/// <summary>The all-time and daily roulette rankings: the simulated players' winnings, merged with the player's own.</summary>
+sealed class RouletteRanking(ServerState server)
 {
-    const int Ranked = 20;
-    const string Note = "roulette";
+    const int RankedPlayers = 20;
+    const string NoteName = "roulette";
 
     Totals? totals;
 
@@ -17,30 +17,30 @@ sealed class RouletteRanking(World world)
         public long Date { get; set; }
     }
 
-    public void Won(int simulated, long gold)
+    public void AddWinnings(int simulated, long gold)
     {
-        var now = Now();
+        var now = CurrentTotals();
         now.Ever[simulated] += gold;
         now.Today[simulated] += gold;
-        world.Store.WriteNote(Note, now);
+        server.Store.WriteNote(NoteName, now);
     }
 
-    public RouletteRankingRecord World(Player player) => Rank(Now().Ever, player, player.Roulette.WonEver);
+    public RouletteRankingRecord AllTime(Player player) => Rank(CurrentTotals().Ever, player, player.Roulette.WonEver);
 
-    public RouletteRankingRecord Daily(Player player) => Rank(Now().Today, player, player.Day.RouletteWon);
+    public RouletteRankingRecord Daily(Player player) => Rank(CurrentTotals().Today, player, player.Day.RouletteWon);
 
-    Totals Now()
+    Totals CurrentTotals()
     {
-        totals ??= world.Store.ReadNote<Totals>(Note) ?? new Totals { Ever = Draw(10_000, 500_000) };
-        var today = ServerTime.Day(world.Now);
+        totals ??= server.Store.ReadNote<Totals>(NoteName) ?? new Totals { Ever = Draw(10_000, 500_000) };
+        var today = ServerTime.Day(server.Now);
         if (totals.Date == today) return totals;
         totals.Date = today;
         totals.Today = Draw(100, 20_000);
-        world.Store.WriteNote(Note, totals);
+        server.Store.WriteNote(NoteName, totals);
         return totals;
     }
 
-    long[] Draw(int least, int most) => [.. Enumerable.Range(0, Ranked).Select(_ => (long)world.Random.Next(least, most))];
+    long[] Draw(int min, int max) => [.. Enumerable.Range(0, RankedPlayers).Select(_ => (long)server.Random.Next(min, max))];
 
     static RouletteRankingRecord Rank(long[] won, Player player, long own)
     {

@@ -3,16 +3,16 @@ using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server;
 
-sealed class RouletteRequests(World world)
+sealed class RouletteRequests(ServerState server)
 {
-    const long MostPayout = Player.MostGoods;
+    const long MaxPayout = Player.MaxGoods;
 
-    readonly RouletteGame game = new(world);
+    readonly RouletteGame game = new(server);
 
     [EverySecond]
-    void PassTime() => game.Pass();
+    void PassTime() => game.Update();
 
-    /// <summary>Right before a draw the answer comes after it.</summary>
+    /// <summary>Just before a draw, the reply is deferred until the draw is over.</summary>
     [Request(Net_rouletteEnterOrLeave, "0")]
     Answer? Sit(Player player) => game.Sit(player) is { } table ? [table] : null;
 
@@ -30,12 +30,12 @@ sealed class RouletteRequests(World world)
         return Place(player, new Dictionary<int, long> { [cell.Int("id")] = gold });
     }
 
-    /// <summary>Doubles what the player has on the table.</summary>
+    /// <summary>Doubles the player's current stakes.</summary>
     [Request(Net_rouletteReBets, "_")]
     Answer BetAgain(Player player) => Place(player, new Dictionary<int, long>(player.Roulette.Stakes));
 
     [Request(Net_rouletteGetRankInfo, "0")]
-    Answer ShowWorldRanking(Player player) => [new WorldRanking(game.Ranking.World(player))];
+    Answer ShowWorldRanking(Player player) => [new WorldRanking(game.Ranking.AllTime(player))];
 
     [Request(Net_rouletteGetRankInfo, "1")]
     Answer ShowDailyRanking(Player player) => [new DailyRanking(game.Ranking.Daily(player))];
@@ -48,17 +48,17 @@ sealed class RouletteRequests(World world)
 
     Answer Place(Player player, Dictionary<int, long> stakes)
     {
-        game.Pass();
+        game.Update();
         if (!game.IsSeated(player) || !game.IsOpen) throw Refuse.NotReady;
         foreach (var (cell, gold) in stakes)
-            if (player.Roulette.Stakes.GetValueOrDefault(cell) + gold > MostPayout / Math.Max(1, game.Multiple(cell)))
+            if (player.Roulette.Stakes.GetValueOrDefault(cell) + gold > MaxPayout / Math.Max(1, game.Multiple(cell)))
                 throw Refuse.LimitReached;
         player.Venue.Pay(new Bundle { Gold = stakes.Values.Sum() });
         foreach (var (cell, gold) in stakes) game.Bet(player, cell, gold);
         return
         [
             player.Venue.Balances(),
-            Answer.Naming(new OwnStakes([.. player.Roulette.Records.Values])),
+            Answer.Primary(new OwnStakes([.. player.Roulette.Records.Values])),
             .. stakes.Keys.Select(game.Total),
         ];
     }

@@ -1,9 +1,9 @@
 namespace Quarnel.Server;
 
-/// <summary>What the simulated players put on the table during a round, a little after the draw.</summary>
-sealed class SimulatedBets(World world)
+/// <summary>The bets of the simulated players, spread over the later part of a round.</summary>
+sealed class SimulatedBets(ServerState server)
 {
-    const int FirstSecond = 30, LastSecond = 65, MostBets = 3;
+    const int FirstSecond = 30, LastSecond = 65, MaxBets = 3;
 
     static readonly int[] Chips = [10, 100, 1000];
 
@@ -14,25 +14,25 @@ sealed class SimulatedBets(World world)
 
     public IReadOnlyList<Bet> Placed => placed;
 
-    /// <summary>Thinks up the bets of a round that began at that time.</summary>
+    /// <summary>Generates the bets for the round that started at the given time.</summary>
     public void Plan(long begin)
     {
         planned.Clear();
         placed.Clear();
-        var last = Math.Min(LastSecond, world.Settings.RoundSeconds - 2);
-        for (var player = 0; player < world.Settings.Bots; player++)
-            for (var bets = world.Random.Next(1, MostBets + 1); bets > 0; bets--)
+        var last = Math.Min(LastSecond, server.Settings.RoundSeconds - 2);
+        for (var player = 0; player < server.Settings.Bots; player++)
+            for (var bets = server.Random.Next(1, MaxBets + 1); bets > 0; bets--)
                 planned.Add(new Bet(
                     player,
-                    world.Random.Next(1, RouletteCells.Count + 1),
-                    Chips[world.Random.Next(Chips.Length)],
-                    begin + world.Random.Next(Math.Min(FirstSecond, last), last + 1)));
+                    server.Random.Next(1, RouletteCells.Count + 1),
+                    Chips[server.Random.Next(Chips.Length)],
+                    begin + server.Random.Next(Math.Min(FirstSecond, last), last + 1)));
     }
 
-    /// <summary>Puts down the bets whose time has come and answers them.</summary>
+    /// <summary>Places and returns the bets that are due.</summary>
     public List<Bet> Place()
     {
-        var due = planned.FindAll(bet => bet.At <= world.Now);
+        var due = planned.FindAll(bet => bet.At <= server.Now);
         planned.RemoveAll(due.Contains);
         placed.AddRange(due);
         return due;

@@ -1,6 +1,6 @@
 namespace Quarnel.Server;
 
-/// <summary>Company for a player who is alone on the server: names for the roulette and for the activity's ranking.</summary>
+/// <summary>Ids and names of the simulated players in the roulette and the activity ranking.</summary>
 static class SimulatedPlayers
 {
     const int FirstId = 900001;

@@ -3,34 +3,8 @@ using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server;
 
-sealed partial class Player
-{
-    const int Chests = 4;
-
-    /// <summary>The chest whose wait runs, or 0: one waits only when all before it were received.</summary>
-    internal int WaitingChest
-    {
-        get
-        {
-            for (var chest = 1; chest <= Chests; chest++)
-                if (Day[DayKey.ChestState(chest)] != OnlineChests.Received)
-                    return Day[DayKey.ChestState(chest)] == OnlineChests.Waiting ? chest : 0;
-            return 0;
-        }
-    }
-
-    /// <summary>Makes the next chest ready when its wait is over.</summary>
-    internal bool ReadyNextChest()
-    {
-        if (WaitingChest is not (> 0 and var chest) || World.Tables.Row("OnlineTime", chest) is not { } row) return false;
-        if (Day[DayKey.OnlineSeconds] - Day.ChestWaitFrom < row.Int("times")) return false;
-        Day[DayKey.ChestState(chest)] = OnlineChests.Ready;
-        return true;
-    }
-}
-
 /// <summary>Four chests a day for time spent online.</summary>
-sealed class OnlineChests(World world)
+sealed class OnlineChests(ServerState server)
 {
     public const int Waiting = 0, Received = 1, Ready = 2;
 
@@ -40,7 +14,7 @@ sealed class OnlineChests(World world)
     Answer Claim(Player player, [Row("OnlineTime")] RowData chest) =>
         player.Day[DayKey.ChestState(chest.Int("id"))] == Ready ? Open(player, chest) : throw Refuse.NotReady;
 
-    /// <summary>The advertising manager opens chests that still wait.</summary>
+    /// <summary>With the advertising manager, a chest can be claimed before its time is up.</summary>
     [Request(Net_OnlinePrize, "3 chest")]
     Answer ClaimAtOnce(Player player, [Row("OnlineTime")] RowData chest)
     {
@@ -51,20 +25,20 @@ sealed class OnlineChests(World world)
     [Request(Net_OnlinePrize, "2 chest")]
     Answer ShortenWait(Player player, int chest)
     {
-        if (chest != player.WaitingChest || world.Now < player.Day.ChestAdAt + SecondsBetweenAds) throw Refuse.NotReady;
-        player.Day.ChestAdAt = world.Now;
-        player.Day.ChestWaitFrom -= (long)(world.Cost(5006) * 60);
+        if (chest != player.WaitingChest || server.Now < player.Day.ChestAdAt + SecondsBetweenAds) throw Refuse.NotReady;
+        player.Day.ChestAdAt = server.Now;
+        player.Day.ChestWaitFrom -= (long)(server.Cost(5006) * 60);
         player.Day[DayKey.ChestAds]++;
         player.ReadyNextChest();
         return [player.DayChanged()];
     }
 
-    /// <summary>The form after a reconnect leaves out which chest was meant: the first that is not received.</summary>
+    /// <summary>The reconnect form omits the chest, so the first unclaimed one is used.</summary>
     [Request(Net_OnlinePrize, "activity kind activity")]
     Answer ClaimAgain(Player player, int kind)
     {
-        var next = world.Tables.Rows("OnlineTime").FirstOrDefault(row => player.Day[DayKey.ChestState(row.Int("id"))] != Received)
-            ?? throw Refuse.AlreadyDone;
+        var next = server.Tables.Rows("OnlineTime")
+            .FirstOrDefault(row => player.Day[DayKey.ChestState(row.Int("id"))] != Received) ?? throw Refuse.AlreadyDone;
         return kind switch
         {
             1 => Claim(player, next),
@@ -91,8 +65,8 @@ sealed class OnlineChests(World world)
         return
         [
             Answer.AnyUpdates(player.MaterialsChanged()),
-            Answer.Naming(player.Venue.Balances()),
-            player.EnergyGot(),
+            Answer.Primary(player.Venue.Balances()),
+            player.EnergyGained(),
             player.DayChanged(),
         ];
     }

@@ -3,57 +3,44 @@ using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server;
 
-sealed partial class Player
+/// <summary>Ad rewards, the newcomer gift and the tutorial rewards.</summary>
+sealed class PromotionRequests(ServerState server)
 {
-    /// <summary>The gift for newcomers: what it holds and when its window was first opened.</summary>
-    public NewcomerGift? Gift { get; set; }
-
-    public bool IsGiftClaimed { get; set; }
-
-    /// <summary>The bars of the tutorial's reward that were taken.</summary>
-    public List<int> TutorialRewards { get; set; } = [];
-
-    internal long GiftEnd => IsGiftClaimed ? -1 : Gift == null ? 0 : Gift.Start + (long)World.Cost(4005);
-}
-
-/// <summary>Rewards for watching ads, and gifts for those who are new.</summary>
-sealed class PromotionRequests(World world)
-{
-    const int MostAds = 6, GiftGrace = 600;
+    const int MaxAds = 6, GiftGraceSeconds = 600;
 
     [Request(Net_C_SalesPromotion, "1")]
     [Request(Net_C_SalesPromotion, "activity 1 activity")]
     Answer WatchAd(Player player)
     {
-        player.Day[DayKey.PromotionAds] = Math.Min(MostAds, player.Day[DayKey.PromotionAds] + 1);
-        player.Day[DayKey.PromotionStart] = world.Now;
+        player.Day[DayKey.PromotionAds] = Math.Min(MaxAds, player.Day[DayKey.PromotionAds] + 1);
+        player.Day[DayKey.PromotionStart] = server.Now;
         return [Promotion(player)];
     }
 
     [Request(Net_C_SalesPromotion, "2")]
     [Request(Net_C_SalesPromotion, "activity 2 activity")]
-    Answer TakeDiamonds(Player player)
+    Answer ClaimDiamonds(Player player)
     {
-        if (player.Day[DayKey.PromotionAds] < MostAds || player.Day[DayKey.PromotionDiamonds] != 0) throw Refuse.NotReady;
+        if (player.Day[DayKey.PromotionAds] < MaxAds || player.Day[DayKey.PromotionDiamonds] != 0) throw Refuse.NotReady;
         player.Day[DayKey.PromotionDiamonds] = 1;
-        player.Grant(new Bundle { Diamonds = (long)world.Cost(1005) });
-        return [Answer.Naming(player.Venue.Balances()), Promotion(player), player.DayChanged()];
+        player.Grant(new Bundle { Diamonds = (long)server.Cost(1005) });
+        return [Answer.Primary(player.Venue.Balances()), Promotion(player), player.DayChanged()];
     }
 
     [Request(Net_C_NewComerGiftBag, "1")]
     Answer ShowGift(Player player) =>
-        [player.Gift ??= new NewcomerGift(world.Settings.GiftCash, world.Now, world.Settings.GiftDiamonds)];
+        [player.Gift ??= new NewcomerGift(server.Settings.GiftCash, server.Now, server.Settings.GiftDiamonds)];
 
     [Request(Net_C_NewComerGiftBag, "2")]
-    Answer TakeGift(Player player)
+    Answer ClaimGift(Player player)
     {
         if (player.IsGiftClaimed) throw Refuse.AlreadyDone;
-        if (player.Gift is not { } gift || world.Now > player.GiftEnd + GiftGrace) throw Refuse.NotReady;
+        if (player.Gift is not { } gift || server.Now > player.GiftEnd + GiftGraceSeconds) throw Refuse.NotReady;
         player.IsGiftClaimed = true;
         player.Venue.Grant(new Bundle { Cash = gift.Cash, Diamonds = gift.Diamonds });
         return
         [
-            Answer.Naming(player.Venue.Balances()),
+            Answer.Primary(player.Venue.Balances()),
             new NewcomerGiftClaimed(),
             new PlayerValue(PlayerValue.NewcomerGift, player.GiftEnd),
         ];
@@ -68,7 +55,7 @@ sealed class PromotionRequests(World world)
     }
 
     [Request(Net_GetAdDownloadAwards, "award 2")]
-    Answer TakeSpecialAward(Player player, [Row("AdsReward")] RowData award)
+    Answer ClaimSpecialAward(Player player, [Row("AdsReward")] RowData award)
     {
         if (player.Day[DayKey.AdAward] != 1) throw Refuse.NotReady;
         player.Day[DayKey.AdAward] = 0;
@@ -81,15 +68,15 @@ sealed class PromotionRequests(World world)
         return
         [
             Answer.AnyUpdates(player.MaterialsChanged()),
-            Answer.Naming(player.Venue.Balances()),
+            Answer.Primary(player.Venue.Balances()),
             player.DayChanged(),
         ];
     }
 
     [Request(Net_RouletteTutorialDone, "2 position")]
-    Answer TakeTutorialReward(Player player, int position)
+    Answer ClaimTutorialReward(Player player, int position)
     {
-        var amounts = world.Tables.Row("Cost", 1019).Ids("strValue");
+        var amounts = server.Tables.Row("Cost", 1019).Ids("strValue");
         if (position >= amounts.Length) throw Refuse.BadRequest;
         if (!player.TutorialRewards.Contains(position))
         {
@@ -99,6 +86,6 @@ sealed class PromotionRequests(World world)
         return [player.Venue.Balances()];
     }
 
-    static SalesPromotion Promotion(Player player) =>
+    static PromotionChanged Promotion(Player player) =>
         new((int)player.Day[DayKey.PromotionAds], player.Day[DayKey.PromotionStart]);
 }

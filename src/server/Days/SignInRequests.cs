@@ -3,8 +3,8 @@ using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server;
 
-/// <summary>The reward for coming back on seven days.</summary>
-sealed class SignInRequests(World world)
+/// <summary>The seven-day sign-in reward.</summary>
+sealed class SignInRequests(ServerState server)
 {
     const int Days = 7;
 
@@ -16,7 +16,7 @@ sealed class SignInRequests(World world)
         var day = player.SignInDays + 1;
         // The second and the last day give card props, which are never doubled.
         if (times == 2 && day is (2 or Days)) throw Refuse.BadRequest;
-        var row = world.Tables.Row("Sign", day) ?? throw Refuse.NotFound;
+        var row = server.Tables.Row("Sign", day) ?? throw Refuse.NotFound;
         player.SignInDays = day;
         player.Day[DayKey.SignedIn] = 1;
         player.Venue.Grant(new Bundle
@@ -28,9 +28,9 @@ sealed class SignInRequests(World world)
         });
         return
         [
-            player.CardItemsGot(),
-            player.ManagersGot(),
-            Answer.Naming(player.Venue.Balances()),
+            player.CardItemsGained(),
+            player.ManagersGained(),
+            Answer.Primary(player.Venue.Balances()),
             new SignedIn(day),
             new PlayerValue(PlayerValue.SignInDays, day),
             player.DayChanged(),

@@ -3,24 +3,24 @@ using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server;
 
-/// <summary>The player's role and what the client reports of itself.</summary>
-sealed class EntryRequests(World world)
+/// <summary>Role creation, the avatar, tutorial progress and client statistics.</summary>
+sealed class EntryRequests(ServerState server)
 {
-    readonly WordFilter forbidden = new(world.Settings.ForbiddenWords);
+    readonly WordFilter forbidden = new(server.Settings.ForbiddenWords);
 
     [Request(Net_createRole, "name isMan head")]
     Answer CreateRole(Player player, string name, bool isMan, [Row("Head")] RowData head)
     {
         if (player.HasRole) throw Refuse.AlreadyDone;
-        if (!PlayerName.IsValid(name, forbidden.Finds)) throw Refuse.NameInvalid;
+        if (!PlayerName.IsValid(name, forbidden.Matches)) throw Refuse.NameInvalid;
         player.Name = name;
         player.Gender = isMan ? 1 : 0;
         player.Head = head.Int("id");
         player.HasRole = true;
-        return [Answer.Naming(new RoleCreated(player.Name, player.Gender, player.Head)), Welcome(player)];
+        return [Answer.Primary(new RoleCreated(player.Name, player.Gender, player.Head)), Welcome(player)];
     }
 
-    NewMail? Welcome(Player player) => world.Tables.Row("EmailReward", 1) == null ? null : player.AddMail(
+    NewMail? Welcome(Player player) => server.Tables.Row("EmailReward", 1) == null ? null : player.AddMail(
         "Welcome!", $"Good to have you here, {player.Name}. A little something to open your first rooms with.", reward: "1");
 
     [Request(Net_changePlayerHead, "head")]

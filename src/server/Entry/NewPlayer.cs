@@ -2,15 +2,15 @@ namespace Quarnel.Server;
 
 static class NewPlayer
 {
-    public static Player Create(World world, int id)
+    public static Player Create(ServerState server, int id)
     {
-        var settings = world.Settings;
+        var settings = server.Settings;
         var player = new Player { Id = id, Diamonds = settings.StartDiamonds, Gold = settings.StartGold };
-        player.Enter(world);
+        player.Attach(server);
         player.OpenMap(1);
-        player.DrinksMachineAt = world.Now + settings.DrinksSeconds;
+        player.DrinksMachineAt = server.Now + settings.DrinksSeconds;
         player.Raffle.Energy = settings.EnergyMax;
-        player.Raffle.RestoredAt = world.Now;
+        player.Raffle.RestoredAt = server.Now;
         return player;
     }
 }

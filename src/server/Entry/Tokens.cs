@@ -2,23 +2,23 @@ using System.Security.Cryptography;
 
 namespace Quarnel.Server;
 
-/// <summary>The tokens that the sign-in page hands out: each opens its account once and only for a short while.</summary>
-sealed class Tokens(World world)
+/// <summary>Single-use, short-lived login tokens issued by the sign-in page.</summary>
+sealed class Tokens(ServerState server)
 {
-    const int Seconds = 300;
+    const int LifetimeSeconds = 300;
 
-    readonly Dictionary<string, (string Account, long End)> open = [];
+    readonly Dictionary<string, (string Account, long End)> issued = [];
 
     public string Issue(string account)
     {
-        foreach (var (old, entry) in open)
-            if (entry.End < world.Now) open.Remove(old);
+        foreach (var (old, entry) in issued)
+            if (entry.End < server.Now) issued.Remove(old);
         var token = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
-        open[token] = (account, world.Now + Seconds);
+        issued[token] = (account, server.Now + LifetimeSeconds);
         return token;
     }
 
-    /// <summary>The account of a token, or null when it is unknown, used or too old.</summary>
+    /// <summary>Returns the token's account, or null if the token is unknown, used or expired.</summary>
     public string? Redeem(string token) =>
-        open.Remove(token, out var entry) && entry.End >= world.Now ? entry.Account : null;
+        issued.Remove(token, out var entry) && entry.End >= server.Now ? entry.Account : null;
 }

@@ -3,19 +3,19 @@ using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server;
 
-/// <summary>What happens in the venue from time to time: sponsors, important guests, missing cash, drinks machines.</summary>
-sealed class EventRequests(World world)
+/// <summary>Random events in the venue: sponsors, VIP guests, help with missing cash, drinks machines.</summary>
+sealed class EventRequests(ServerState server)
 {
-    const int DoubleTapSeconds = 3, LeastSponsorReward = 1000, LeastDrinksMoney = 500, VipBuff = 1, VipSeconds = 1800;
+    const int DoubleTapSeconds = 3, MinSponsorReward = 1000, MinDrinksMoney = 500, VipBuff = 1, VipSeconds = 1800;
 
-    /// <summary>An ad was watched, or nothing had to be watched: something else may use it soon.</summary>
+    /// <summary>Records a watched or skipped ad as a credit that a following request can use.</summary>
     [Request(Net_RandomEvent, "0 ad")]
     Answer? ReportAd(Player player, string ad)
     {
         const string Offline = "Reward_offline";
         const int OfflineNumber = 5;
         var number = ad == Offline ? OfflineNumber : int.TryParse(ad, out var given) ? given : throw Refuse.BadRequest;
-        player.KeepAdCredit(number);
+        player.AddAdCredit(number);
         player.Count(Counter.AdsWatched);
         return null;
     }
@@ -23,13 +23,13 @@ sealed class EventRequests(World world)
     [Request(Net_RandomEvent, "1 5")]
     Answer? ReportOfflineClaim() => null;
 
-    [Request(Net_RandomEvent, "1 kind", TellsRefusal = true)]
+    [Request(Net_RandomEvent, "1 kind", SendsRefusal = true)]
     Answer? PayEvent(Player player, int kind)
     {
         if (kind > 7) throw Refuse.BadRequest;
-        if (player.EventsPaid.GetValueOrDefault(kind) + DoubleTapSeconds > world.Now) return null;
-        player.Venue.PayDiamonds((long)world.Cost(303 + Math.Min(kind, 3)));
-        player.EventsPaid[kind] = world.Now;
+        if (player.EventsPaid.GetValueOrDefault(kind) + DoubleTapSeconds > server.Now) return null;
+        player.Venue.PayDiamonds((long)server.Cost(303 + Math.Min(kind, 3)));
+        player.EventsPaid[kind] = server.Now;
         return [player.Venue.Balances(), new EventPaid()];
     }
 
@@ -40,9 +40,9 @@ sealed class EventRequests(World world)
     {
         if (venue.SponsorReward == 0)
         {
-            var share = world.Random.Next(world.Settings.SponsorShare[0], world.Settings.SponsorShare[1] + 1) / 100.0;
-            var reward = world.Economy.WithStaff(venue.DailyIncome * share, StaffTrait.SponsorReward, venue.Staff);
-            venue.SponsorReward = Math.Max(LeastSponsorReward, (long)reward);
+            var share = server.Random.Next(server.Settings.SponsorShare[0], server.Settings.SponsorShare[1] + 1) / 100.0;
+            var reward = server.Economy.WithStaff(venue.DailyIncome * share, StaffTrait.SponsorReward, venue.Staff);
+            venue.SponsorReward = Math.Max(MinSponsorReward, (long)reward);
         }
         return [new SponsorReward(venue.SponsorReward)];
     }
@@ -62,7 +62,7 @@ sealed class EventRequests(World world)
     [Request(Net_activityVip, "activity 1")]
     Answer AcceptVip(Player player, Venue venue)
     {
-        var seconds = world.Tables.Row("LimitEffect", VipBuff)?.Int("last_secs") ?? VipSeconds;
+        var seconds = server.Tables.Row("LimitEffect", VipBuff)?.Int("last_secs") ?? VipSeconds;
         venue.StartBuff(VipBuff, seconds);
         player.Count(Counter.EventsAccepted);
         return [venue.BuffChanged()];
@@ -72,8 +72,9 @@ sealed class EventRequests(World world)
     Answer AskForUpgrade(Player player, Area area, int item)
     {
         var facility = area.Items.Find(held => held.Id == item || held.Item == item) ?? throw Refuse.NotFound;
-        var next = world.Economy.Facilities.At(facility.Item, facility.Level + 1) ?? throw Refuse.LimitReached;
-        return Ask(player, QuoteFor("2", area, item, 0), next.CostsDiamonds ? 0 : world.Economy.UpgradePrice(area, next, player));
+        var next = server.Economy.Facilities.At(facility.Item, facility.Level + 1) ?? throw Refuse.LimitReached;
+        var price = next.CostsDiamonds ? 0 : server.Economy.UpgradePrice(area, next, player);
+        return Ask(player, QuoteFor("2", area, item, 0), price);
     }
 
     [Request(Net_MakeUpDifference, "0 kind area item talent role place replaced")]
@@ -91,15 +92,15 @@ sealed class EventRequests(World world)
         Accept(player, QuoteFor($"{kind}", area, item, role));
 
     [Request(Net_OrderAreaDropMoney, "1 area")]
-    Answer LookAtDrinksMachine(Player player, int area) => [new DrinksMachines(IsDrinksMachineFull(player) ? 1 : 0)];
+    Answer ShowDrinksMachine(Player player, int area) => [new DrinksMachines(IsDrinksMachineFull(player) ? 1 : 0)];
 
     [Request(Net_OrderAreaDropMoney, "2 area")]
     Answer EmptyDrinksMachine(Player player, Area area)
     {
         if (!IsDrinksMachineFull(player)) throw Refuse.NotReady;
-        area.Venue.GrantCash(Math.Max(LeastDrinksMoney, area.Venue.DailyIncome * world.Settings.DrinksShare / 100));
-        player.DrinksMachineAt = world.Now + world.Settings.DrinksSeconds;
-        return [Answer.Naming(area.Venue.Balances()), new PlayerValue(PlayerValue.DrinksMachine, player.DrinksMachineAt)];
+        area.Venue.GrantCash(Math.Max(MinDrinksMoney, area.Venue.DailyIncome * server.Settings.DrinksShare / 100));
+        player.DrinksMachineAt = server.Now + server.Settings.DrinksSeconds;
+        return [Answer.Primary(area.Venue.Balances()), new PlayerValue(PlayerValue.DrinksMachine, player.DrinksMachineAt)];
     }
 
     static string QuoteFor(string kind, Area area, int item, int role) => $"{kind} {area.Id} {item} {role}";
@@ -115,8 +116,8 @@ sealed class EventRequests(World world)
     {
         if (player.Quote is not { } quote || quote.For != purchase) throw Refuse.NotFound;
         var uses = DayKey.PriceDifferences(player.CurrentMap);
-        var most = world.Tables.Row("SceneNumber", player.CurrentMap).Int("Pr_diff_limit");
-        if (player.Day[uses] >= most) throw Refuse.LimitReached;
+        var max = server.Tables.Row("SceneNumber", player.CurrentMap).Int("Pr_diff_limit");
+        if (player.Day[uses] >= max) throw Refuse.LimitReached;
         player.Venue.GrantCash(quote.Cash);
         player.Quote = null;
         player.Day[uses]++;
@@ -124,5 +125,5 @@ sealed class EventRequests(World world)
         return [player.DayChanged(), player.Venue.Balances()];
     }
 
-    bool IsDrinksMachineFull(Player player) => player.DrinksMachineAt > 0 && player.DrinksMachineAt <= world.Now;
+    bool IsDrinksMachineFull(Player player) => player.DrinksMachineAt > 0 && player.DrinksMachineAt <= server.Now;
 }

@@ -3,16 +3,16 @@ using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server;
 
-/// <summary>Books what areas earn and cost. The client says when, the amounts are the server's own.</summary>
+/// <summary>Books the income and wages of areas. The client decides when; the server computes the amounts.</summary>
 sealed class IncomeRequests
 {
-    const int MostGuests = 100;
+    const int MaxGuests = 100;
 
     [Request(Net_income, "area")]
     [Request(Net_activityIncome, "activity area")]
     Answer? BookIncome(Area area)
     {
-        area.MustBeBuilt();
+        area.RequireBuilt();
         var cash = area.Venue.BookIncome(area);
         return cash == 0 ? null : Booked(area, new Booked(IsIncome: true, Rules.Booked.Timed, area.Id, cash));
     }
@@ -21,7 +21,7 @@ sealed class IncomeRequests
     [Request(Net_activityPay, "activity area")]
     Answer? BookPay(Area area)
     {
-        area.MustBeBuilt();
+        area.RequireBuilt();
         var cash = area.Venue.BookPay(area, out var hasLeft);
         if (cash == 0 && !hasLeft) return null;
         return
@@ -31,24 +31,24 @@ sealed class IncomeRequests
         ];
     }
 
-    /// <summary>Money that guests have left in an area is picked up.</summary>
+    /// <summary>Collects the money that guests have left in an area.</summary>
     [Request(Net_immediateIncome, "area note count 1")]
     Answer? CollectMoney(Player player, Area area, int note, int count) =>
-        count is < 1 or > MostGuests ? throw Refuse.BadRequest : Collect(player, area, note, count);
+        count is < 1 or > MaxGuests ? throw Refuse.BadRequest : Collect(player, area, note, count);
 
-    /// <summary>A guest has been served; the index tells the client which bar is full.</summary>
+    /// <summary>Books one served guest. The index is echoed so that the client knows which progress bar completed.</summary>
     [Request(Net_immediateIncome, "area index _ 2")]
     [Request(Net_activityImmediateIncome, "activity area index")]
     Answer? Serve(Player player, Area area, int index) => Collect(player, area, index, 1);
 
     static Answer? Collect(Player player, Area area, int index, int guests)
     {
-        area.MustBeBuilt();
-        guests = area.Payments.Take(guests, player.World.Now);
+        area.RequireBuilt();
+        guests = area.Payments.Take(guests, player.Server.Now);
         var cash = area.Venue.BookPayments(area, guests);
         player.Count(Counter.GuestPayments, guests);
         return Booked(area, new Booked(IsIncome: true, Rules.Booked.Immediate, area.Id, cash, index));
     }
 
-    static Answer Booked(Area area, Booked booked) => [Answer.Naming(booked), area.Venue.Balances()];
+    static Answer Booked(Area area, Booked booked) => [Answer.Primary(booked), area.Venue.Balances()];
 }

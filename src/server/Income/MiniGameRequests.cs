@@ -3,27 +3,22 @@ using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server;
 
-/// <summary>The mini-game that a player is in.</summary>
+/// <summary>The mini-game that a player has started and not yet finished.</summary>
 sealed record OpenMiniGame(int Map, int Game, int Level, int Hints = 0);
 
-sealed partial class Player
+/// <summary>Mini-games are played in the client; the server picks the level and pays the reward.</summary>
+sealed class MiniGameRequests(ServerState server)
 {
-    public OpenMiniGame? MiniGame { get; set; }
-}
-
-/// <summary>The small games that stand in the venue now and then. The client plays them, the server pays.</summary>
-sealed class MiniGameRequests(World world)
-{
-    const int MostHints = 5, DreamHouse = 3, MapsWithGames = 4;
+    const int MaxHints = 5, DreamHouse = 3, MapsWithGames = 4;
 
     [Request(Net_RepairPipesGame, "0 game")]
     Answer Open(Player player, [Row("Game")] RowData game)
     {
         var today = player.CurrentMap <= MapsWithGames ? player.Day[DayKey.MiniGames(player.CurrentMap)] : 0;
-        if (today >= world.Tables.Row("SceneNumber", player.CurrentMap).Int("dayNum")) throw Refuse.LimitReached;
-        var levels = world.Tables.Rows("GameLevel", "group", game.Int("level"));
+        if (today >= server.Tables.Row("SceneNumber", player.CurrentMap).Int("dayNum")) throw Refuse.LimitReached;
+        var levels = server.Tables.Rows("GameLevel", "group", game.Int("level"));
         if (levels.Count == 0) throw Refuse.NotFound;
-        var level = levels[world.Random.Next(levels.Count)];
+        var level = levels[server.Random.Next(levels.Count)];
         player.MiniGame = new OpenMiniGame(player.CurrentMap, game.Int("id"), level.Int("level"));
         return [new MiniGame(player.MiniGame.Game, player.MiniGame.Level, level.Int("money"))];
     }
@@ -32,8 +27,8 @@ sealed class MiniGameRequests(World world)
     Answer BuyHint(Player player, int game, int level)
     {
         var open = OpenGame(player, game, level) ?? throw Refuse.NotFound;
-        if (open.Hints >= MostHints) throw Refuse.LimitReached;
-        player.Venue.PayCash((long)world.Cost(4002));
+        if (open.Hints >= MaxHints) throw Refuse.LimitReached;
+        player.Venue.PayCash((long)server.Cost(4002));
         player.MiniGame = open with { Hints = open.Hints + 1 };
         return [player.Venue.Balances(), new MiniGameHint(player.MiniGame.Hints)];
     }
@@ -42,7 +37,7 @@ sealed class MiniGameRequests(World world)
     Answer BuySkip(Player player, int game, int level)
     {
         if (OpenGame(player, game, level) == null) throw Refuse.NotFound;
-        player.Venue.PayDiamonds((long)world.Cost(4008));
+        player.Venue.PayDiamonds((long)server.Cost(4008));
         return [player.Venue.Balances(), new MiniGameHint(0)];
     }
 
@@ -55,7 +50,7 @@ sealed class MiniGameRequests(World world)
     Answer Finish(Player player, OpenMiniGame? game, bool isWon)
     {
         if (game == null) return [player.Venue.Balances()];
-        var row = world.Tables.Row("GameLevel", "group", world.Tables.Row("Game", game.Game).Int("level"), "level", game.Level);
+        var row = server.Tables.Row("GameLevel", "group", server.Tables.Row("Game", game.Game).Int("level"), "level", game.Level);
         player.Venue.Grant(new Bundle
         {
             Cash = isWon ? 2 * row.Int("money") : row.Int("fail"),

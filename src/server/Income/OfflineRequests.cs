@@ -3,8 +3,10 @@ using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server;
 
-/// <summary>What an absence earned was booked when the player came back; here it is multiplied and its record closed.</summary>
-sealed class OfflineRequests(World world)
+/// <summary>
+/// Offline earnings are booked at login. Claiming them pays only the multiplier's extra, and removes the record.
+/// </summary>
+sealed class OfflineRequests(ServerState server)
 {
     [Request(Net_offlineIncome, "ratio")]
     [Request(Net_offlineIncome, "ratio record")]
@@ -20,7 +22,7 @@ sealed class OfflineRequests(World world)
         if (ratio is < 1 or > 3) throw Refuse.BadRequest;
         if (record == null) return [player.Venue.Balances()];
         var venue = player.GetVenue(record.Map);
-        if (ratio == 3) venue.PayDiamonds(world.Tables.Row("SceneNumber", record.Map).Int("offline_zuan_num"));
+        if (ratio == 3) venue.PayDiamonds(server.Tables.Row("SceneNumber", record.Map).Int("offline_zuan_num"));
         player.Offline.Remove(record);
         venue.GrantCash(Math.Max(0, record.Cash) * (ratio - 1));
         return [venue.Balances()];

@@ -3,7 +3,7 @@ using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server;
 
-sealed class MailRequests(World world)
+sealed class MailRequests(ServerState server)
 {
     [Request(Net_ReadMail, "mail")]
     Answer Read(Player player, int mail) => [player.SetMailState(player.GetMail(mail), MailRecord.Read)];
@@ -30,7 +30,7 @@ sealed class MailRequests(World world)
         foreach (var mail in mails) player.Venue.Grant(RewardOf(mail));
         return
         [
-            player.CardItemsGot(),
+            player.CardItemsGained(),
             .. mails.Select(mail => player.SetMailState(mail, MailRecord.Claimed)),
             player.Venue.Balances(),
         ];
@@ -38,13 +38,13 @@ sealed class MailRequests(World world)
 
     Bundle RewardOf(MailRecord mail)
     {
-        var row = world.Tables.Find("EmailReward")?.Find(mail.Reward);
-        var box = row.Int("box") is > 0 and var id ? CardBoxes.Draw(world, id) : [];
+        var row = server.Tables.Find("EmailReward")?.Find(mail.Reward);
+        var box = row.Int("box") is > 0 and var id ? CardBoxes.Draw(server, id) : [];
         return new Bundle
         {
             Diamonds = row.Int("zuan"),
             Gold = row.Int("gold"),
-            CardItems = [.. world.Fragments(row.IdAndCount("card")), .. box.Select(item => (item.Key, item.Value))],
+            CardItems = [.. server.Fragments(row.IdAndCount("card")), .. box.Select(item => (item.Key, item.Value))],
         };
     }
 }

@@ -4,18 +4,18 @@ namespace Quarnel.Server;
 
 sealed partial class Player
 {
-    const int MostMails = 100;
+    const int MaxMails = 100;
 
     public List<MailRecord> Mails { get; set; } = [];
 
     public int LastMail { get; set; }
 
-    /// <summary>Puts a mail into the box and answers the message that tells of it. "0" is no reward.</summary>
+    /// <summary>Adds a mail and returns the message that announces it. Reward "0" means none.</summary>
     internal NewMail AddMail(string title, string text, string reward = "0")
     {
-        var mail = new MailRecord { Id = ++LastMail, Reward = reward, Title = title, Text = text, Sent = World.Now };
+        var mail = new MailRecord { Id = ++LastMail, Reward = reward, Title = title, Text = text, Sent = Server.Now };
         Mails.Add(mail);
-        if (Mails.Count > MostMails) Mails.Remove(Mails.Find(old => !HasOpenReward(old)) ?? Mails[0]);
+        if (Mails.Count > MaxMails) Mails.Remove(Mails.Find(old => !HasOpenReward(old)) ?? Mails[0]);
         return new NewMail(mail);
     }
 

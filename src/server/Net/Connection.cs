@@ -4,58 +4,58 @@ using Quarnel.Rules;
 
 namespace Quarnel.Server;
 
-/// <summary>One client's line. Hands its requests to a session, one after the other, and carries the messages back.</summary>
+/// <summary>One client's TCP connection. Passes its requests to a session in order, and sends the messages back.</summary>
 sealed class Connection
 {
     readonly TcpClient client;
-    readonly World world;
+    readonly ServerState server;
     readonly Outbox outbox;
     readonly StringBuilder text = new();
 
-    public Connection(TcpClient client, World world)
+    public Connection(TcpClient client, ServerState server)
     {
         this.client = client;
-        this.world = world;
+        this.server = server;
         client.NoDelay = true;
         outbox = new Outbox(client.GetStream(), Close);
     }
 
-    /// <summary>Seconds since the client last asked for something, counted by whoever looks after the connections.</summary>
+    /// <summary>Seconds since the last request; incremented by <see cref="Listener"/>.</summary>
     public int SilentSeconds { get; set; }
 
     /// <summary>Bytes of requests that have been answered.</summary>
     public long BytesHandled { get; private set; }
 
-    /// <summary>Bytes of messages to the client, those still on their way included.</summary>
+    /// <summary>Bytes sent to the client, including those that are still queued.</summary>
     public long BytesAnswered { get; private set; }
 
     public async Task RunAsync(Session session)
     {
         try
         {
-            var reader = new LineReader(client.GetStream(), Framing.RequestBytes);
+            var reader = new LineReader(client.GetStream(), Framing.MaxRequestBytes);
             while (await reader.ReadLineAsync().ConfigureAwait(false) is { } line)
             {
-                lock (world.Turn)
+                lock (server.SyncRoot)
                 {
                     SilentSeconds = 0;
                     session.Handle(Framing.SplitRequest(line));
-                    BytesHandled = reader.BytesTaken;
+                    BytesHandled = reader.BytesRead;
                 }
             }
         }
         catch (Exception error) when (error is IOException or InvalidDataException or ObjectDisposedException)
         {
-            // The line broke, or the client does not speak our language: either way this connection is over.
+            // The connection broke, or the client sent malformed data.
         }
         finally
         {
-            lock (world.Turn) session.End();
+            lock (server.SyncRoot) session.End();
             Close();
         }
     }
 
-    /// <summary>Sends frames together, with nothing between them.</summary>
+    /// <summary>Sends the frames in one write, so that no other frame can come between them.</summary>
     public void Send(IEnumerable<string[]> frames)
     {
         text.Clear();
@@ -65,7 +65,7 @@ sealed class Connection
         outbox.Write(bytes);
     }
 
-    /// <summary>Closes the line after everything sent has gone out.</summary>
+    /// <summary>Closes the connection after all queued data has been sent.</summary>
     public void End() => outbox.End();
 
     public void Close() => client.Close();

@@ -3,47 +3,47 @@ using System.Net.Sockets;
 
 namespace Quarnel.Server;
 
-/// <summary>The port of the game. Every client gets a connection and a session.</summary>
+/// <summary>Accepts clients on the game port and gives each a connection and a session.</summary>
 sealed class Listener : IDisposable
 {
-    const int MostSilentSeconds = 120;
+    const int MaxSilentSeconds = 120;
 
     readonly TcpListener listener;
-    readonly World world;
+    readonly ServerState server;
     readonly Func<Connection, Session> open;
     readonly HashSet<Connection> connections = [];
 
-    public Listener(World world, Func<Connection, Session> open)
+    public Listener(ServerState server, Func<Connection, Session> open)
     {
-        this.world = world;
+        this.server = server;
         this.open = open;
-        listener = new TcpListener(IPAddress.Parse(world.Settings.Address), world.Settings.Port);
+        listener = new TcpListener(IPAddress.Parse(server.Settings.Address), server.Settings.Port);
         listener.Start();
         _ = AcceptAsync();
     }
 
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
 
-    /// <summary>Whether exactly so many connections are open, and nothing is on its way on them.</summary>
+    /// <summary>Whether exactly this many connections are open and no data is in flight on them.</summary>
     public bool IsIdle(int open, long bytesSent, long bytesReceived) =>
         connections.Count == open
         && connections.Sum(connection => connection.BytesHandled) == bytesSent
         && connections.Sum(connection => connection.BytesAnswered) == bytesReceived;
 
     /// <summary>
-    /// To be called every second: closes connections on which nobody has asked for anything for a while. It counts the
-    /// seconds itself, so that a clock which jumps cuts nobody off.
+    /// Call every second. Closes connections that have been silent for too long. It counts calls instead of reading the clock, so
+    /// that a clock jump disconnects no client.
     /// </summary>
     public void CloseSilent()
     {
         foreach (var connection in connections)
-            if (++connection.SilentSeconds > MostSilentSeconds) connection.Close();
+            if (++connection.SilentSeconds > MaxSilentSeconds) connection.Close();
     }
 
     public void Dispose()
     {
         listener.Stop();
-        lock (world.Turn)
+        lock (server.SyncRoot)
             foreach (var connection in connections) connection.Close();
     }
 
@@ -54,7 +54,7 @@ sealed class Listener : IDisposable
             while (true)
             {
                 var client = await listener.AcceptTcpClientAsync().ConfigureAwait(false);
-                _ = ServeAsync(new Connection(client, world));
+                _ = ServeAsync(new Connection(client, server));
             }
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException)
@@ -66,12 +66,12 @@ sealed class Listener : IDisposable
     async Task ServeAsync(Connection connection)
     {
         Session session;
-        lock (world.Turn)
+        lock (server.SyncRoot)
         {
             connections.Add(connection);
             session = open(connection);
         }
         await connection.RunAsync(session).ConfigureAwait(false);
-        lock (world.Turn) connections.Remove(connection);
+        lock (server.SyncRoot) connections.Remove(connection);
     }
 }

@@ -2,7 +2,7 @@ using Quarnel.Rules;
 
 namespace Quarnel.Server;
 
-/// <summary>The files that clients download: the version, the list of packages and the packages. Nothing else.</summary>
+/// <summary>Serves the version file, the package list and the packages, and no other file of the folder.</summary>
 sealed class ResourceFolder(string folder)
 {
     readonly string root = Path.GetFullPath(folder);

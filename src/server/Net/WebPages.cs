@@ -7,18 +7,18 @@ using Quarnel.Rules;
 
 namespace Quarnel.Server;
 
-/// <summary>What somebody asks the web server for, and the address at which they reached it.</summary>
+/// <summary>An HTTP request, with the local address on which it arrived.</summary>
 sealed record PageRequest(string Path, NameValueCollection Query, IPAddress Host);
 
 /// <summary>
-/// A web server that answers GET requests and nothing else. Unlike the one that comes with .NET it finds a free port and
-/// asks for no rights on any system.
+/// A minimal web server for GET requests. Unlike <c>HttpListener</c>, it can pick a free port and needs no privileges on any
+/// platform.
 /// </summary>
 sealed class WebPages : IDisposable
 {
-    const int LongestLine = 8192;
+    const int MaxLineBytes = 8192;
 
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+    static readonly TimeSpan RequestTimeout = TimeSpan.FromSeconds(30);
 
     readonly TcpListener listener;
     readonly Func<PageRequest, Stream?> find;
@@ -55,22 +55,22 @@ sealed class WebPages : IDisposable
         {
             var stream = client.GetStream();
             var host = ((IPEndPoint)client.Client.LocalEndPoint!).Address;
-            var reader = new LineReader(stream, LongestLine);
+            var reader = new LineReader(stream, MaxLineBytes);
             while (await ReadRequestAsync(reader).ConfigureAwait(false) is { } request)
                 await AnswerAsync(stream, request, host).ConfigureAwait(false);
         }
         catch (Exception e) when (e is IOException or OperationCanceledException or FormatException or InvalidDataException)
         {
-            // The client has gone, or speaks something else.
+            // The client disconnected, or does not speak HTTP.
         }
     }
 
-    /// <summary>The first line of a request. The others say nothing that matters here.</summary>
+    /// <summary>Returns the request line and skips the headers.</summary>
     static async Task<string?> ReadRequestAsync(LineReader reader)
     {
-        using var patience = new CancellationTokenSource(Patience);
-        var request = await reader.ReadLineAsync(patience.Token).ConfigureAwait(false);
-        while (await reader.ReadLineAsync(patience.Token).ConfigureAwait(false) is { Length: > 1 }) { }
+        using var timeout = new CancellationTokenSource(RequestTimeout);
+        var request = await reader.ReadLineAsync(timeout.Token).ConfigureAwait(false);
+        while (await reader.ReadLineAsync(timeout.Token).ConfigureAwait(false) is { Length: > 1 }) { }
         return request;
     }
 

@@ -2,23 +2,23 @@ using Quarnel.Rules;
 
 namespace Quarnel.Server;
 
-/// <summary>An area that the player holds. Public properties are saved, everything else lives in memory only.</summary>
+/// <summary>An area that the player owns. Public properties are saved; all other members are in-memory only.</summary>
 sealed class Area : IArea
 {
     public required int Id { get; init; }
 
-    /// <summary>When its building ends; 0 once it is built.</summary>
+    /// <summary>When construction ends; 0 once the area is built.</summary>
     public long BuildEnd { get; set; }
 
     public List<ItemRecord> Items { get; set; } = [];
 
-    /// <summary>The people employed here, the last hired last.</summary>
+    /// <summary>Role ids of the staff, in hiring order.</summary>
     public List<int> Staff { get; set; } = [];
 
     public int FreePlaces { get; set; }
 
-    public Share Income { get; set; } = new();
-    public Share Pay { get; set; } = new();
+    public Accrual Income { get; set; } = new();
+    public Accrual Pay { get; set; } = new();
 
     public int BoughtSlots { get; set; }
     public List<ProduceRecord> Productions { get; set; } = [];
@@ -27,13 +27,13 @@ sealed class Area : IArea
 
     internal Venue Venue { get; set; } = null!;
 
-    internal PaymentRate Payments { get; } = new();
+    internal PaymentLimiter Payments { get; } = new();
 
     internal bool IsBuilt => BuildEnd == 0;
 
-    internal RowData? Row => Venue.World.Tables.Row("SceneArea", Id);
+    internal RowData? Row => Venue.Server.Tables.Row("SceneArea", Id);
 
-    internal RowData? Numbers => Venue.World.Tables.Row("SceneAreaNumber", Id);
+    internal RowData? Numbers => Venue.Server.Tables.Row("SceneAreaNumber", Id);
 
     int IArea.AreaId => Id;
     bool IArea.IsBuilt => IsBuilt;
@@ -43,25 +43,25 @@ sealed class Area : IArea
     /// <summary>The level of a production area, from 0.</summary>
     internal int DiningRoomLevel => Math.Max(0, (Items.FirstOrDefault()?.Level ?? 0) - 1);
 
-    internal void MustBeBuilt()
+    internal void RequireBuilt()
     {
         if (!IsBuilt) throw Refuse.NotReady;
     }
 
     internal void FinishBuilding()
     {
-        Income.Since = Pay.Since = Math.Min(BuildEnd, Venue.World.Now);
+        Income.Since = Pay.Since = Math.Min(BuildEnd, Venue.Server.Now);
         BuildEnd = 0;
-        Venue.FiguresChanged();
-        Venue.OwesBalances = true;
+        Venue.InvalidateTotals();
+        Venue.HasUnsentBalances = true;
     }
 
     internal ItemRecord Item(int facility) => Items.Find(item => item.Id == facility) ?? throw Refuse.NotFound;
 
-    /// <summary>What a person of the talent market costs here.</summary>
+    /// <summary>The price of hiring this person from the talent market.</summary>
     internal long TalentPrice(int role) => Talents is { IsInitialPrice: true }
-        ? (long)Venue.World.Cost(1023)
-        : Venue.World.Tables.Row("StaffList", role).Int("employ_price");
+        ? (long)Venue.Server.Cost(1023)
+        : Venue.Server.Tables.Row("StaffList", role).Int("employ_price");
 
     internal void Hire(int role)
     {
@@ -79,13 +79,13 @@ sealed class Area : IArea
     {
         var place = Items.FindIndex(item => item.Id == facility);
         Items[place] = Items[place] with { Level = level };
-        Venue.FiguresChanged();
+        Venue.InvalidateTotals();
     }
 
     internal RegionRecord Record() => new()
     {
         Id = Id,
-        BuildSeconds = IsBuilt ? 0 : Math.Max(1, BuildEnd - Venue.World.Now),
+        BuildSeconds = IsBuilt ? 0 : Math.Max(1, BuildEnd - Venue.Server.Now),
         Items = Items,
         DayStaff = Staff.Count,
         NightStaff = Staff.Count,
@@ -101,8 +101,8 @@ sealed class Area : IArea
     internal ProductionsChanged ProductionsChanged() =>
         new(new ProductionsRecord { Region = Id, Productions = Productions, Waiting = Waiting });
 
-    internal StaffChanged StaffChanged(bool leftByThemselves = false) =>
-        new(leftByThemselves ? Rules.StaffChanged.LeftByThemselves : 0, Id, 0, Staff.Count, Staff.Count, FreePlaces, StaffRecords());
+    internal StaffChanged StaffChanged(bool leftByThemselves = false) => new(
+        leftByThemselves ? Rules.StaffChanged.QuitUnpaid : 0, Id, 0, Staff.Count, Staff.Count, FreePlaces, StaffRecords());
 
     List<StaffRecord> StaffRecords() =>
         [.. Staff.Select((role, place) => new StaffRecord { Place = place, Role = role, State = 1 })];

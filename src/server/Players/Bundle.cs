@@ -1,11 +1,11 @@
 namespace Quarnel.Server;
 
-/// <summary>What changes hands: a price or a reward.</summary>
+/// <summary>A price or a reward.</summary>
 sealed record Bundle
 {
     public static readonly Bundle Nothing = new();
 
-    /// <summary>Cash of the map that pays or gets it.</summary>
+    /// <summary>Cash of the map that pays or receives the bundle.</summary>
     public long Cash { get; init; }
 
     public long Diamonds { get; init; }

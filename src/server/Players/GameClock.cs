@@ -2,10 +2,12 @@ using Quarnel.Rules;
 
 namespace Quarnel.Server;
 
-/// <summary>The clock of the venue: two game minutes pass in a second, while the player is there and the hotel is open.</summary>
+/// <summary>
+/// The in-game time of day. It advances two minutes per second while the player is online and the hotel is open.
+/// </summary>
 sealed class GameClock
 {
-    const int MinutesADay = 1440;
+    const int MinutesPerDay = 1440;
 
     /// <summary>The minute of the day when the clock was last set.</summary>
     public int Minute { get; set; } = 480;
@@ -13,11 +15,11 @@ sealed class GameClock
     public long SetAt { get; set; }
 
     public int At(long now, bool runs) =>
-        runs ? (int)((Minute + (now - SetAt) * MinutesADay / ServerTime.SecondsAGameDay) % MinutesADay) : Minute;
+        runs ? (int)((Minute + (now - SetAt) * MinutesPerDay / ServerTime.SecondsPerGameDay) % MinutesPerDay) : Minute;
 
     public void Set(int minute, long now)
     {
-        Minute = (minute + MinutesADay) % MinutesADay;
+        Minute = (minute + MinutesPerDay) % MinutesPerDay;
         SetAt = now;
     }
 }

@@ -6,20 +6,20 @@ sealed partial class Player
 {
     const int AdCreditSeconds = 120;
 
-    /// <summary>Ads reported and not used yet: until when each kind counts.</summary>
+    /// <summary>Expiry times of the reported but unused ads, by kind of ad.</summary>
     public SortedDictionary<int, long> AdCredits { get; set; } = [];
 
-    internal void KeepAdCredit(int ad) => AdCredits[ad] = World.Now + AdCreditSeconds;
+    internal void AddAdCredit(int ad) => AdCredits[ad] = Server.Now + AdCreditSeconds;
 
     internal void UseAdCredit(int ad)
     {
-        if (!AdCredits.Remove(ad, out var end) || end < World.Now) throw Refuse.NotReady;
+        if (!AdCredits.Remove(ad, out var end) || end < Server.Now) throw Refuse.NotReady;
     }
 
-    /// <summary>The advertising manager spares the player some ads a day.</summary>
+    /// <summary>Uses one of the daily ad skips that the advertising manager grants.</summary>
     internal void UseAdSkip()
     {
-        var skips = World.Tables.Row("GeneralManager", (int)GeneralManager.Advertising).Int("value");
+        var skips = Server.Tables.Row("GeneralManager", (int)GeneralManager.Advertising).Int("value");
         if (Day[DayKey.AdSkips] >= skips) throw Refuse.LimitReached;
         Day[DayKey.AdSkips]++;
     }

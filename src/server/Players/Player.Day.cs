@@ -2,15 +2,15 @@ using Quarnel.Rules;
 
 namespace Quarnel.Server;
 
-/// <summary>What counts for one server day and starts anew at midnight.</summary>
+/// <summary>Player state that resets at server midnight.</summary>
 sealed class Day
 {
     public long Date { get; init; }
 
-    /// <summary>Day values and counters by the numbers that the client knows them by.</summary>
+    /// <summary>Values and counters by <see cref="DayKey"/> or <see cref="Counter"/> id.</summary>
     public SortedDictionary<int, long> Values { get; set; } = [];
 
-    /// <summary>Daily tasks received.</summary>
+    /// <summary>Daily tasks that were claimed.</summary>
     public List<int> Tasks { get; set; } = [];
 
     public bool IsChestTaken { get; set; }
@@ -21,7 +21,7 @@ sealed class Day
 
     public int Feeds { get; set; }
 
-    /// <summary>Online seconds at which the wait for the next online chest began, less what ads took off.</summary>
+    /// <summary>The online seconds at which the current chest's timer started, minus the time that ads removed.</summary>
     public long ChestWaitFrom { get; set; }
 
     public long ChestAdAt { get; set; }
@@ -39,14 +39,14 @@ sealed partial class Player
 {
     public Day Day { get; set; } = new();
 
-    /// <summary>Ads that raise the income as long as the promotion runs; 0 when it does not.</summary>
+    /// <summary>The number of ads that boost the income while the promotion runs; otherwise 0.</summary>
     internal int RunningPromotion => (int)Day[DayKey.PromotionAds] is > 0 and var ads
-        && Day[DayKey.PromotionStart] + World.Tables.Row("ActivityPromo", 1).Int("Duration") > World.Now ? ads : 0;
+        && Day[DayKey.PromotionStart] + Server.Tables.Row("ActivityPromo", 1).Int("Duration") > Server.Now ? ads : 0;
 
-    /// <summary>Begins a new day when the date has changed.</summary>
+    /// <summary>Resets the day if the date has changed, and returns whether it did.</summary>
     internal bool StartDay()
     {
-        var today = ServerTime.Day(World.Now);
+        var today = ServerTime.Day(Server.Now);
         if (Day.Date == today) return false;
         Day = new Day { Date = today };
         foreach (var venue in Venues) venue.Mall = venue.Mall with { PaidRefreshes = 0 };
@@ -58,10 +58,10 @@ sealed partial class Player
     internal DayRecord DayRecord()
     {
         var values = Enumerable.Range(1, DayKey.Last).Where(IsDayKey).ToDictionary(key => key, key => Day[key]);
-        return new DayRecord { Now = World.Now, Values = values };
+        return new DayRecord { Now = Server.Now, Values = values };
     }
 
-    internal DailyGift DailyGift() => new() { Now = World.Now, Tasks = Day.Tasks, Chest = Day.IsChestTaken ? 1 : 0 };
+    internal DailyGift DailyGift() => new() { Now = Server.Now, Tasks = Day.Tasks, Chest = Day.IsChestTaken ? 1 : 0 };
 
     static bool IsDayKey(int key) => key is <= Counter.Last or Counter.Shares or >= 39 and <= 41 or >= 43 and <= 61 or 63 or 64;
 }

@@ -4,16 +4,16 @@ namespace Quarnel.Server;
 
 sealed partial class Player
 {
-    /// <summary>The item that stands for card props; all other card items are fragments.</summary>
+    /// <summary>The item id of card props; all other card items are fragments.</summary>
     public const int CardProps = 100;
 
-    readonly List<int> gotCardItems = [];
+    readonly List<int> gainedCardItems = [];
     readonly Dictionary<int, long> changedMaterials = [];
     bool hasNewManager;
 
     internal long Held(int material) => Materials.GetValueOrDefault(material);
 
-    internal void MustHave(Bundle price)
+    internal void RequireGoods(Bundle price)
     {
         if (price.Diamonds > Diamonds) throw Refuse.DiamondShort;
         if (price.Gold > Gold) throw Refuse.GoldShort;
@@ -21,7 +21,7 @@ sealed partial class Player
         if (price.CardItems.Any(need => need.Count > CardItems.GetValueOrDefault(need.Id))) throw Refuse.CardShort;
     }
 
-    internal void Take(Bundle price)
+    internal void Deduct(Bundle price)
     {
         Diamonds -= price.Diamonds;
         Gold -= price.Gold;
@@ -31,13 +31,13 @@ sealed partial class Player
 
     internal void Grant(Bundle reward)
     {
-        Diamonds = Math.Min(MostGoods, Diamonds + reward.Diamonds);
-        Gold = Math.Min(MostGoods, Gold + reward.Gold);
+        Diamonds = Math.Min(MaxGoods, Diamonds + reward.Diamonds);
+        Gold = Math.Min(MaxGoods, Gold + reward.Gold);
         foreach (var (id, count) in reward.Materials) ChangeMaterial(id, count);
         foreach (var (id, count) in reward.CardItems)
         {
-            CardItems[id] = Math.Min(MostGoods, CardItems.GetValueOrDefault(id) + count);
-            gotCardItems.Add(id);
+            CardItems[id] = Math.Min(MaxGoods, CardItems.GetValueOrDefault(id) + count);
+            gainedCardItems.Add(id);
         }
         AddEnergy(reward.Energy);
         if (reward.Manager == 0 || Managers.Contains(reward.Manager)) return;
@@ -45,16 +45,16 @@ sealed partial class Player
         hasNewManager = true;
     }
 
-    /// <summary>Drops what no answer has told of: the next answer begins with its own changes.</summary>
-    internal void ForgetChanges()
+    /// <summary>Clears unreported changes, so that the next reply contains only its own.</summary>
+    internal void ClearChanges()
     {
         changedMaterials.Clear();
-        gotCardItems.Clear();
+        gainedCardItems.Clear();
         hasNewManager = hasNewEnergy = false;
     }
 
-    /// <summary>The managers owned, when one was got since this was last asked.</summary>
-    internal GiftChanged? ManagersGot()
+    /// <summary>The owned managers, or null if none was added since the previous call.</summary>
+    internal GiftChanged? ManagersGained()
     {
         if (!hasNewManager) return null;
         hasNewManager = false;
@@ -63,7 +63,7 @@ sealed partial class Player
 
     internal ManagersGift ManagersGift() => new() { Owned = Managers };
 
-    /// <summary>The materials that have changed since this was last asked.</summary>
+    /// <summary>The material changes since the previous call.</summary>
     internal List<Pair> MaterialsChanged()
     {
         var changes = new List<Pair>();
@@ -72,19 +72,19 @@ sealed partial class Player
         return changes;
     }
 
-    /// <summary>The card items got since this was last asked, or null when there are none.</summary>
-    internal CardItemsChanged? CardItemsGot()
+    /// <summary>Totals of the card items gained since the previous call, or null if there are none.</summary>
+    internal CardItemsChanged? CardItemsGained()
     {
-        if (gotCardItems.Count == 0) return null;
-        var totals = gotCardItems.Distinct().ToDictionary(id => id, id => CardItems[id]);
-        gotCardItems.Clear();
+        if (gainedCardItems.Count == 0) return null;
+        var totals = gainedCardItems.Distinct().ToDictionary(id => id, id => CardItems[id]);
+        gainedCardItems.Clear();
         return new CardItemsChanged(totals);
     }
 
     void ChangeMaterial(int id, long change)
     {
         if (id == 0 || change == 0) return;
-        Materials[id] = Math.Min(MostGoods, Held(id) + change);
+        Materials[id] = Math.Min(MaxGoods, Held(id) + change);
         changedMaterials[id] = changedMaterials.GetValueOrDefault(id) + change;
     }
 }

@@ -8,28 +8,28 @@ sealed partial class Player
 
     internal Venue GetVenue(int map) => FindVenue(map) ?? throw Refuse.NotFound;
 
-    /// <summary>Gives the player a map as it is at the beginning, with the first recipe of its production area.</summary>
+    /// <summary>Gives the player a map in its initial state, with the first recipe of its production area.</summary>
     internal Venue OpenMap(int map, int activity = 0)
     {
         Venues.RemoveAll(venue => venue.Id == map);
-        var venue = new Venue { Id = map, Activity = activity, Cash = World.Settings.StartCash, OpenedAt = World.Now };
+        var venue = new Venue { Id = map, Activity = activity, Cash = Server.Settings.StartCash, OpenedAt = Server.Now };
         Venues.Add(venue);
-        venue.Enter(this);
+        venue.Attach(this);
         var firstRecipes = venue.Areas.Where(area => venue.IsProductionArea(area.Id))
-            .SelectMany(area => World.Tables.Rows("SceneProductRecipe", "area", area.Id).Take(1))
+            .SelectMany(area => Server.Tables.Rows("SceneProductRecipe", "area", area.Id).Take(1))
             .Select(recipe => recipe.Int("id"));
         Recipes.AddRange(firstRecipes.Except(Recipes).ToList());
         return venue;
     }
 
-    /// <summary>Leaves the current map for another, or arrives anew where the player is already.</summary>
+    /// <summary>Switches the current map. Does nothing if the map is already current.</summary>
     internal void GoTo(Venue venue)
     {
         if (venue == Venue) return;
-        Venue.BookOpen();
-        Venue.LeftAt = World.Now;
+        Venue.BookPending();
+        Venue.LeftAt = Server.Now;
         CurrentMap = venue.Id;
-        Return();
+        BookTimeAway();
     }
 
     internal GameValue SceneChanged() => new(CurrentMap, "scene", CurrentMap.ToString());

@@ -4,43 +4,43 @@ namespace Quarnel.Server;
 
 sealed partial class Player
 {
-    const int MostOpenRecords = 5;
+    const int MaxOfflineRecords = 5;
 
-    /// <summary>Earnings of absences that the player has not seen yet. Their cash is booked already.</summary>
+    /// <summary>Offline earnings that the player has not claimed yet. Their cash is already booked.</summary>
     public List<OfflineRecord> Offline { get; set; } = [];
 
     public int LastOfflineRecord { get; set; }
 
-    internal OfflineEarnings? OfflineEarnings() => Offline.Count > 0 ? new OfflineEarnings(Offline) : null;
+    internal OfflineEarningsReport? OfflineEarnings() => Offline.Count > 0 ? new OfflineEarningsReport(Offline) : null;
 
     /// <summary>
-    /// The player comes to the current map, from another or from outside: books what it earned meanwhile. Answers the
-    /// areas that lost staff because their pay was not there.
+    /// Books what the current map earned while the player was offline or on another map. Returns the areas that lost staff
+    /// because of unpaid wages.
     /// </summary>
-    internal List<Area> Return()
+    internal List<Area> BookTimeAway()
     {
         var venue = Venue;
-        var away = World.Now - venue.LeftAt;
+        var away = Server.Now - venue.LeftAt;
         var isBack = venue.LeftAt > 0;
         venue.LeftAt = 0;
-        Settle();
+        FinishDueBuildings();
         if (!isBack) return [];
-        if (SavePoint >= TutorialOver && away < World.Settings.AwaySeconds) venue.BookOpen();
-        var left = SavePoint >= TutorialOver && away >= World.Settings.AwaySeconds ? BookAbsence(venue, away) : [];
-        venue.SkipOpen();
+        if (SavePoint >= TutorialOver && away < Server.Settings.AwaySeconds) venue.BookPending();
+        var left = SavePoint >= TutorialOver && away >= Server.Settings.AwaySeconds ? BookAbsence(venue, away) : [];
+        venue.DiscardPending();
         return left;
     }
 
     List<Area> BookAbsence(Venue venue, long away)
     {
-        var economy = World.Economy;
-        var seconds = Math.Min(away, venue.MostOfflineSeconds);
+        var economy = Server.Economy;
+        var seconds = Math.Min(away, venue.MaxOfflineSeconds);
         var income = economy.Income(venue.Areas, this);
         var net = (income - economy.Pay(venue.Areas)) * seconds / Economy.Day;
         var left = new List<Area>();
         if (venue.Cash + net < 0 && !Managers.Contains((int)GeneralManager.Offline)) left = DismissUnpaid(venue);
         var counts = left.CountBy(area => area.Id);
-        venue.Cash = Math.Clamp(venue.Cash + net, 0, Venue.MostCash);
+        venue.Cash = Math.Clamp(venue.Cash + net, 0, Venue.MaxCash);
 
         Offline.Add(new OfflineRecord
         {
@@ -50,18 +50,20 @@ sealed partial class Player
             Cash = net,
             LeftStaff = [.. counts.Select(area => new LeftStaffRecord { Region = area.Key, DayStaff = area.Value })],
         });
-        if (Offline.Count(record => record.Map == venue.Id) > MostOpenRecords)
+        if (Offline.Count(record => record.Map == venue.Id) > MaxOfflineRecords)
             Offline.Remove(Offline.First(record => record.Map == venue.Id));
         return [.. left.Distinct()];
     }
 
-    /// <summary>Where the pay is highest the last hired leaves, until the map can pay. Names the area of each.</summary>
+    /// <summary>
+    /// Dismisses the newest staff of the most expensive area until income covers wages. Returns one area per dismissal.
+    /// </summary>
     List<Area> DismissUnpaid(Venue venue)
     {
         var left = new List<Area>();
-        while (World.Economy.Pay(venue.Areas) > World.Economy.Income(venue.Areas, this))
+        while (Server.Economy.Pay(venue.Areas) > Server.Economy.Income(venue.Areas, this))
         {
-            var area = venue.Areas.MaxBy(World.Economy.Pay)!;
+            var area = venue.Areas.MaxBy(Server.Economy.Pay)!;
             area.DismissLast();
             left.Add(area);
         }

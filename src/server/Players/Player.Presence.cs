@@ -4,25 +4,25 @@ namespace Quarnel.Server;
 
 sealed partial class Player
 {
-    /// <summary>The save point at which the first tutorial is over; before it, being away earns nothing.</summary>
+    /// <summary>The save point at which the first tutorial ends. There are no offline earnings before it.</summary>
     public const int TutorialOver = 13;
 
     public Player() => Repeats = new Repeats(this);
 
     internal Repeats Repeats { get; }
 
-    /// <summary>There is something to save.</summary>
+    /// <summary>Whether the player has unsaved changes.</summary>
     internal bool IsChanged { get; set; }
 
     internal long SavedAt { get; set; }
 
-    /// <summary>When the player was last online. A server that was killed has written nothing later than this.</summary>
+    /// <summary>When the player was last online. After a server crash, offline time is measured from here.</summary>
     public long SeenAt { get; set; }
 
-    /// <summary>The player is back: books what happened meanwhile and tells the client everything.</summary>
-    internal List<Message> Arrive(Connection connection)
+    /// <summary>Books the time spent offline and returns the login messages.</summary>
+    internal List<Message> LogIn(Connection connection)
     {
-        var now = World.Now;
+        var now = Server.Now;
         Connection = connection;
         Repeats.Begin(now);
         IsChanged = true;
@@ -31,35 +31,36 @@ sealed partial class Player
         if (Venue.LeftAt == 0) Venue.LeftAt = SeenAt;
         SeenAt = now;
         if (!Venue.IsEarning) CurrentMap = Venues.Where(venue => !venue.IsActivity).MaxBy(venue => venue.LeftAt)!.Id;
-        return Greeting(Return());
+        return LoginMessages(BookTimeAway());
     }
 
-    /// <summary>All that a client has to know after a login. The areas are those whose staff left meanwhile.</summary>
-    internal List<Message> Greeting(IEnumerable<Area> left)
+    /// <summary>
+    /// The full state for a client after login. <paramref name="left"/> are the areas that lost staff meanwhile.
+    /// </summary>
+    internal List<Message> LoginMessages(IEnumerable<Area> left)
     {
-        var news = new List<Message> { Record(), Venue.Changed(), Venue.Balances() };
-        if (OfflineEarnings() is { } earnings) news.Add(earnings);
-        news.AddRange(left.Select(area => area.StaffChanged()));
-        return news;
+        var messages = new List<Message> { Record(), Venue.Changed(), Venue.Balances() };
+        if (OfflineEarnings() is { } earnings) messages.Add(earnings);
+        messages.AddRange(left.Select(area => area.StaffChanged()));
+        return messages;
     }
 
-    /// <summary>The connection has ended: books what is open.</summary>
-    internal void Leave()
+    /// <summary>Books pending income and wages, and detaches the connection.</summary>
+    internal void LogOut()
     {
-        var now = World.Now;
+        var now = Server.Now;
         FreezeClock();
-        Venue.BookOpen();
+        Venue.BookPending();
         Venue.LeftAt = SeenAt = now;
         Repeats.End(now);
         Connection = null;
     }
 
-    /// <summary>Ends the buildings whose time is over.</summary>
-    internal void Settle()
+    internal void FinishDueBuildings()
     {
         foreach (var venue in Venues)
             foreach (var area in venue.Areas)
-                if (!area.IsBuilt && area.BuildEnd <= World.Now)
+                if (!area.IsBuilt && area.BuildEnd <= Server.Now)
                     area.FinishBuilding();
     }
 }

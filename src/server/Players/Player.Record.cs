@@ -14,7 +14,7 @@ sealed partial class Player
     /// <summary>The activity whose map the player has opened.</summary>
     public int OpenActivity { get; set; }
 
-    /// <summary>RechargeGoogle rows bought.</summary>
+    /// <summary>Ids of the purchased RechargeGoogle rows.</summary>
     public List<int> Purchases { get; set; } = [];
 
     public List<int> AchievementGroups { get; set; } = [];
@@ -22,18 +22,17 @@ sealed partial class Player
     public SortedDictionary<int, DispatchRecord> Dispatches { get; set; } = [];
 
     internal IReadOnlyDictionary<int, double> CardEffects => cardEffects ??=
-        World.Economy.CardEffects(Cards.Select(card => new CardState(card.Id, card.Level, card.Stage)));
+        Server.Economy.CardEffects(Cards.Select(card => new CardState(card.Id, card.Level, card.Stage)));
 
     internal void CardsChanged() => cardEffects = null;
 
     internal PurchasesGift PurchasesGift() => new() { Bought = Purchases };
 
-    /// <summary>Everything that the client needs after a login.</summary>
     LoginReply Record() => new(
         PlayerId: Id,
         Name: Name,
         Gender: Gender,
-        Now: World.Now,
+        Now: Server.Now,
         CurrentMap: CurrentMap,
         Diamonds: Diamonds,
         Gold: Gold,

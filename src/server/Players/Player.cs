@@ -3,12 +3,12 @@ using Quarnel.Rules;
 namespace Quarnel.Server;
 
 /// <summary>
-/// A player and everything that belongs to them. Public properties are saved, everything else lives in memory only. The other
-/// files of this class hold what belongs to one part of the game.
+/// A player's whole state. Public properties are saved; all other members are in-memory only. Each feature folder adds its own
+/// members in a <c>Player.*.cs</c> file.
 /// </summary>
 sealed partial class Player : IPerks
 {
-    public const long MostGoods = 2_000_000_000;
+    public const long MaxGoods = 2_000_000_000;
 
     public required int Id { get; set; }
 
@@ -20,7 +20,7 @@ sealed partial class Player : IPerks
     public long Diamonds { get; set; }
     public long Gold { get; set; }
 
-    /// <summary>In the order in which the player got them.</summary>
+    /// <summary>In the order in which they were unlocked.</summary>
     public List<Venue> Venues { get; set; } = [];
 
     public int CurrentMap { get; set; } = 1;
@@ -37,7 +37,7 @@ sealed partial class Player : IPerks
     public long PassExperience { get; set; }
     public List<int> PassLevels { get; set; } = [];
 
-    internal World World { get; private set; } = null!;
+    internal ServerState Server { get; private set; } = null!;
 
     internal Connection? Connection { get; set; }
 
@@ -45,21 +45,23 @@ sealed partial class Player : IPerks
 
     internal Venue Venue => Venues.Find(venue => venue.Id == CurrentMap)!;
 
-    internal int PassLevel => World.Economy.PassLevel(PassExperience);
+    internal int PassLevel => Server.Economy.PassLevel(PassExperience);
 
-    /// <summary>Gives the record its place in the world and makes it fit the tables, which may have changed.</summary>
-    internal void Enter(World world)
+    /// <summary>
+    /// Call after loading. Links the player to the server and reconciles it with the tables, which may have changed.
+    /// </summary>
+    internal void Attach(ServerState server)
     {
-        World = world;
-        foreach (var venue in Venues) venue.Enter(this);
-        ReturnStakes();
+        Server = server;
+        foreach (var venue in Venues) venue.Attach(this);
+        RefundStakes();
     }
 
-    /// <summary>Sends messages together that answer no request.</summary>
+    /// <summary>Sends messages that are not a reply, in one write.</summary>
     internal void Send(params IEnumerable<Message> messages) =>
         Connection?.Send(messages.Select(message => message.ToFields(activity: Venue.IsActivity)));
 
-    /// <summary>Sends an answer that had to wait.</summary>
+    /// <summary>Sends a deferred reply to a request.</summary>
     internal void SendAnswer(string request, Message message) => Connection?.Send([message.ToFields(request)]);
 
     IEnumerable<KeyValuePair<int, double>> IPerks.CardEffects => CardEffects;

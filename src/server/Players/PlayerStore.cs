@@ -6,52 +6,51 @@ using Microsoft.Data.Sqlite;
 namespace Quarnel.Server;
 
 /// <summary>
-/// The file that keeps the players. A record is written whole and replaces the old one in one step, so a crash leaves
-/// either the old or the new one.
+/// The SQLite database of players. Each record is replaced atomically, so a crash leaves either the old or the new one.
 /// </summary>
 sealed class PlayerStore : IDisposable
 {
-    const int FirstPlayer = 100001;
+    const int FirstPlayerId = 100001;
 
-    /// <summary>What SQLite says of a file that is damaged, or none of its own.</summary>
-    const int Damaged = 11, Foreign = 26;
+    /// <summary>SQLite result codes.</summary>
+    const int Corrupt = 11, NotADatabase = 26;
 
-    SqliteConnection file;
+    SqliteConnection database;
 
     public PlayerStore(string path, Action<string> log)
     {
-        file = Open(path);
+        database = Open(path);
         try
         {
             Prepare();
         }
-        catch (SqliteException error) when (error.SqliteErrorCode is Damaged or Foreign)
+        catch (SqliteException error) when (error.SqliteErrorCode is Corrupt or NotADatabase)
         {
-            // Nobody can play with it, but somebody may still rescue what it holds.
-            file.Dispose();
+            // Keep the unusable file for manual recovery.
+            database.Dispose();
             var aside = $"{path}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
             File.Move(path, aside);
-            log($"The file of players is damaged. It was put aside as {aside}, and a new one begins.");
-            file = Open(path);
+            log($"The player database is damaged. It was moved to {aside}, and a new one was created.");
+            database = Open(path);
             Prepare();
         }
     }
 
     static SqliteConnection Open(string path)
     {
-        var file = new SqliteConnection(new SqliteConnectionStringBuilder
+        var database = new SqliteConnection(new SqliteConnectionStringBuilder
         {
             DataSource = path.Length > 0 ? path : ":memory:",
             Pooling = false,
         }.ToString());
-        file.Open();
-        return file;
+        database.Open();
+        return database;
     }
 
     void Prepare()
     {
-        if (Ask("PRAGMA quick_check(1)") is not "ok") throw new SqliteException("The file is damaged.", Damaged);
-        Run("""
+        if (Query("PRAGMA quick_check(1)") is not "ok") throw new SqliteException("The file is damaged.", Corrupt);
+        Execute("""
             PRAGMA journal_mode = WAL;
             PRAGMA synchronous = FULL;
             CREATE TABLE IF NOT EXISTS players (id INTEGER PRIMARY KEY, account BLOB NOT NULL UNIQUE, record TEXT NOT NULL);
@@ -60,60 +59,60 @@ sealed class PlayerStore : IDisposable
             """);
     }
 
-    public int NextPlayerId => Math.Max(FirstPlayer, Convert.ToInt32(Ask("SELECT max(id) + 1 FROM players") ?? 0));
+    public int NextPlayerId => Math.Max(FirstPlayerId, Convert.ToInt32(Query("SELECT max(id) + 1 FROM players") ?? 0));
 
-    /// <summary>Accounts and receipts are secrets; only this is kept of them.</summary>
+    /// <summary>Accounts and receipts are secrets, so only their hashes are stored.</summary>
     public static byte[] Hash(string secret) => SHA256.HashData(Encoding.UTF8.GetBytes(secret));
 
     public int? FindPlayer(byte[] account) =>
-        Ask("SELECT id FROM players WHERE account = $0", account) is long id ? (int)id : null;
+        Query("SELECT id FROM players WHERE account = $0", account) is long id ? (int)id : null;
 
     public Player Load(int id) =>
-        Read((string)Ask("SELECT record FROM players WHERE id = $0", id)!);
+        Read((string)Query("SELECT record FROM players WHERE id = $0", id)!);
 
     public void Add(Player player, byte[] account) =>
-        Run("INSERT INTO players (id, account, record) VALUES ($0, $1, $2)", player.Id, account, Write(player));
+        Execute("INSERT INTO players (id, account, record) VALUES ($0, $1, $2)", player.Id, account, Write(player));
 
-    /// <summary>Replaces the records of these players, all or none.</summary>
+    /// <summary>Replaces the records of these players in one transaction.</summary>
     public void Save(IEnumerable<Player> players)
     {
-        using var step = file.BeginTransaction();
-        foreach (var player in players) Run("UPDATE players SET record = $1 WHERE id = $0", player.Id, Write(player));
-        step.Commit();
+        using var transaction = database.BeginTransaction();
+        foreach (var player in players) Execute("UPDATE players SET record = $1 WHERE id = $0", player.Id, Write(player));
+        transaction.Commit();
     }
 
-    public bool IsReceiptUsed(byte[] token) => Ask("SELECT 1 FROM receipts WHERE token = $0", token) != null;
+    public bool IsReceiptUsed(byte[] token) => Query("SELECT 1 FROM receipts WHERE token = $0", token) != null;
 
-    /// <summary>Saves a purchase together with its receipt, so that neither can be without the other.</summary>
+    /// <summary>Saves a purchase and its receipt in one transaction.</summary>
     public void SavePurchase(Player player, byte[] token)
     {
-        using var step = file.BeginTransaction();
-        Run("INSERT INTO receipts (token) VALUES ($0)", token);
-        Run("UPDATE players SET record = $1 WHERE id = $0", player.Id, Write(player));
-        step.Commit();
+        using var transaction = database.BeginTransaction();
+        Execute("INSERT INTO receipts (token) VALUES ($0)", token);
+        Execute("UPDATE players SET record = $1 WHERE id = $0", player.Id, Write(player));
+        transaction.Commit();
     }
 
-    /// <summary>What belongs to no player, by name.</summary>
+    /// <summary>Notes are named values that belong to no player.</summary>
     public T? ReadNote<T>(string name) where T : class =>
-        Ask("SELECT value FROM notes WHERE name = $0", name) is string text ? JsonSerializer.Deserialize<T>(text) : null;
+        Query("SELECT value FROM notes WHERE name = $0", name) is string text ? JsonSerializer.Deserialize<T>(text) : null;
 
     public void WriteNote<T>(string name, T value) =>
-        Run("INSERT OR REPLACE INTO notes (name, value) VALUES ($0, $1)", name, JsonSerializer.Serialize(value));
+        Execute("INSERT OR REPLACE INTO notes (name, value) VALUES ($0, $1)", name, JsonSerializer.Serialize(value));
 
-    public void Dispose() => file.Dispose();
+    public void Dispose() => database.Dispose();
 
     public static string Write(Player player) => JsonSerializer.Serialize(player);
 
     public static Player Read(string record) =>
-        JsonSerializer.Deserialize<Player>(record) ?? throw new FormatException("The record holds no player.");
+        JsonSerializer.Deserialize<Player>(record) ?? throw new FormatException("The record contains no player.");
 
-    void Run(string sql, params object[] values)
+    void Execute(string sql, params object[] values)
     {
         using var command = Command(sql, values);
         command.ExecuteNonQuery();
     }
 
-    object? Ask(string sql, params object[] values)
+    object? Query(string sql, params object[] values)
     {
         using var command = Command(sql, values);
         return command.ExecuteScalar() is { } value and not DBNull ? value : null;
@@ -121,7 +120,7 @@ sealed class PlayerStore : IDisposable
 
     SqliteCommand Command(string sql, object[] values)
     {
-        var command = file.CreateCommand();
+        var command = database.CreateCommand();
         command.CommandText = sql;
         for (var i = 0; i < values.Length; i++) command.Parameters.AddWithValue($"${i}", values[i]);
         return command;

@@ -4,47 +4,47 @@ namespace Quarnel.Server;
 
 sealed partial class Venue
 {
-    internal void Enter(Player player)
+    internal void Attach(Player player)
     {
         Player = player;
-        Area[] held = [.. Areas, .. Retired];
-        Areas = [.. held.Where(IsKnown)];
-        Retired = [.. held.Except(Areas)];
-        foreach (var area in held) area.Venue = this;
+        Area[] owned = [.. Areas, .. Retired];
+        Areas = [.. owned.Where(IsKnown)];
+        Retired = [.. owned.Except(Areas)];
+        foreach (var area in owned) area.Venue = this;
         foreach (var area in Areas) area.Items = Items(area.Id, area.Items);
-        foreach (var row in World.Tables.Rows("SceneArea", "scene_id", Id))
-            if (FindArea(row.Int("id")) == null && IsOpenFromTheStart(row)) AddArea(row.Int("id"), buildEnd: 0);
-        FiguresChanged();
-        Orders.RemoveAll(order => World.Tables.Row("SceneOrder", order.Id) == null);
+        foreach (var row in Server.Tables.Rows("SceneArea", "scene_id", Id))
+            if (FindArea(row.Int("id")) == null && IsInitiallyOpen(row)) AddArea(row.Int("id"), buildEnd: 0);
+        InvalidateTotals();
+        Orders.RemoveAll(order => Server.Tables.Row("SceneOrder", order.Id) == null);
         FillOrders();
         if (Mall.Offers.Count == 0) RefreshMall();
     }
 
     internal Area AddArea(int id, long buildEnd)
     {
-        var places = World.Tables.Row("SceneAreaNumber", id).Int("staff_max");
+        var places = Server.Tables.Row("SceneAreaNumber", id).Int("staff_max");
         var area = new Area
         {
             Id = id,
             BuildEnd = buildEnd,
             Items = Items(id, []),
-            // The last place is the one that an ad opens.
+            // The last staff place is unlocked by an ad.
             FreePlaces = places > 1 ? places - 1 : places,
             Venue = this,
         };
-        area.Income.Since = area.Pay.Since = World.Now;
+        area.Income.Since = area.Pay.Since = Server.Now;
         Areas.Add(area);
-        FiguresChanged();
+        InvalidateTotals();
         return area;
     }
 
-    /// <summary>The facilities of an area as the tables have them, with the levels that the player has reached.</summary>
-    internal List<ItemRecord> Items(int area, List<ItemRecord> held)
+    /// <summary>The area's facilities according to the tables, with the levels that the player has reached.</summary>
+    internal List<ItemRecord> Items(int area, List<ItemRecord> owned)
     {
-        var levels = held.ToDictionary(item => item.Id, item => item.Level);
+        var levels = owned.ToDictionary(item => item.Id, item => item.Level);
         return
         [
-            .. World.Economy.Facilities.AtStart(area).Select(given => new ItemRecord
+            .. Server.Economy.Facilities.AtStart(area).Select(given => new ItemRecord
             {
                 Id = given.Id,
                 Item = given.Facility.Item,
@@ -53,12 +53,12 @@ sealed partial class Venue
         ];
     }
 
-    internal bool IsProductionArea(int area) => World.Tables.Row("SceneAreaNumber", area)?.GetValue("product_type") == "1";
+    internal bool IsProductionArea(int area) => Server.Tables.Row("SceneAreaNumber", area)?.GetValue("product_type") == "1";
 
-    bool IsKnown(Area area) => World.Tables.Row("SceneArea", area.Id).Int("scene_id") == Id;
+    bool IsKnown(Area area) => Server.Tables.Row("SceneArea", area.Id).Int("scene_id") == Id;
 
-    bool IsOpenFromTheStart(RowData area) =>
+    bool IsInitiallyOpen(RowData area) =>
         area.GetValue("area_id") is "manager_area" or "storehouse"
-        || World.Tables.Row("SceneAreaNumber", area.Int("id")) is { } numbers
+        || Server.Tables.Row("SceneAreaNumber", area.Int("id")) is { } numbers
             && (numbers.GetValue("open_type") != "1" || numbers.GetValue("product_type") == "1");
 }

@@ -4,36 +4,36 @@ namespace Quarnel.Server;
 
 sealed partial class Venue
 {
-    /// <summary>What multiplies the income that is booked here now.</summary>
+    /// <summary>The income multipliers that are active now.</summary>
     internal Boosts Boosts => new(
-        DoubleBuff: BuffEnd > World.Now,
+        DoubleBuff: BuffEnd > Server.Now,
         PromotionAds: Player.RunningPromotion,
-        DoubleProduction: Player.Raffle.DoubleEarningsEnd > World.Now);
+        DoubleProduction: Player.Raffle.DoubleEarningsEnd > Server.Now);
 
     /// <summary>An activity map earns only as long as its activity is open.</summary>
-    internal bool IsEarning => !IsActivity || World.Activities.Of(this) is { } activity && activity.IsOpen(World.Now);
+    internal bool IsEarning => !IsActivity || Server.Activities.Of(this) is { } activity && activity.IsOpen(Server.Now);
 
-    /// <summary>Books what an area has earned by the clock since the last time.</summary>
+    /// <summary>Books the area's timed income since the last booking.</summary>
     internal long BookIncome(Area area)
     {
-        var daily = World.Economy.Boosted(World.Economy.DailyIncome(area, Player), Boosts);
-        return Earn(area.Income.Take(daily, World.Now));
+        var daily = Server.Economy.Boosted(Server.Economy.DailyIncome(area, Player), Boosts);
+        return Earn(area.Income.Take(daily, Server.Now));
     }
 
-    /// <summary>What so many guests pay in an area.</summary>
+    /// <summary>Books the payments of this many guests.</summary>
     internal long BookPayments(Area area, int guests)
     {
-        var payment = World.Economy.GuestPayment(area, Player);
-        var boosted = World.Economy.Boosted(payment, Boosts, IsProductionArea(area.Id));
+        var payment = Server.Economy.GuestPayment(area, Player);
+        var boosted = Server.Economy.Boosted(payment, Boosts, IsProductionArea(area.Id));
         return Earn(guests * (long)boosted);
     }
 
     /// <summary>
-    /// Pays the staff of an area for the time since the last pay. Where the cash does not reach, the last hired leaves.
+    /// Pays the area's wages since the last booking. If the cash is not enough, the newest staff member leaves.
     /// </summary>
     internal long BookPay(Area area, out bool hasLeft)
     {
-        var due = area.Pay.Take(IsEarning ? World.Economy.Pay(area) : 0, World.Now);
+        var due = area.Pay.Take(IsEarning ? Server.Economy.Pay(area) : 0, Server.Now);
         var paid = Math.Min(due, Cash);
         Cash -= paid;
         hasLeft = paid < due;
@@ -41,8 +41,8 @@ sealed partial class Venue
         return paid;
     }
 
-    /// <summary>Books what the client has not asked for yet.</summary>
-    internal void BookOpen()
+    /// <summary>Books the income and wages that the client has not requested yet.</summary>
+    internal void BookPending()
     {
         foreach (var area in Areas.Where(area => area.IsBuilt))
         {
@@ -51,17 +51,17 @@ sealed partial class Venue
         }
     }
 
-    /// <summary>The time until now earns nothing, or has been paid for in another way.</summary>
-    internal void SkipOpen()
+    /// <summary>Discards the unbooked time, because it earns nothing or was booked as offline earnings.</summary>
+    internal void DiscardPending()
     {
-        foreach (var area in Areas) area.Income.Since = area.Pay.Since = World.Now;
+        foreach (var area in Areas) area.Income.Since = area.Pay.Since = Server.Now;
     }
 
     long Earn(long cash)
     {
         if (!IsEarning) return 0;
         GrantCash(cash);
-        if (IsActivity) ActivityIncome = Math.Min(MostCash, ActivityIncome + cash);
+        if (IsActivity) ActivityIncome = Math.Min(MaxCash, ActivityIncome + cash);
         return cash;
     }
 }

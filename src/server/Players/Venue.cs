@@ -2,12 +2,14 @@ using Quarnel.Rules;
 
 namespace Quarnel.Server;
 
-/// <summary>A map of a player with its cash. Public properties are saved, everything else lives in memory only.</summary>
+/// <summary>
+/// One of a player's maps, with its own cash. Public properties are saved; all other members are in-memory only.
+/// </summary>
 sealed partial class Venue
 {
-    public const long MostCash = 9_000_000_000_000_000;
+    public const long MaxCash = 9_000_000_000_000_000;
 
-    Figures? figures;
+    VenueTotals? totals;
 
     public required int Id { get; init; }
 
@@ -20,7 +22,7 @@ sealed partial class Venue
     /// <summary>In the order in which they were built.</summary>
     public List<Area> Areas { get; set; } = [];
 
-    /// <summary>Areas that the tables have lost; they come back when the tables know them again.</summary>
+    /// <summary>Areas that are no longer in the tables. They are restored if the tables list them again.</summary>
     public List<Area> Retired { get; set; } = [];
 
     public List<int> FinishedTasks { get; set; } = [];
@@ -32,7 +34,7 @@ sealed partial class Venue
     public int Buff { get; set; }
     public long BuffEnd { get; set; }
 
-    /// <summary>How often each thing was done here, for tasks and achievements.</summary>
+    /// <summary>Progress on this map by <see cref="Counter"/> id.</summary>
     public SortedDictionary<int, long> Counters { get; set; } = [];
 
     public List<OrderRecord> Orders { get; set; } = [];
@@ -51,20 +53,20 @@ sealed partial class Venue
 
     internal Player Player { get; set; } = null!;
 
-    internal World World => Player.World;
+    internal ServerState Server => Player.Server;
 
     internal bool IsActivity => Activity > 0;
 
-    /// <summary>The map was opened for this activity, not for that of another year.</summary>
+    /// <summary>Whether the map was opened for this occurrence of the activity, not for that of an earlier year.</summary>
     internal bool IsOf(Activity activity) => Activity == activity.Id && OpenedAt >= activity.Start;
 
     internal bool IsCurrent => Player.CurrentMap == Id;
 
-    internal Figures Figures => figures ??= Figures.Of(World.Economy, this);
+    internal VenueTotals Totals => totals ??= VenueTotals.Of(Server.Economy, this);
 
-    internal int Stars => Figures.Stars;
+    internal int Stars => Totals.Stars;
 
-    internal int FreeElectricity => Figures.ElectricitySupply - Figures.ElectricityUse;
+    internal int FreeElectricity => Totals.ElectricitySupply - Totals.ElectricityUse;
 
     internal IEnumerable<int> Staff => Areas.SelectMany(area => area.Staff);
 
@@ -72,16 +74,16 @@ sealed partial class Venue
 
     internal Area GetArea(int id) => FindArea(id) ?? throw Refuse.NotFound;
 
-    /// <summary>To be called after every change of areas and facility levels.</summary>
-    internal void FiguresChanged() => figures = null;
+    /// <summary>Call after every change to areas or facility levels.</summary>
+    internal void InvalidateTotals() => totals = null;
 
-    /// <summary>Takes everything that the price asks for, or refuses and takes nothing.</summary>
+    /// <summary>Deducts the whole price, or throws a refusal and deducts nothing.</summary>
     internal void Pay(Bundle price)
     {
         if (price.Cash > Cash) throw Refuse.CashShort;
-        Player.MustHave(price);
+        Player.RequireGoods(price);
         Cash -= price.Cash;
-        Player.Take(price);
+        Player.Deduct(price);
     }
 
     internal void PayCash(long cash) => Pay(new Bundle { Cash = cash });
@@ -94,17 +96,17 @@ sealed partial class Venue
         Player.Grant(reward);
     }
 
-    internal void GrantCash(long cash) => Cash = Math.Min(MostCash, Cash + cash);
+    internal void GrantCash(long cash) => Cash = Math.Min(MaxCash, Cash + cash);
 
-    /// <summary>Something changed by the clock that the client has to hear of.</summary>
-    internal bool OwesBalances { get; set; }
+    /// <summary>The balances changed outside a request and must be sent to the client.</summary>
+    internal bool HasUnsentBalances { get; set; }
 
     internal Balances Balances()
     {
-        OwesBalances = false;
+        HasUnsentBalances = false;
         return new Balances(
             Id, Cash, Stars, Player.Diamonds, Player.Gold, ReservedGold,
-            Figures.ElectricityUse, Figures.ElectricitySupply, Figures.Prosperity);
+            Totals.ElectricityUse, Totals.ElectricitySupply, Totals.Prosperity);
     }
 
     internal MapChanged Changed() => new(Record(), new RecipesRecord { Owned = Player.Recipes });
@@ -117,12 +119,12 @@ sealed partial class Venue
         Cash = Cash,
         Stars = Stars,
         ReservedGold = ReservedGold,
-        ElectricityUsed = Figures.ElectricityUse,
-        ElectricityCapacity = Figures.ElectricitySupply,
-        Prosperity = Figures.Prosperity,
+        ElectricityUsed = Totals.ElectricityUse,
+        ElectricityCapacity = Totals.ElectricitySupply,
+        Prosperity = Totals.Prosperity,
         FinishedTasks = FinishedTasks,
         StarRewards = StarRewards,
-        OfflineSeconds = IsCurrent ? 0 : Math.Min(World.Now - LeftAt, MostOfflineSeconds),
+        OfflineSeconds = IsCurrent ? 0 : Math.Min(Server.Now - LeftAt, MaxOfflineSeconds),
         Buff = BuffRecord(),
         Regions = [.. Areas.Select(area => area.Record())],
         GiftBoxes = GiftBoxes,
@@ -131,8 +133,8 @@ sealed partial class Venue
         ActivityPoints = ActivityPoints,
     };
 
-    internal int MostOfflineSeconds => World.Economy.OfflineSeconds(Staff, Player);
+    internal int MaxOfflineSeconds => Server.Economy.OfflineSeconds(Staff, Player);
 
     internal BuffRecord BuffRecord() =>
-        BuffEnd > World.Now ? new BuffRecord { Id = Buff, Seconds = BuffEnd - World.Now } : new BuffRecord();
+        BuffEnd > Server.Now ? new BuffRecord { Id = Buff, Seconds = BuffEnd - Server.Now } : new BuffRecord();
 }

@@ -3,20 +3,10 @@ using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server;
 
-sealed partial class Venue
+/// <summary>Each map produces one gift box at a time, which costs only time.</summary>
+sealed class GiftBoxRequests(ServerState server)
 {
-    /// <summary>The gift box in production.</summary>
-    public ProduceRecord? GiftBox { get; set; }
-
-    internal List<ProduceRecord> GiftBoxes => GiftBox is { } box ? [box] : [];
-
-    internal GiftBoxesChanged GiftBoxChanged() => new(new GiftBoxesRecord { Map = Id, Productions = GiftBoxes });
-}
-
-/// <summary>Gift boxes: each map makes one at a time, for nothing but the time it takes.</summary>
-sealed class GiftBoxRequests(World world)
-{
-    /// <summary>The area that stands for gift boxes in the table of recipes.</summary>
+    /// <summary>The area id that marks gift boxes in the recipe table.</summary>
     public const int Area = 1008;
 
     [Request(Net_StartMakingRecipes, "counter recipe 5")]
@@ -26,7 +16,7 @@ sealed class GiftBoxRequests(World world)
         if (recipe.Int("area") != Area) throw Refuse.NotFound;
         if (recipe.Int("roulette_get") != 1 && !player.Recipes.Contains(id)) throw Refuse.Locked;
         if (player.Venue.GiftBox != null) throw Refuse.PlaceFull;
-        player.Venue.GiftBox = new ProduceRecord { Recipe = id, Finish = world.Now + recipe.Int("need_power") };
+        player.Venue.GiftBox = new ProduceRecord { Recipe = id, Finish = server.Now + recipe.Int("need_power") };
         player.Count(Counter.ProductionsStarted);
         return [Answer.Updates(player.Venue.GiftBoxChanged())];
     }
@@ -35,7 +25,7 @@ sealed class GiftBoxRequests(World world)
     Answer Collect(Player player, [Row("SceneProductRecipe")] RowData recipe)
     {
         var box = player.Venue.GiftBox;
-        if (box == null || box.Recipe != recipe.Int("id") || box.Finish > world.Now) return Answer.Acknowledged;
+        if (box == null || box.Recipe != recipe.Int("id") || box.Finish > server.Now) return Answer.Acknowledged;
         player.Venue.GiftBox = null;
         player.Grant(new Bundle { Materials = [(recipe.Int("product"), recipe.Int("count"))] });
         player.Count(Counter.GoodsCollected, recipe.Int("count"));
@@ -52,8 +42,8 @@ sealed class GiftBoxRequests(World world)
     {
         var venue = player.Venue;
         if (venue.GiftBox is not { } box || box.Recipe != recipe) throw Refuse.NotFound;
-        if (box.Finish <= world.Now) return [Answer.Updates(venue.GiftBoxChanged())];
-        if (isPaid) venue.PayDiamonds(world.Economy.FinishProductionPrice(venue.Id, box.Finish - world.Now));
+        if (box.Finish <= server.Now) return [Answer.Updates(venue.GiftBoxChanged())];
+        if (isPaid) venue.PayDiamonds(server.Economy.FinishProductionPrice(venue.Id, box.Finish - server.Now));
         venue.GiftBox = box with { Finish = 0 };
         return [isPaid ? venue.Balances() : null, Answer.Updates(venue.GiftBoxChanged())];
     }

@@ -4,7 +4,7 @@ using static Quarnel.Rules.SocketMessage;
 namespace Quarnel.Server;
 
 /// <summary>Orders that trucks deliver.</summary>
-sealed class OrderRequests(World world)
+sealed class OrderRequests(ServerState server)
 {
     const int ShippedOrder = 2003;
 
@@ -19,7 +19,7 @@ sealed class OrderRequests(World world)
     Answer Delete(Venue map, int place)
     {
         if (Waits(GetOrder(map, place))) throw Refuse.NotReady;
-        map.Orders[place] = map.DrawOrder() with { WaitEnd = world.Now + world.Settings.OrderWait };
+        map.Orders[place] = map.DrawOrder() with { WaitEnd = server.Now + server.Settings.OrderWait };
         return [Changed(map, place)];
     }
 
@@ -28,7 +28,7 @@ sealed class OrderRequests(World world)
     {
         var order = GetOrder(map, place);
         if (!Waits(order)) throw Refuse.AlreadyDone;
-        map.PayDiamonds((long)world.Cost(2000));
+        map.PayDiamonds((long)server.Cost(2000));
         map.Orders[place] = order with { WaitEnd = 0 };
         return [map.Balances(), Changed(map, place)];
     }
@@ -40,8 +40,8 @@ sealed class OrderRequests(World world)
         if (isFirst) place = 0;
         var order = GetOrder(map, place);
         if (!isFirst && Waits(order)) throw Refuse.NotReady;
-        var row = world.Tables.Row("SceneOrder", isFirst ? (int)world.Cost(1000) : order.Id) ?? throw Refuse.NotFound;
-        var isAway = map.Trucks.TryGetValue(truck, out var trip) && trip.Finish > world.Now;
+        var row = server.Tables.Row("SceneOrder", isFirst ? (int)server.Cost(1000) : order.Id) ?? throw Refuse.NotFound;
+        var isAway = map.Trucks.TryGetValue(truck, out var trip) && trip.Finish > server.Now;
         if (isAway || truck < 1 || truck > Trucks(map)) throw Refuse.PlaceFull;
         map.Pay(new Bundle { Materials = row.Pairs("materials", "material_count") });
         map.Grant(new Bundle
@@ -50,7 +50,7 @@ sealed class OrderRequests(World world)
             Diamonds = row.Int("zuan"),
             Materials = row.Pairs("goods", "goods_count"),
         });
-        map.Trucks[truck] = new ShipmentRecord { Place = place, Finish = world.Now + row.Int("need_seconds") };
+        map.Trucks[truck] = new ShipmentRecord { Place = place, Finish = server.Now + row.Int("need_seconds") };
         map.Orders[place] = map.DrawOrder();
         player.Count(Counter.OrdersShipped, where: map);
         var pass = player.GainExperience(player.ExperienceOf(ShippedOrder));
@@ -58,7 +58,7 @@ sealed class OrderRequests(World world)
         [
             map.Balances(),
             Changed(map, place, player.MaterialsChanged()),
-            Answer.Naming(Answer.Updates(new ShipmentChanged(map.Id, truck, place, map.Trucks[truck].Finish))),
+            Answer.Primary(Answer.Updates(new ShipmentChanged(map.Id, truck, place, map.Trucks[truck].Finish))),
             .. pass,
         ];
     }
@@ -68,8 +68,8 @@ sealed class OrderRequests(World world)
 
     static OrderRecord GetOrder(Venue map, int place) => map.Orders.ElementAtOrDefault(place) ?? throw Refuse.NotFound;
 
-    bool Waits(OrderRecord order) => order.WaitEnd > world.Now;
+    bool Waits(OrderRecord order) => order.WaitEnd > server.Now;
 
-    int Trucks(Venue map) =>
-        world.Tables.Row("SceneStar", "star_id", world.Tables.Row("SceneNumber", map.Id).Int("star_id"), "lv", map.Stars).Int("truck");
+    int Trucks(Venue map) => server.Tables
+        .Row("SceneStar", "star_id", server.Tables.Row("SceneNumber", map.Id).Int("star_id"), "lv", map.Stars).Int("truck");
 }

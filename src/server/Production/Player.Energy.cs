@@ -8,25 +8,26 @@ sealed partial class Player
 
     public Raffle Raffle { get; set; } = new();
 
-    /// <summary>Adds the energy that time has restored.</summary>
+    /// <summary>Adds the energy that has regenerated since the previous call.</summary>
     internal void RestoreEnergy()
     {
-        var settings = World.Settings;
-        var times = (World.Now - Raffle.RestoredAt) / settings.EnergyRestoreSeconds;
+        var settings = Server.Settings;
+        var times = (Server.Now - Raffle.RestoredAt) / settings.EnergyRestoreSeconds;
         Raffle.RestoredAt += times * settings.EnergyRestoreSeconds;
-        Raffle.Energy = (int)Math.Min(settings.EnergyMax, Raffle.Energy + times * World.Tables.Row("Cost", 1018).Int("numValue"));
+        var restored = times * Server.Tables.Row("Cost", 1018).Int("numValue");
+        Raffle.Energy = (int)Math.Min(settings.EnergyMax, Raffle.Energy + restored);
     }
 
     internal void AddEnergy(int energy)
     {
         if (energy == 0) return;
         RestoreEnergy();
-        Raffle.Energy = Math.Clamp(Raffle.Energy + energy, 0, World.Settings.EnergyMax);
+        Raffle.Energy = Math.Clamp(Raffle.Energy + energy, 0, Server.Settings.EnergyMax);
         hasNewEnergy |= energy > 0;
     }
 
-    /// <summary>The energy held, when some was got since this was last asked.</summary>
-    internal Energy? EnergyGot()
+    /// <summary>The current energy, or null if none was gained since the previous call.</summary>
+    internal Energy? EnergyGained()
     {
         if (!hasNewEnergy) return null;
         hasNewEnergy = false;
@@ -36,6 +37,6 @@ sealed partial class Player
     internal Energy EnergyHeld()
     {
         RestoreEnergy();
-        return new Energy(World.Settings.EnergyMax, Raffle.Energy, World.Settings.EnergyDraw);
+        return new Energy(Server.Settings.EnergyMax, Raffle.Energy, Server.Settings.EnergyDraw);
     }
 }

@@ -3,11 +3,11 @@ using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server;
 
-/// <summary>The queues in which a production area makes its goods.</summary>
-sealed class ProductionRequests(World world)
+/// <summary>Production queues, and selling goods.</summary>
+sealed class ProductionRequests(ServerState server)
 {
-    /// <summary>Productions with a time of their own; more of them wait.</summary>
-    const int MostTimed = 7;
+    /// <summary>At most this many queued productions have a finish time; the others wait.</summary>
+    const int MaxScheduled = 7;
 
     [Request(Net_StartMakingRecipes, "counter recipe mode")]
     Answer Start(Player player, [Row("SceneProductRecipe")] RowData recipe, int mode)
@@ -15,10 +15,10 @@ sealed class ProductionRequests(World world)
         if (mode is < 1 or > 3) throw Refuse.BadRequest;
         var venue = player.Venue;
         var area = venue.GetArea(recipe.Int("area"));
-        area.MustBeBuilt();
+        area.RequireBuilt();
         if (Power(venue, recipe) == 0) throw Refuse.NotReady;
         if (venue.Stars < recipe.Int("scene_star")) throw Refuse.StarShort;
-        var slots = world.Tables.Row("SceneNumber", venue.Id).Int("produce_line") + area.BoughtSlots;
+        var slots = server.Tables.Row("SceneNumber", venue.Id).Int("produce_line") + area.BoughtSlots;
         if (area.Productions.Count + area.Waiting.Count >= slots) throw Refuse.PlaceFull;
         var cash = recipe.Int("need_money");
         venue.Pay(cash > 0
@@ -36,10 +36,10 @@ sealed class ProductionRequests(World world)
     [Request(Net_GetProduction, "counter area -1")]
     Answer Collect(Player player, Area area)
     {
-        var finished = area.Productions.Where(production => production.Finish <= world.Now).ToList();
+        var finished = area.Productions.Where(production => production.Finish <= server.Now).ToList();
         foreach (var production in finished)
         {
-            var recipe = world.Tables.Row("SceneProductRecipe", production.Recipe);
+            var recipe = server.Tables.Row("SceneProductRecipe", production.Recipe);
             player.Grant(new Bundle { Materials = [(recipe.Int("product"), recipe.Int("count"))] });
             player.Count(Counter.GoodsCollected, recipe.Int("count"));
         }
@@ -53,10 +53,10 @@ sealed class ProductionRequests(World world)
     [Request(Net_AtOnceFinish, "counter area")]
     Answer FinishNow(Area area)
     {
-        var place = area.Productions.FindIndex(production => production.Finish > world.Now);
+        var place = area.Productions.FindIndex(production => production.Finish > server.Now);
         if (place < 0) throw Refuse.AlreadyDone;
-        var left = area.Productions[place].Finish - world.Now;
-        area.Venue.PayDiamonds(world.Economy.FinishProductionPrice(area.Venue.Id, left));
+        var left = area.Productions[place].Finish - server.Now;
+        area.Venue.PayDiamonds(server.Economy.FinishProductionPrice(area.Venue.Id, left));
         area.Productions[place] = area.Productions[place] with { Finish = 0 };
         for (var later = place + 1; later < area.Productions.Count; later++)
             area.Productions[later] = area.Productions[later] with { Finish = area.Productions[later].Finish - left };
@@ -66,7 +66,7 @@ sealed class ProductionRequests(World world)
     [Request(Net_BuyProductionQueue, "counter area")]
     Answer BuySlot(Area area)
     {
-        var prices = world.Tables.Row("SceneNumber", area.Venue.Id).Ids("proc_line_price");
+        var prices = server.Tables.Row("SceneNumber", area.Venue.Id).Ids("proc_line_price");
         if (area.BoughtSlots >= prices.Length) throw Refuse.LimitReached;
         area.Venue.PayDiamonds(prices[area.BoughtSlots]);
         area.BoughtSlots++;
@@ -84,25 +84,25 @@ sealed class ProductionRequests(World world)
         return [Answer.Updates(player.MaterialsChanged()), map.Balances()];
     }
 
-    /// <summary>Appends a production: with a time of its own where there is room, else it waits.</summary>
+    /// <summary>Schedules a production, or adds it to the waiting list if the schedule is full.</summary>
     void Enqueue(Area area, int id)
     {
-        if (area.Productions.Count >= MostTimed)
+        if (area.Productions.Count >= MaxScheduled)
         {
             area.Waiting.Add(id);
             return;
         }
-        var recipe = world.Tables.Row("SceneProductRecipe", id);
-        var begin = Math.Max(world.Now, area.Productions.LastOrDefault()?.Finish ?? 0);
+        var recipe = server.Tables.Row("SceneProductRecipe", id);
+        var begin = Math.Max(server.Now, area.Productions.LastOrDefault()?.Finish ?? 0);
         var seconds = (long)Math.Ceiling(recipe.Number("need_power") / Math.Max(1, Power(area.Venue, recipe)));
         area.Productions.Add(new ProduceRecord { Recipe = id, Finish = begin + seconds });
     }
 
-    /// <summary>The work a second of the facility that makes a recipe; 0 when it is not bought.</summary>
+    /// <summary>The work per second of the facility that produces a recipe; 0 if it has not been bought.</summary>
     int Power(Venue venue, RowData? recipe)
     {
         var id = recipe.Int("area_item");
         var facility = venue.Areas.SelectMany(area => area.Items).FirstOrDefault(item => item.Id == id);
-        return facility == null ? 0 : world.Economy.Facilities.At(facility.Item, facility.Level)?.Power ?? 0;
+        return facility == null ? 0 : server.Economy.Facilities.At(facility.Item, facility.Level)?.Power ?? 0;
     }
 }

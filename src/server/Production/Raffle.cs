@@ -1,6 +1,6 @@
 namespace Quarnel.Server;
 
-/// <summary>A player's energy and rocket, and what draws have won for later.</summary>
+/// <summary>A player's raffle energy, rocket and active prizes.</summary>
 sealed class Raffle
 {
     public int Energy { get; set; }
@@ -10,7 +10,7 @@ sealed class Raffle
 
     public long LastBallAt { get; set; }
 
-    /// <summary>When the production window was last heard of; from then on energy balls gather by themselves.</summary>
+    /// <summary>The last request from the production window. Offline energy balls accumulate from this time.</summary>
     public long WindowAt { get; set; }
 
     public bool HasDrawn { get; set; }
@@ -29,14 +29,14 @@ sealed class Raffle
 
     public Rocket Rocket { get; set; } = new();
 
-    /// <summary>The price of a full rocket that the client was last told.</summary>
+    /// <summary>The rocket's recharge price as last sent to the client.</summary>
     public long RechargePrice { get; set; }
 }
 
-/// <summary>The rocket that speeds up the kitchen: it burns while it is on and fills up while it is off.</summary>
+/// <summary>The rocket that speeds up the kitchen. It uses fuel while on and refuels while off.</summary>
 sealed class Rocket
 {
-    /// <summary>From 0 to 1, at the last change.</summary>
+    /// <summary>From 0 to 1, as of <see cref="Since"/>.</summary>
     public double Fuel { get; set; } = 1;
 
     public bool IsOn { get; set; }
@@ -48,5 +48,10 @@ sealed class Rocket
         return Math.Clamp(IsOn ? Fuel - seconds / burnSeconds : Fuel + seconds / fillSeconds, 0, 1);
     }
 
-    public void Set(double fuel, bool isOn, long now) => (Fuel, IsOn, Since) = (fuel, isOn, now);
+    public void Set(double fuel, bool isOn, long now)
+    {
+        Fuel = fuel;
+        IsOn = isOn;
+        Since = now;
+    }
 }

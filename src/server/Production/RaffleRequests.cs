@@ -3,15 +3,15 @@ using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server;
 
-/// <summary>The wheel of the production window with its energy, and the rocket. The first field tells what is asked.</summary>
-sealed class RaffleRequests(World world)
+/// <summary>The raffle wheel, energy and rocket of the production window. The first field selects the operation.</summary>
+sealed class RaffleRequests(ServerState server)
 {
     const int State = 1, Drawn = 2, Raise = 4, Recharged = 7;
 
-    const int OfferGrace = 120, BallSeconds = 600, MostOfflineBalls = 10;
+    const int OfferGraceSeconds = 120, BallSeconds = 600, MaxOfflineBalls = 10;
 
     [Request(Net_C_Raffle_Production, "1 area isTutorial")]
-    Answer Look(Player player, Area area, bool isTutorial) => [Tell(player, area, State, isTutorial)];
+    Answer Show(Player player, Area area, bool isTutorial) => [Snapshot(player, area, State, isTutorial)];
 
     [Request(Net_C_Raffle_Production, "2 area _")]
     Answer Draw(Player player, Area area)
@@ -21,7 +21,7 @@ sealed class RaffleRequests(World world)
         var isRaised = false;
         if (raffle.FreeDraws > 0) raffle.FreeDraws--;
         else if (raffle.RaisedDraws > 0) isRaised = true;
-        else if (raffle.Energy >= world.Settings.EnergyDraw) raffle.Energy -= world.Settings.EnergyDraw;
+        else if (raffle.Energy >= server.Settings.EnergyDraw) raffle.Energy -= server.Settings.EnergyDraw;
         else throw Refuse.NotReady;
 
         var factor = raffle.Multiplier * (raffle.DoubledDraws > 0 ? 2 : 1);
@@ -35,20 +35,20 @@ sealed class RaffleRequests(World world)
         player.Count(Counter.RaffleDraws);
         return
         [
-            new RafflePrize(world.Tables.Rows("RecipeRoulette").ElementAtOrDefault(segment).Int("id"), bag),
-            Tell(player, area, Drawn),
+            new RafflePrize(server.Tables.Rows("RecipeRoulette").ElementAtOrDefault(segment).Int("id"), bag),
+            Snapshot(player, area, Drawn),
             Answer.AnyUpdates(player.MaterialsChanged()),
             player.Venue.Balances(),
         ];
     }
 
-    /// <summary>Energy balls that have gathered while the production window was closed.</summary>
+    /// <summary>Collects the energy balls that accumulated while the production window was closed.</summary>
     [Request(Net_C_Raffle_Production, "3 area _")]
-    Answer TakeOfflineBalls(Player player, Area area)
+    Answer CollectOfflineBalls(Player player, Area area)
     {
         var raffle = player.Raffle;
-        var balls = raffle.WindowAt == 0 ? 0 : (int)Math.Min(MostOfflineBalls, (world.Now - raffle.WindowAt) / BallSeconds);
-        raffle.WindowAt = world.Now;
+        var balls = raffle.WindowAt == 0 ? 0 : (int)Math.Min(MaxOfflineBalls, (server.Now - raffle.WindowAt) / BallSeconds);
+        raffle.WindowAt = server.Now;
         player.AddEnergy(balls);
         return [new OfflineEnergy(balls), player.EnergyHeld()];
     }
@@ -56,22 +56,22 @@ sealed class RaffleRequests(World world)
     [Request(Net_C_Raffle_Production, "4 area 2")]
     Answer OfferRaise(Player player, Area area)
     {
-        player.Raffle.OfferEnd = world.Now + (long)world.Cost(1016);
-        return [Tell(player, area, Raise)];
+        player.Raffle.OfferEnd = server.Now + (long)server.Cost(1016);
+        return [Snapshot(player, area, Raise)];
     }
 
     [Request(Net_C_Raffle_Production, "4 area 0")]
     Answer RaiseAfterAd(Player player, Area area)
     {
-        RaiseTo(player.Raffle, 2, (int)world.Cost(1013), price: () => { });
-        return [Tell(player, area, Raise)];
+        RaiseTo(player.Raffle, 2, (int)server.Cost(1013), price: () => { });
+        return [Snapshot(player, area, Raise)];
     }
 
     [Request(Net_C_Raffle_Production, "4 area 1")]
     Answer RaiseForDiamonds(Player player, Area area)
     {
-        RaiseTo(player.Raffle, 5, (int)world.Cost(1014), price: () => player.Venue.PayDiamonds((long)world.Cost(1015)));
-        return [player.Venue.Balances(), Tell(player, area, Raise)];
+        RaiseTo(player.Raffle, 5, (int)server.Cost(1014), price: () => player.Venue.PayDiamonds((long)server.Cost(1015)));
+        return [player.Venue.Balances(), Snapshot(player, area, Raise)];
     }
 
     [Request(Net_C_Raffle_Production, "5 area _")]
@@ -84,69 +84,71 @@ sealed class RaffleRequests(World world)
     Answer RechargeRocket(Player player, Area area)
     {
         player.Venue.PayDiamonds(player.Raffle.RechargePrice);
-        player.Raffle.Rocket.Set(fuel: 1, player.Raffle.Rocket.IsOn, world.Now);
-        return [player.Venue.Balances(), Tell(player, area, Recharged)];
+        player.Raffle.Rocket.Set(fuel: 1, player.Raffle.Rocket.IsOn, server.Now);
+        return [player.Venue.Balances(), Snapshot(player, area, Recharged)];
     }
 
     [Request(Net_C_Raffle_Production, "8 area _")]
     Answer CatchBall(Player player, Area area)
     {
-        if (player.Raffle.LastBallAt < world.Now)
+        if (player.Raffle.LastBallAt < server.Now)
         {
-            player.Raffle.LastBallAt = world.Now;
-            player.AddEnergy(world.Settings.EnergyBall);
+            player.Raffle.LastBallAt = server.Now;
+            player.AddEnergy(server.Settings.EnergyBall);
             player.Count(Counter.EnergyBalls);
         }
-        player.Raffle.WindowAt = world.Now;
+        player.Raffle.WindowAt = server.Now;
         return [player.EnergyHeld()];
     }
 
     [Request(Net_C_Raffle_Production, "9 area _")]
     Answer? Leave(Player player, Area area)
     {
-        player.Raffle.WindowAt = world.Now;
+        player.Raffle.WindowAt = server.Now;
         return null;
     }
 
     Answer? Switch(Player player, bool isOn)
     {
-        player.Raffle.Rocket.Set(Fuel(player), isOn, world.Now);
+        player.Raffle.Rocket.Set(Fuel(player), isOn, server.Now);
         return null;
     }
 
     void RaiseTo(Raffle raffle, int multiplier, int draws, Action price)
     {
-        if (raffle.OfferEnd == 0 || world.Now > raffle.OfferEnd + OfferGrace) throw Refuse.NotReady;
+        if (raffle.OfferEnd == 0 || server.Now > raffle.OfferEnd + OfferGraceSeconds) throw Refuse.NotReady;
         price();
-        (raffle.Multiplier, raffle.RaisedDraws, raffle.OfferEnd) = (multiplier, draws, 0);
+        raffle.Multiplier = multiplier;
+        raffle.RaisedDraws = draws;
+        raffle.OfferEnd = 0;
     }
 
-    double Fuel(Player player) => player.Raffle.Rocket.FuelAt(world.Now, world.Cost(5001), world.Cost(5002));
+    double Fuel(Player player) => player.Raffle.Rocket.FuelAt(server.Now, server.Cost(5001), server.Cost(5002));
 
-    RaffleState Tell(Player player, Area area, int kind, bool isTutorial = false)
+    RaffleState Snapshot(Player player, Area area, int kind, bool isTutorial = false)
     {
         var raffle = player.Raffle;
-        var settings = world.Settings;
+        var settings = server.Settings;
         player.RestoreEnergy();
-        raffle.WindowAt = world.Now;
+        raffle.WindowAt = server.Now;
         var isFree = isTutorial && player.SavePoint < Player.TutorialOver;
-        raffle.RechargePrice = isFree ? 0 : (long)Math.Max(0, world.Cost(5004) - Math.Max(0, area.DiningRoomLevel - 1));
+        raffle.RechargePrice = isFree ? 0 : (long)Math.Max(0, server.Cost(5004) - Math.Max(0, area.DiningRoomLevel - 1));
         return new RaffleState(
             kind,
             settings.EnergyMax,
             raffle.Energy,
-            SecondsToFullRocket: (long)Math.Ceiling((1 - Fuel(player)) * world.Cost(5002)),
+            SecondsToFullRocket: (long)Math.Ceiling((1 - Fuel(player)) * server.Cost(5002)),
             raffle.RechargePrice,
             raffle.Multiplier,
             settings.EnergyDraw,
             raffle.FreeDraws,
             raffle.DoubledDraws,
-            SpeedUpSeconds: Left(raffle.SpeedUpEnd),
-            DoubleEarningsSeconds: Left(raffle.DoubleEarningsEnd),
+            SpeedUpSeconds: SecondsUntil(raffle.SpeedUpEnd),
+            DoubleEarningsSeconds: SecondsUntil(raffle.DoubleEarningsEnd),
             raffle.RaisedDraws,
-            SecondsToRestore: raffle.RestoredAt + settings.EnergyRestoreSeconds - world.Now,
-            OfferSeconds: Left(raffle.OfferEnd));
+            SecondsToRestore: raffle.RestoredAt + settings.EnergyRestoreSeconds - server.Now,
+            OfferSeconds: SecondsUntil(raffle.OfferEnd));
     }
 
-    long Left(long end) => Math.Max(0, end - world.Now);
+    long SecondsUntil(long end) => Math.Max(0, end - server.Now);
 }

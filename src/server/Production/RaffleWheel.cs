@@ -2,7 +2,7 @@ using Quarnel.Rules;
 
 namespace Quarnel.Server;
 
-/// <summary>The ten segments of the wheel and what each gives a player who draws in a production area.</summary>
+/// <summary>The ten segments of the raffle wheel and their prizes.</summary>
 sealed class RaffleWheel(Player player, Area area)
 {
     enum Segment
@@ -10,15 +10,15 @@ sealed class RaffleWheel(Player player, Area area)
         Diamonds, Cash, Fragments, DoubledDraws, SpeedUp, DoubleEarnings, MuchCash, GiftBag, Energy, FreeDraws,
     }
 
-    /// <summary>What a player's first draw gives.</summary>
+    /// <summary>The segment on which a player's first draw always lands.</summary>
     public const int FirstPrize = (int)Segment.Cash;
 
-    readonly World world = player.World;
+    readonly ServerState server = player.Server;
     readonly RowData? nextRecipe = player.NextRecipe(area.Id);
 
-    public int Draw() => world.Draw(Weights());
+    public int Draw() => server.DrawWeighted(Weights());
 
-    /// <summary>Gives the prize. Answers the segments of a gift bag, counted from 1.</summary>
+    /// <summary>Grants the prize. For a gift bag, returns the one-based segments that it contained.</summary>
     public IReadOnlyList<int> Grant(int segment, int factor)
     {
         if ((Segment)segment != Segment.GiftBag)
@@ -28,25 +28,25 @@ sealed class RaffleWheel(Player player, Area area)
         }
         var weights = Weights();
         weights[segment] = 0;
-        var first = world.Draw(weights);
+        var first = server.DrawWeighted(weights);
         weights[first] = 0;
-        var second = world.Draw(weights);
+        var second = server.DrawWeighted(weights);
         GrantOne((Segment)first, factor);
         GrantOne((Segment)second, factor);
         return [first + 1, second + 1];
     }
 
-    /// <summary>Fragments come only while there is a recipe to unlock.</summary>
+    /// <summary>Fragments can be won only while there is a recipe to unlock.</summary>
     int[] Weights()
     {
-        int[] weights = [.. world.Settings.RaffleWeights];
+        int[] weights = [.. server.Settings.RaffleWeights];
         if (nextRecipe == null) weights[(int)Segment.Fragments] = 0;
         return weights;
     }
 
     void GrantOne(Segment segment, int factor)
     {
-        var number = world.Tables.Rows("RecipeRouletteReward").ElementAtOrDefault((int)segment).Number("number");
+        var number = server.Tables.Rows("RecipeRouletteReward").ElementAtOrDefault((int)segment).Number("number");
         var amount = (int)(number * factor);
         var raffle = player.Raffle;
         switch (segment)
@@ -70,13 +70,13 @@ sealed class RaffleWheel(Player player, Area area)
                 raffle.FreeDraws += (int)number;
                 break;
             case Segment.SpeedUp:
-                raffle.SpeedUpEnd = Math.Max(raffle.SpeedUpEnd, world.Now) + (int)number;
+                raffle.SpeedUpEnd = Math.Max(raffle.SpeedUpEnd, server.Now) + (int)number;
                 break;
             case Segment.DoubleEarnings:
-                raffle.DoubleEarningsEnd = Math.Max(raffle.DoubleEarningsEnd, world.Now) + (int)number;
+                raffle.DoubleEarningsEnd = Math.Max(raffle.DoubleEarningsEnd, server.Now) + (int)number;
                 break;
         }
     }
 
-    double NetIncome() => Math.Max(world.Cost(10002), player.Venue.DailyIncome - world.Economy.Pay(player.Venue.Areas));
+    double NetIncome() => Math.Max(server.Cost(10002), player.Venue.DailyIncome - server.Economy.Pay(player.Venue.Areas));
 }

@@ -3,15 +3,7 @@ using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server;
 
-sealed partial class Player
-{
-    /// <summary>The next recipe of a production area that the player can unlock: they come one after the other.</summary>
-    internal RowData? NextRecipe(int area) =>
-        World.Tables.Rows("SceneProductRecipe", "area", area).FirstOrDefault(recipe => !Recipes.Contains(recipe.Int("id")));
-}
-
-/// <summary>Unlocking recipes.</summary>
-sealed class RecipeRequests(World world)
+sealed class RecipeRequests(ServerState server)
 {
     enum Payment { Fragments, Ad, Diamonds }
 
@@ -36,7 +28,7 @@ sealed class RecipeRequests(World world)
         ];
     }
 
-    /// <summary>The form after a reconnect leaves out how it was paid: an ad.</summary>
+    /// <summary>The reconnect form omits the payment, which is always an ad.</summary>
     [Request(Net_C_GetProductionFormula, "activity recipe activity")]
     Answer UnlockAgain(Player player, [Row("SceneProductRecipe")] RowData recipe) => Unlock(player, recipe, Payment.Ad);
 
@@ -48,7 +40,7 @@ sealed class RecipeRequests(World world)
         return payment switch
         {
             Payment.Fragments when player.SavePoint >= Player.TutorialOver => new Bundle { Materials = fragments },
-            Payment.Diamonds => new Bundle { Diamonds = (long)world.Cost(7001) * missing },
+            Payment.Diamonds => new Bundle { Diamonds = (long)server.Cost(7001) * missing },
             _ => Bundle.Nothing,
         };
     }

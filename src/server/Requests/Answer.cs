@@ -3,31 +3,30 @@ using Quarnel.Rules;
 namespace Quarnel.Server;
 
 /// <summary>
-/// The messages that answer a request, in their order. One of them names the request: the one wrapped in
-/// <see cref="Naming"/>, otherwise the last. A null is left out, so that a message can depend on having something to say.
+/// The messages that answer a request, in order. The primary message carries the request's code: it is the one wrapped in
+/// <see cref="Primary"/>, otherwise the last. Nulls are skipped, so optional messages can be listed inline.
 /// </summary>
 sealed class Answer : List<Message?>
 {
-    /// <summary>Only says that the request has arrived.</summary>
+    /// <summary>An empty reply that only confirms receipt.</summary>
     public static Answer Acknowledged => [new KeyedUpdates([])];
 
-    public static Message Naming(Message message) => new Named(message);
+    public static Message Primary(Message message) => new PrimaryMessage(message);
 
     public static Message Updates(params IEnumerable<Pair> pairs) => new KeyedUpdates([.. pairs]);
 
-    /// <summary>Keyed updates, or nothing when there are none.</summary>
+    /// <summary>Keyed updates, or null if there are none.</summary>
     public static Message? AnyUpdates(List<Pair> pairs) => pairs.Count > 0 ? new KeyedUpdates(pairs) : null;
 
-    /// <summary>The messages, each with whether it names the request.</summary>
-    public IEnumerable<(Message Message, bool IsNaming)> Messages()
+    public IEnumerable<(Message Message, bool IsPrimary)> Messages()
     {
-        var anyNamed = Exists(message => message is Named);
+        var hasPrimary = Exists(message => message is PrimaryMessage);
         for (var i = 0; i < Count; i++)
         {
-            if (this[i] is Named named) yield return (named.Inner, true);
-            else if (this[i] is { } message) yield return (message, !anyNamed && i == Count - 1);
+            if (this[i] is PrimaryMessage primary) yield return (primary.Inner, true);
+            else if (this[i] is { } message) yield return (message, !hasPrimary && i == Count - 1);
         }
     }
 
-    public sealed record Named(Message Inner) : Message;
+    public sealed record PrimaryMessage(Message Inner) : Message;
 }

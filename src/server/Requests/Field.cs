@@ -3,17 +3,17 @@ using System.Reflection;
 
 namespace Quarnel.Server;
 
-/// <summary>One field of a request: which texts it takes, and what they mean to the player who sent them.</summary>
+/// <summary>Validates one field of a request and converts it to a handler argument.</summary>
 abstract class Field
 {
-    const int LongestText = 1024;
+    const int MaxTextLength = 1024;
 
     public virtual bool IsFixed => false;
 
-    public abstract bool Takes(string text);
+    public abstract bool Accepts(string text);
 
-    /// <summary>What the method gets for it.</summary>
-    public virtual object? Read(string text, Call call) => null;
+    /// <summary>Converts the text to the handler's argument.</summary>
+    public virtual object? Read(string text, RequestContext context) => null;
 
     public static Field Of(string name, ParameterInfo[] parameters)
     {
@@ -38,74 +38,77 @@ abstract class Field
     sealed class Literal(string text) : Field
     {
         public override bool IsFixed => true;
-        public override bool Takes(string given) => given == text;
+        public override bool Accepts(string actual) => actual == text;
     }
 
     sealed class Anything : Field
     {
-        public override bool Takes(string text) => text.Length <= LongestText;
+        public override bool Accepts(string text) => text.Length <= MaxTextLength;
     }
 
     sealed class Text : Field
     {
-        public override bool Takes(string text) => text.Length is > 0 and <= LongestText && !text.Any(char.IsControl);
-        public override object Read(string text, Call call) => text;
+        public override bool Accepts(string text) => text.Length is > 0 and <= MaxTextLength && !text.Any(char.IsControl);
+        public override object Read(string text, RequestContext context) => text;
     }
 
     sealed class YesNo : Field
     {
-        public override bool Takes(string text) => text is "0" or "1";
-        public override object Read(string text, Call call) => text == "1";
+        public override bool Accepts(string text) => text is "0" or "1";
+        public override object Read(string text, RequestContext context) => text == "1";
     }
 
     sealed class Choice(Type type) : Field
     {
         readonly Dictionary<string, object> values = Enum.GetValues(type).Cast<object>().ToDictionary(value => $"{value:D}");
 
-        public override bool Takes(string text) => values.ContainsKey(text);
-        public override object Read(string text, Call call) => values[text];
+        public override bool Accepts(string text) => values.ContainsKey(text);
+        public override object Read(string text, RequestContext context) => values[text];
     }
 
     class Digits(Type type, bool canBeEmpty = false) : Field
     {
-        public override bool Takes(string text) =>
+        public override bool Accepts(string text) =>
             IsNumber(text) && (type != typeof(int) || text.Length < 10) || canBeEmpty && text.Length == 0;
 
-        public override object? Read(string text, Call call) =>
+        public override object? Read(string text, RequestContext context) =>
             text.Length == 0 ? null : Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
     }
 
     sealed class Row(string table) : Digits(typeof(int))
     {
-        public override object Read(string text, Call call) => call.World.Tables.Find(table)?.Find(text) ?? throw Refuse.NotFound;
+        public override object Read(string text, RequestContext context) =>
+            context.Server.Tables.Find(table)?.Find(text) ?? throw Refuse.NotFound;
     }
 
     sealed class AreaId() : Digits(typeof(int))
     {
-        public override object Read(string text, Call call) => call.Venue.GetArea((int)base.Read(text, call)!);
+        public override object Read(string text, RequestContext context) =>
+            context.Venue.GetArea((int)base.Read(text, context)!);
     }
 
     sealed class MapId() : Digits(typeof(int))
     {
-        public override object Read(string text, Call call) => call.Venue = call.Player.GetVenue((int)base.Read(text, call)!);
+        public override object Read(string text, RequestContext context) =>
+            context.Venue = context.Player.GetVenue((int)base.Read(text, context)!);
     }
 
     sealed class Activity() : Digits(typeof(int))
     {
-        public override object Read(string text, Call call)
+        public override object Read(string text, RequestContext context)
         {
-            var id = (int)base.Read(text, call)!;
-            return call.Venue = call.Player.Venues.Find(venue => venue.Activity == id && id > 0) ?? throw Refuse.NotFound;
+            var id = (int)base.Read(text, context)!;
+            return context.Venue = context.Player.Venues.Find(venue => venue.Activity == id && id > 0) ?? throw Refuse.NotFound;
         }
     }
 }
 
-/// <summary>A request on its way to its method.</summary>
-sealed class Call(Player player)
+/// <summary>The context in which a request's fields are read.</summary>
+sealed class RequestContext(Player player)
 {
     public Player Player { get; } = player;
 
-    public World World => Player.World;
+    public ServerState Server => Player.Server;
 
     /// <summary>The map that the request is about: the current one, unless a field names another.</summary>
     public Venue Venue { get; set; } = player.Venue;

@@ -2,7 +2,7 @@ using Quarnel.Rules;
 
 namespace Quarnel.Server;
 
-/// <summary>Ends a request with a word that tells the client why. Whoever throws it has changed nothing yet.</summary>
+/// <summary>Refuses a request with a <see cref="Refusal"/> word. Throw it only before any state has changed.</summary>
 sealed class RefusedException(string word) : Exception(word)
 {
     public string Word { get; } = word;

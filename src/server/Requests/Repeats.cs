@@ -4,15 +4,15 @@ using static Quarnel.Rules.SocketMessage;
 namespace Quarnel.Server;
 
 /// <summary>
-/// After a lost connection the client sends the request again whose answer it still waits for. Where the request had
-/// arrived and only the answer was lost, it must not count twice: it gets the same kinds of messages once more.
+/// After a reconnect, the client resends the request whose reply it is waiting for. If only the reply was lost, the request must
+/// not run twice: the stored reply is sent again with current totals.
 /// </summary>
 sealed class Repeats(Player player)
 {
-    /// <summary>How long after a login a repeat can come, and how long the connection before it may have been gone.</summary>
+    /// <summary>A repeat must arrive this soon after login, and the player may have been offline for at most this long.</summary>
     const int AfterLogin = 15, Gone = 600;
 
-    /// <summary>How long before the loss the request can have been accepted.</summary>
+    /// <summary>Requests accepted earlier than this before the disconnect are not repeated.</summary>
     const int BeforeLoss = 60;
 
     static readonly HashSet<string> Repeated =
@@ -38,7 +38,7 @@ sealed class Repeats(Player player)
 
     public void End(long time) => ended = time;
 
-    /// <summary>Answers a request by its method, or without it when the request is a repeat.</summary>
+    /// <summary>Runs the request's handler, or replays the stored reply if the request is a repeat.</summary>
     public Answer? Serve(RequestMethod method, string[] fields, long time)
     {
         var code = fields[0];
@@ -51,16 +51,16 @@ sealed class Repeats(Player player)
         return answer;
     }
 
-    /// <summary>On the activity map a repeat keeps only the first field of what was sent, between two activity ids.</summary>
+    /// <summary>On the activity map, a repeat keeps only the first field of the original, between two activity ids.</summary>
     static bool IsSame(string[] sent, string[] again, RequestMethod method) =>
         sent.AsSpan().SequenceEqual(again) || method.IsReconnectForm && sent.Length > 1 && sent[1] == again[2];
 
     Answer? Again(Answer? answer) => answer == null ? null : [.. answer.Select(Again)];
 
-    /// <summary>Totals as they are now; what was drawn stays as it was.</summary>
+    /// <summary>Refreshes the totals in a stored message. Random results stay unchanged.</summary>
     Message? Again(Message? message) => message switch
     {
-        Answer.Named named => Answer.Naming(Again(named.Inner)!),
+        Answer.PrimaryMessage named => Answer.Primary(Again(named.Inner)!),
         Balances old => player.GetVenue(old.Map).Balances(),
         RegionChanged old => player.GetVenue(old.Map).GetArea(old.Region.Id).Changed(),
         StaffChanged old => player.Venue.FindArea(old.Region)?.StaffChanged(),

@@ -1,9 +1,9 @@
 namespace Quarnel.Server;
 
 /// <summary>
-/// Makes a method answer a request. The fields are named in their order: a parameter of the method, a text that must
-/// stand there (it begins with a digit), "counter" for the client's running number, "activity" for the activity whose map
-/// is meant, or "_" for what nobody reads. Several methods may answer one code; the first whose fields fit does.
+/// Marks a request handler. The fields are listed in order, each as one of: a parameter name, a literal (starts with a digit),
+/// "counter" for the client's sequence number, "activity" for the id of the activity whose map is meant, or "_" for an unused
+/// field. Several methods may handle one code; the first whose fields match is called.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 sealed class RequestAttribute(string code, string fields = "") : Attribute
@@ -12,11 +12,11 @@ sealed class RequestAttribute(string code, string fields = "") : Attribute
 
     public string Fields { get; } = fields;
 
-    /// <summary>Silent requests are refused in silence, except where this is set.</summary>
-    public bool TellsRefusal { get; init; }
+    /// <summary>Sends refusals even though the request is a silent one.</summary>
+    public bool SendsRefusal { get; init; }
 }
 
-/// <summary>The parameter is the row of this table whose id the field names.</summary>
+/// <summary>Binds the parameter to the row of this table whose id is in the field.</summary>
 [AttributeUsage(AttributeTargets.Parameter)]
 sealed class RowAttribute(string table) : Attribute
 {
@@ -24,7 +24,7 @@ sealed class RowAttribute(string table) : Attribute
 }
 
 /// <summary>
-/// Runs a method once a second of server time: for every player who is connected, or once when it takes no player.
+/// Runs a method every second of server time: once for each connected player, or just once if it has no parameter.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 sealed class EverySecondAttribute : Attribute;

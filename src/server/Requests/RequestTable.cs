@@ -2,15 +2,17 @@ using System.Reflection;
 
 namespace Quarnel.Server;
 
-/// <summary>Every request that the server knows, by code, and everything that it does each second.</summary>
+/// <summary>All request handlers by code, and all per-second methods.</summary>
 sealed class RequestTable
 {
     readonly Dictionary<string, List<RequestMethod>> byCode = [];
     readonly List<Action<Player>> forPlayers = [];
     readonly List<Action> everySecond = [];
 
-    /// <summary>Finds the methods by their attributes, in classes that need nothing or only the world.</summary>
-    public RequestTable(World world)
+    /// <summary>
+    /// Finds the methods by their attributes. Their classes must have a constructor that takes nothing or the server state.
+    /// </summary>
+    public RequestTable(ServerState server)
     {
         foreach (var type in typeof(RequestTable).Assembly.GetTypes())
         {
@@ -20,7 +22,7 @@ sealed class RequestTable
                 var requests = method.GetCustomAttributes<RequestAttribute>().ToList();
                 var isTimed = method.IsDefined(typeof(EverySecondAttribute));
                 if (requests.Count == 0 && !isTimed) continue;
-                target ??= type.GetConstructor(Type.EmptyTypes)?.Invoke(null) ?? Activator.CreateInstance(type, world)!;
+                target ??= type.GetConstructor(Type.EmptyTypes)?.Invoke(null) ?? Activator.CreateInstance(type, server)!;
                 foreach (var request in requests) Add(new RequestMethod(target, method, request));
                 if (!isTimed) continue;
                 if (method.GetParameters().Length == 0) everySecond.Add(method.CreateDelegate<Action>(target));
@@ -31,39 +33,39 @@ sealed class RequestTable
 
     public bool Knows(string code) => byCode.ContainsKey(code);
 
-    /// <summary>The method that these fields are meant for, or null when none takes them.</summary>
+    /// <summary>The handler whose form matches the fields, or null.</summary>
     public RequestMethod? Find(string[] fields) =>
-        byCode.TryGetValue(fields[0], out var methods) ? methods.Find(method => method.Takes(fields)) : null;
+        byCode.TryGetValue(fields[0], out var methods) ? methods.Find(method => method.Accepts(fields)) : null;
 
-    public void EverySecond(World world)
+    public void EverySecond(ServerState server)
     {
-        foreach (var act in everySecond) Try(act);
-        foreach (var player in world.Online.ToList())
-            foreach (var act in forPlayers)
-                Try(() => act(player));
+        foreach (var action in everySecond) Try(action);
+        foreach (var player in server.Online.ToList())
+            foreach (var action in forPlayers)
+                Try(() => action(player));
 
-        void Try(Action act)
+        void Try(Action action)
         {
             try
             {
-                act();
+                action();
             }
             catch (Exception error)
             {
-                world.Log($"clock {error}");
+                server.Log($"clock {error}");
             }
         }
     }
 
     void Add(RequestMethod method)
     {
-        // The form with more fixed texts comes first: "area 0" before "area facility".
+        // The form with more literals is tried first: "area 0" before "area facility".
         byCode.TryGetValue(method.Request.Code, out var others);
-        byCode[method.Request.Code] = [.. (others ?? []).Append(method).OrderByDescending(form => form.FixedTexts)];
+        byCode[method.Request.Code] = [.. (others ?? []).Append(method).OrderByDescending(form => form.LiteralCount)];
     }
 }
 
-/// <summary>A method together with one form of the request that it answers.</summary>
+/// <summary>A handler method paired with one of its request forms.</summary>
 sealed class RequestMethod
 {
     readonly object target;
@@ -71,8 +73,8 @@ sealed class RequestMethod
     readonly ParameterInfo[] parameters;
     readonly Field[] fields;
 
-    /// <summary>For each field the place of the parameter that gets it, or −1.</summary>
-    readonly int[] places;
+    /// <summary>For each field, the index of the parameter that receives it, or −1.</summary>
+    readonly int[] parameterIndices;
 
     public RequestMethod(object target, MethodInfo method, RequestAttribute request)
     {
@@ -81,46 +83,46 @@ sealed class RequestMethod
         parameters = method.GetParameters();
         var names = request.Fields.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         fields = [.. names.Select(name => Field.Of(name, parameters))];
-        places = [.. names.Select(name => Array.FindIndex(parameters, parameter => parameter.Name == name))];
+        parameterIndices = [.. names.Select(name => Array.FindIndex(parameters, parameter => parameter.Name == name))];
         Request = request;
     }
 
     public RequestAttribute Request { get; }
 
-    public int FixedTexts => fields.Count(part => part.IsFixed);
+    public int LiteralCount => fields.Count(part => part.IsFixed);
 
-    /// <summary>The form in which the client repeats a request on the activity map.</summary>
+    /// <summary>Whether this is the form in which the client repeats a request on the activity map.</summary>
     public bool IsReconnectForm => Request.Fields.StartsWith("activity", StringComparison.Ordinal)
         && Request.Fields.EndsWith(" activity", StringComparison.Ordinal);
 
-    /// <summary>The fields that tell one request of a code from another.</summary>
+    /// <summary>The request without its sequence number, for comparison with a repeat.</summary>
     public string[] WithoutCounter(string[] request) =>
         Request.Fields.StartsWith("counter", StringComparison.Ordinal) ? [request[0], .. request[2..]] : request;
 
-    public bool Takes(string[] request)
+    public bool Accepts(string[] request)
     {
         if (request.Length != fields.Length + 1) return false;
         for (var i = 0; i < fields.Length; i++)
-            if (!fields[i].Takes(request[i + 1])) return false;
+            if (!fields[i].Accepts(request[i + 1])) return false;
         return true;
     }
 
     public Answer? Run(Player player, string[] request)
     {
-        var call = new Call(player);
+        var context = new RequestContext(player);
         var values = new object?[parameters.Length];
         for (var i = 0; i < fields.Length; i++)
         {
-            var value = fields[i].Read(request[i + 1], call);
-            if (places[i] >= 0) values[places[i]] = value;
+            var value = fields[i].Read(request[i + 1], context);
+            if (parameterIndices[i] >= 0) values[parameterIndices[i]] = value;
         }
-        for (var i = 0; i < values.Length; i++) values[i] ??= Given(parameters[i], call);
+        for (var i = 0; i < values.Length; i++) values[i] ??= ImplicitArgument(parameters[i], context);
         return (Answer?)method.Invoke(target, values.AsSpan());
     }
 
-    /// <summary>What a parameter gets that no field fills.</summary>
-    static object? Given(ParameterInfo parameter, Call call) =>
-        parameter.ParameterType == typeof(Player) ? call.Player
-        : parameter.ParameterType == typeof(Venue) ? call.Venue
+    /// <summary>The argument for a parameter that no field fills.</summary>
+    static object? ImplicitArgument(ParameterInfo parameter, RequestContext context) =>
+        parameter.ParameterType == typeof(Player) ? context.Player
+        : parameter.ParameterType == typeof(Venue) ? context.Venue
         : parameter.DefaultValue;
 }

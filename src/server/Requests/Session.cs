@@ -2,21 +2,21 @@ using Quarnel.Rules;
 
 namespace Quarnel.Server;
 
-/// <summary>What one connection has asked for: first the login, then the player's requests.</summary>
-sealed class Session(World world, RequestTable requests, Entrance entrance, Connection connection)
+/// <summary>The protocol state of one connection: a login, followed by that player's requests.</summary>
+sealed class Session(ServerState server, RequestTable requests, LoginService logins, Connection connection)
 {
     Player? player;
 
     public void Handle(string[] fields)
     {
-        if (fields[0] == SocketMessage.Net_heart) Tell(Answer.Acknowledged, fields[0]);
+        if (fields[0] == SocketMessage.Net_heart) Send(Answer.Acknowledged, fields[0]);
         else if (player == null) Login(fields);
         else if (player.Connection == connection) Serve(player, fields);
     }
 
     public void End()
     {
-        if (player?.Connection == connection) entrance.Leave(player);
+        if (player?.Connection == connection) logins.LogOut(player);
     }
 
     void Login(string[] fields)
@@ -28,12 +28,12 @@ sealed class Session(World world, RequestTable requests, Entrance entrance, Conn
         }
         try
         {
-            player = fields[0] == SocketMessage.Net_login ? entrance.OpenAccount(secret) : entrance.OpenToken(secret);
-            entrance.Arrive(player, connection);
+            player = fields[0] == SocketMessage.Net_login ? logins.OpenAccount(secret) : logins.OpenToken(secret);
+            logins.LogIn(player, connection);
         }
         catch (Exception error)
         {
-            if (error is not RefusedException) world.Log($"{fields[0]} {error}");
+            if (error is not RefusedException) server.Log($"{fields[0]} {error}");
             connection.Send([new Refused(Refusal.LoginFailed, Message.CodeNumber(fields[0])).ToFields()]);
             connection.End();
         }
@@ -41,40 +41,40 @@ sealed class Session(World world, RequestTable requests, Entrance entrance, Conn
 
     void Serve(Player player, string[] fields)
     {
-        player.Settle();
-        player.ForgetChanges();
+        player.FinishDueBuildings();
+        player.ClearChanges();
         player.IsChanged = true;
-        var method = fields.Length <= Framing.RequestFields ? requests.Find(fields) : null;
+        var method = fields.Length <= Framing.MaxRequestFields ? requests.Find(fields) : null;
         try
         {
             if (method == null) throw Refuse.BadRequest;
-            var answer = player.Repeats.Serve(method, fields, world.Now);
-            if (answer != null) Tell(answer, fields[0]);
+            var answer = player.Repeats.Serve(method, fields, server.Now);
+            if (answer != null) Send(answer, fields[0]);
         }
         catch (RefusedException refused)
         {
-            world.Log($"{CodeOf(fields)} {player.Id} {refused.Word}");
-            var isTold = method?.Request.TellsRefusal ?? false;
-            if (isTold || !SocketMessage.IsSilent(fields)) TellRefusal(refused.Word, fields);
+            server.Log($"{CodeOf(fields)} {player.Id} {refused.Word}");
+            var sendsRefusal = method?.Request.SendsRefusal ?? false;
+            if (sendsRefusal || !SocketMessage.IsSilent(fields)) SendRefusal(refused.Word, fields);
         }
         catch (Exception error)
         {
-            // A fault of ours must not leave the client waiting, nor end the game of everybody else.
-            world.Log($"{CodeOf(fields)} {player.Id} {error}");
-            TellRefusal(Refusal.BadRequest, fields);
+            // A bug in a handler must not leave the client waiting or stop the server.
+            server.Log($"{CodeOf(fields)} {player.Id} {error}");
+            SendRefusal(Refusal.BadRequest, fields);
         }
     }
 
-    void Tell(Answer answer, string code)
+    void Send(Answer answer, string code)
     {
         // Codes from 7060 to 706f belong to the activity map, whose messages have codes of their own.
         var activity = code.StartsWith("706", StringComparison.Ordinal);
-        connection.Send(answer.Messages().Select(part => part.Message.ToFields(part.IsNaming ? code : "0000", activity)));
+        connection.Send(answer.Messages().Select(part => part.Message.ToFields(part.IsPrimary ? code : "0000", activity)));
     }
 
-    void TellRefusal(string word, string[] fields) =>
+    void SendRefusal(string word, string[] fields) =>
         connection.Send([new Refused(word, Message.CodeNumber(CodeOf(fields))).ToFields()]);
 
-    /// <summary>The request's code, "0000" for what is none.</summary>
+    /// <summary>The request's code, or "0000" if the code is unknown.</summary>
     string CodeOf(string[] fields) => requests.Knows(fields[0]) ? fields[0] : "0000";
 }

@@ -2,17 +2,16 @@ using Quarnel.Rules;
 
 namespace Quarnel.Server;
 
-/// <summary>What the products of the store hold.</summary>
+/// <summary>Grants the contents of store products.</summary>
 static class Products
 {
     const int DiamondPack = 0;
 
     enum Content { Cash = 1, Diamonds, Material, CardItem, Manager, Gold }
 
-    /// <summary>Gives the player everything that a product holds.</summary>
     public static void Grant(Player player, string product)
     {
-        var tables = player.World.Tables;
+        var tables = player.Server.Tables;
         if (tables.Find("RechargeGoogle")?.FindAll("productId", product).FirstOrDefault() is { } row)
         {
             var id = row.Int("id");

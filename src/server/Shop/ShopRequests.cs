@@ -5,7 +5,7 @@ using static Quarnel.Rules.SocketMessage;
 namespace Quarnel.Server;
 
 /// <summary>Purchases in the store, gold, managers, and diamonds for shares and ads.</summary>
-sealed class ShopRequests(World world)
+sealed class ShopRequests(ServerState server)
 {
     const int GoldBrick = 2;
 
@@ -13,13 +13,14 @@ sealed class ShopRequests(World world)
     [Request(Net_receiptFields, "_ _ product token")]
     Answer Buy(Player player, string product, string token)
     {
-        if (!world.Settings.TestStore) throw Refuse.ServerOff;
+        if (!server.Settings.TestStore) throw Refuse.ServerOff;
         if (!IsTestReceipt(product, token)) throw Refuse.BadRequest;
-        if (world.Tables.Find("RechargeProduct")?.FindAll("google_product_id", product).Count is null or 0) throw Refuse.NotFound;
+        if (server.Tables.Find("RechargeProduct")?.FindAll("google_product_id", product).Count is null or 0)
+            throw Refuse.NotFound;
         var receipt = PlayerStore.Hash(token);
-        if (world.Store.IsReceiptUsed(receipt)) return Answer.Acknowledged;
+        if (server.Store.IsReceiptUsed(receipt)) return Answer.Acknowledged;
         Products.Grant(player, product);
-        world.Store.SavePurchase(player, receipt);
+        server.Store.SavePurchase(player, receipt);
         return Bought(player);
     }
 
@@ -38,7 +39,7 @@ sealed class ShopRequests(World world)
         if (player.Managers.Contains(manager.Int("id"))) throw Refuse.AlreadyDone;
         player.Venue.PayDiamonds(manager.Int("price"));
         player.Venue.Grant(new Bundle { Manager = manager.Int("id") });
-        return [player.Venue.Balances(), player.ManagersGot()];
+        return [player.Venue.Balances(), player.ManagersGained()];
     }
 
     /// <summary>The first share of a day is rewarded.</summary>
@@ -47,7 +48,7 @@ sealed class ShopRequests(World world)
     {
         if (player.Day[Counter.Shares] > 0) return Answer.Acknowledged;
         player.Count(Counter.Shares);
-        player.Venue.Grant(new Bundle { Diamonds = (long)world.Cost(1001) });
+        player.Venue.Grant(new Bundle { Diamonds = (long)server.Cost(1001) });
         return [player.DayChanged(), player.Venue.Balances()];
     }
 
@@ -55,25 +56,25 @@ sealed class ShopRequests(World world)
     [Request(Net_AdDiamondBox, "activity 1 activity")]
     Answer OpenDiamondBox(Player player)
     {
-        if (player.Day[DayKey.DiamondBoxes] >= world.Cost(9001)) throw Refuse.LimitReached;
+        if (player.Day[DayKey.DiamondBoxes] >= server.Cost(9001)) throw Refuse.LimitReached;
         player.Day[DayKey.DiamondBoxes]++;
-        player.Venue.Grant(new Bundle { Diamonds = (long)world.Cost(9002) });
-        return [Answer.Naming(player.Venue.Balances()), player.DayChanged()];
+        player.Venue.Grant(new Bundle { Diamonds = (long)server.Cost(9002) });
+        return [Answer.Primary(player.Venue.Balances()), player.DayChanged()];
     }
 
     /// <summary>For testers: "AddCash||500", "AddDiamond||50", "AddGold||5", "Recharge||" and a row of RechargeProduct.</summary>
     [Request(Net_testerCommand, "command")]
-    Answer Obey(Player player, string command)
+    Answer RunTesterCommand(Player player, string command)
     {
-        if (!world.Settings.Tester) return [player.Venue.Balances()];
+        if (!server.Settings.Tester) return [player.Venue.Balances()];
         if (command.Split("||") is [var name, var text] && long.TryParse(text, out var number) && number > 0)
         {
             if (name == "Recharge")
             {
-                Products.Grant(player, world.Tables.Find("RechargeProduct")?.Find(text)?.GetValue("google_product_id") ?? "");
+                Products.Grant(player, server.Tables.Find("RechargeProduct")?.Find(text)?.GetValue("google_product_id") ?? "");
                 return Bought(player);
             }
-            number = Math.Min(number, Venue.MostCash);
+            number = Math.Min(number, Venue.MaxCash);
             player.Venue.Grant(name switch
             {
                 "AddCash" => new Bundle { Cash = number },
@@ -87,9 +88,9 @@ sealed class ShopRequests(World world)
 
     static Answer Bought(Player player) =>
     [
-        player.CardItemsGot(),
+        player.CardItemsGained(),
         Answer.AnyUpdates(player.MaterialsChanged()),
-        player.ManagersGot(),
+        player.ManagersGained(),
         new GiftChanged(player.PurchasesGift()),
         player.Venue.Balances(),
     ];

@@ -3,17 +3,17 @@ using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server;
 
-/// <summary>Each map's reserve of gold. Cash can be exchanged into it, and it is taken out in portions.</summary>
-sealed class VaultRequests(World world)
+/// <summary>Each map's gold reserve. Cash can be exchanged into it, and it is withdrawn in portions.</summary>
+sealed class VaultRequests(ServerState server)
 {
     const int StarsToExchange = 5;
 
     [Request(Net_gainChestGold, "_")]
     [Request(Net_activityChestGold, "1 activity")]
     [Request(Net_activityChestGold, "activity 1 activity")]
-    Answer Take(Venue venue)
+    Answer Withdraw(Venue venue)
     {
-        var gold = Math.Min(venue.ReservedGold, (int)world.Cost(501));
+        var gold = Math.Min(venue.ReservedGold, (int)server.Cost(501));
         venue.ReservedGold -= gold;
         venue.Grant(new Bundle { Gold = gold });
         return [venue.Balances()];
@@ -25,8 +25,8 @@ sealed class VaultRequests(World world)
     Answer Exchange(Venue venue)
     {
         if (venue.Stars < StarsToExchange) throw Refuse.StarShort;
-        var price = Math.Max(1, world.Tables.Row("Scene", venue.Id).Int("gold_percent"));
-        var gold = Math.Min(venue.Cash / price, Player.MostGoods - venue.ReservedGold);
+        var price = Math.Max(1, server.Tables.Row("Scene", venue.Id).Int("gold_percent"));
+        var gold = Math.Min(venue.Cash / price, Player.MaxGoods - venue.ReservedGold);
         if (gold == 0) throw Refuse.CashShort;
         venue.PayCash(gold * price);
         venue.ReservedGold += (int)gold;

@@ -1,6 +1,6 @@
 namespace Quarnel.Server;
 
-/// <summary>The kinds of staff by the numbers that the tables of people use.</summary>
+/// <summary>Maps an area's staff type to the <c>model_ident</c> of the role table.</summary>
 static class StaffKinds
 {
     static readonly Dictionary<string, int> Numbers = new()

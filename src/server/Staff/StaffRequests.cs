@@ -4,14 +4,14 @@ using static Quarnel.Rules.SocketMessage;
 namespace Quarnel.Server;
 
 /// <summary>Hiring and dismissing people, from the talent market and from the staff list.</summary>
-sealed class StaffRequests(World world)
+sealed class StaffRequests(ServerState server)
 {
     const int AdCredit = 8;
 
     [Request(Net_JobMarket, "area 0")]
     Answer OpenMarket(Area area)
     {
-        MustHaveStaff(area);
+        RequireStaffPlaces(area);
         area.Talents ??= Draw(area);
         return [Offer(area)];
     }
@@ -19,8 +19,8 @@ sealed class StaffRequests(World world)
     [Request(Net_JobMarket, "area 1")]
     Answer RefreshMarket(Area area)
     {
-        MustHaveStaff(area);
-        if (area.Talents?.RenewAt > world.Now) throw Refuse.NotReady;
+        RequireStaffPlaces(area);
+        if (area.Talents?.RenewAt > server.Now) throw Refuse.NotReady;
         area.Talents = Draw(area);
         return [Offer(area)];
     }
@@ -30,7 +30,7 @@ sealed class StaffRequests(World world)
     [Request(Net_JobMarket, "activity area activity")]
     Answer RefreshMarketAfterAd(Player player, Area area)
     {
-        MustHaveStaff(area);
+        RequireStaffPlaces(area);
         player.UseAdCredit(AdCredit);
         area.Talents = Draw(area, renewAt: area.Talents?.RenewAt);
         return [Offer(area)];
@@ -59,7 +59,7 @@ sealed class StaffRequests(World world)
     [Request(Net_employ, "3 area 0 0 0 0")]
     Answer OpenPlace(Player player, Area area)
     {
-        area.MustBeBuilt();
+        area.RequireBuilt();
         if (area.Staff.Count + area.FreePlaces >= area.Numbers.Int("staff_max")) throw Refuse.LimitReached;
         player.UseAdCredit(AdCredit);
         area.FreePlaces++;
@@ -70,12 +70,12 @@ sealed class StaffRequests(World world)
     [Request(Net_activityEmploy, "0 activity area")]
     Answer Hire(Player player, Area area)
     {
-        area.MustBeBuilt();
+        area.RequireBuilt();
         if (area.FreePlaces == 0) throw Refuse.PlaceFull;
         var people = People(area);
         if (people.Count == 0) throw Refuse.NotFound;
-        area.Venue.PayCash(world.Tables.Row("SceneAreaStaffSpecies", area.Numbers.Int("staff_id")).Int("employ_price"));
-        area.Hire(people[world.Random.Next(people.Count)]);
+        area.Venue.PayCash(server.Tables.Row("SceneAreaStaffSpecies", area.Numbers.Int("staff_id")).Int("employ_price"));
+        area.Hire(people[server.Random.Next(people.Count)]);
         player.Count(Counter.StaffHired);
         return Changed(area);
     }
@@ -100,48 +100,48 @@ sealed class StaffRequests(World world)
 
     static TalentRecord Talent(Area area, int place, int role)
     {
-        area.MustBeBuilt();
+        area.RequireBuilt();
         var person = area.Talents?.People.ElementAtOrDefault(place);
         if (person == null || person.Role != role) throw Refuse.NotFound;
         return person.State == 1 ? throw Refuse.AlreadyDone : person;
     }
 
-    static void MustHaveStaff(Area area)
+    static void RequireStaffPlaces(Area area)
     {
-        area.MustBeBuilt();
+        area.RequireBuilt();
         if (area.Numbers.Int("staff_max") == 0) throw Refuse.NotReady;
     }
 
     Talents Offer(Area area)
     {
         var offer = area.Talents!;
-        var wait = Math.Max(0, offer.RenewAt - world.Now);
+        var wait = Math.Max(0, offer.RenewAt - server.Now);
         return new Talents(area.Id, wait == 0 ? 1 : 0, wait, offer.People, offer.IsInitialPrice);
     }
 
     TalentOffer Draw(Area area, long? renewAt = null)
     {
         int[] people = [.. People(area)];
-        world.Random.Shuffle(people);
-        var offered = people.Take(world.Settings.Talents);
+        server.Random.Shuffle(people);
+        var offered = people.Take(server.Settings.Talents);
         return new TalentOffer
         {
             People = [.. offered.Select((role, place) => new TalentRecord { Place = place, Role = role })],
-            RenewAt = renewAt ?? world.Now + world.Settings.TalentSeconds,
+            RenewAt = renewAt ?? server.Now + server.Settings.TalentSeconds,
             IsInitialPrice = area.Staff.Count == 0,
         };
     }
 
-    /// <summary>Everybody of the area's kind who is not employed on the map.</summary>
+    /// <summary>All roles of the area's staff type that are not employed on the map.</summary>
     List<int> People(Area area)
     {
         var kind = StaffKinds.NumberOf(area.Row?.GetValue("staff_type"));
         var employed = area.Venue.Staff.ToHashSet();
         return
         [
-            .. world.Tables.Rows("HotelAIRole", "model_ident", kind)
+            .. server.Tables.Rows("HotelAIRole", "model_ident", kind)
                 .Select(role => role.Int("model_id"))
-                .Where(id => !employed.Contains(id) && world.Tables.Row("StaffList", id) != null)
+                .Where(id => !employed.Contains(id) && server.Tables.Row("StaffList", id) != null)
                 .Distinct(),
         ];
     }

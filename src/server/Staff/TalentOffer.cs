@@ -2,14 +2,14 @@ using Quarnel.Rules;
 
 namespace Quarnel.Server;
 
-/// <summary>The people whom the talent market offers to an area.</summary>
+/// <summary>The talent market's current candidates for an area.</summary>
 sealed class TalentOffer
 {
     public List<TalentRecord> People { get; set; } = [];
 
-    /// <summary>When the free refresh comes back; past when it is there.</summary>
+    /// <summary>When the next free refresh becomes available.</summary>
     public long RenewAt { get; set; }
 
-    /// <summary>The first people of an area cost less.</summary>
+    /// <summary>Whether the discount for an area's first hires applies.</summary>
     public bool IsInitialPrice { get; set; }
 }

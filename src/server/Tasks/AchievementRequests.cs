@@ -3,8 +3,8 @@ using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server;
 
-/// <summary>Achievements come in groups, one group of a map after the other.</summary>
-sealed class AchievementRequests(World world)
+/// <summary>Achievements come in groups; a map's groups are completed in order.</summary>
+sealed class AchievementRequests(ServerState server)
 {
     const int Cash = 1, Diamonds = 2, Material = 3;
 
@@ -18,7 +18,7 @@ sealed class AchievementRequests(World world)
             throw Refuse.TaskNotFinish;
         player.Achievements.Add(id);
         player.Venue.Grant(Reward(achievement.Int("reward_type"), achievement.Int("reward_value")));
-        return [Answer.Naming(player.Venue.Balances()), new Achievements(string.Join(',', player.Achievements))];
+        return [Answer.Primary(player.Venue.Balances()), new Achievements(string.Join(',', player.Achievements))];
     }
 
     [Request(Net_AchieveGroupReward, "group")]
@@ -34,7 +34,7 @@ sealed class AchievementRequests(World world)
         return
         [
             Answer.AnyUpdates(player.MaterialsChanged()),
-            Answer.Naming(player.Venue.Balances()),
+            Answer.Primary(player.Venue.Balances()),
             new AchievementGroups(string.Join(',', player.AchievementGroups)),
         ];
     }
@@ -47,7 +47,7 @@ sealed class AchievementRequests(World world)
         _ => Bundle.Nothing,
     };
 
-    /// <summary>The group that the player works on.</summary>
-    RowData Group(Player player) => world.Tables.Rows("AchievementGroup", "scene_id", player.CurrentMap)
+    /// <summary>The current map's first unfinished group.</summary>
+    RowData Group(Player player) => server.Tables.Rows("AchievementGroup", "scene_id", player.CurrentMap)
         .FirstOrDefault(row => !player.AchievementGroups.Contains(row.Int("id"))) ?? throw Refuse.TaskHaveOver;
 }

@@ -4,23 +4,23 @@ using static Quarnel.Rules.SocketMessage;
 namespace Quarnel.Server;
 
 /// <summary>The tasks of the day and the chest that their points open.</summary>
-sealed class DailyTaskRequests(World world)
+sealed class DailyTaskRequests(ServerState server)
 {
     const int DailyTaskDone = 2002;
 
-    [Request(Net_GetEveryDataTask, "counter task", TellsRefusal = true)]
+    [Request(Net_GetEveryDataTask, "counter task", SendsRefusal = true)]
     Answer Claim(Player player, [Row("DailyTask")] RowData task)
     {
         var id = task.Int("id");
         if (player.Day.Tasks.Contains(id)) throw Refuse.TaskHaveOver;
         if (player.Day[task.Int("target_param")] < task.Int("target_num")) throw Refuse.TaskNotFinish;
         player.Day.Tasks.Add(id);
-        player.Venue.Grant(world.TaskReward(task.Int("reward_id")));
+        player.Venue.Grant(server.TaskReward(task.Int("reward_id")));
         var pass = player.GainExperience(player.ExperienceOf(DailyTaskDone));
         return
         [
             Answer.Updates([new DailyTaskReceived(id), .. player.MaterialsChanged()]),
-            Answer.Naming(player.Venue.Balances()),
+            Answer.Primary(player.Venue.Balances()),
             .. pass,
         ];
     }
@@ -29,17 +29,17 @@ sealed class DailyTaskRequests(World world)
     Answer OpenChest(Player player)
     {
         if (player.Day.IsChestTaken) throw Refuse.TaskHaveOver;
-        var points = player.Day.Tasks.Sum(task => world.Tables.Row("DailyTask", task).Int("point"));
-        if (points < world.Cost(1002)) throw Refuse.TaskNotFinish;
+        var points = player.Day.Tasks.Sum(task => server.Tables.Row("DailyTask", task).Int("point"));
+        if (points < server.Cost(1002)) throw Refuse.TaskNotFinish;
         player.Day.IsChestTaken = true;
 
-        // The chest makes good for the first manager that the player lacks; who has all gets what stands last.
-        var rows = world.Tables.Rows("DailyTaskPoint");
+        // The reward is that of the first manager the player lacks, or the last row if the player has them all.
+        var rows = server.Tables.Rows("DailyTaskPoint");
         var row = rows.FirstOrDefault(row => row.Int("manager") is > 0 and var manager && !player.Managers.Contains(manager))
             ?? rows.LastOrDefault();
-        var effect = world.Tables.Row("LimitEffect", row.Int("reward_buff"));
+        var effect = server.Tables.Row("LimitEffect", row.Int("reward_buff"));
         if (effect != null) player.Venue.StartBuff(effect.Int("id"), effect.Int("last_secs"));
-        else player.Venue.Grant(new Bundle { Diamonds = world.TaskReward(row.Int("reward_id")).Diamonds });
+        else player.Venue.Grant(new Bundle { Diamonds = server.TaskReward(row.Int("reward_id")).Diamonds });
         return
         [
             new GiftChanged(player.DailyGift()),

@@ -3,8 +3,8 @@ using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server;
 
-/// <summary>The main tasks of a map, and what they ask for.</summary>
-sealed class MainTaskRequests(World world)
+/// <summary>Checks and rewards a map's main tasks.</summary>
+sealed class MainTaskRequests(ServerState server)
 {
     const int MainTaskDone = 2001;
 
@@ -20,20 +20,20 @@ sealed class MainTaskRequests(World world)
         if (Progress(venue, task.Int("target")) < task.Int("target_count")) throw Refuse.TaskNotFinish;
         player.FreezeClock();
         venue.FinishedTasks.Add(id);
-        venue.Grant(world.TaskReward(task.Int("reward")));
+        venue.Grant(server.TaskReward(task.Int("reward")));
         player.Count(Counter.MainTasks);
         var pass = player.GainExperience(player.ExperienceOf(MainTaskDone));
         return
         [
             Answer.Updates([new MainTaskFinished(venue.Id, id), .. player.MaterialsChanged()]),
-            Answer.Naming(venue.Balances()),
+            Answer.Primary(venue.Balances()),
             .. pass,
         ];
     }
 
     long Progress(Venue venue, int condition)
     {
-        var row = world.Tables.Row("SceneTargetCondition", condition);
+        var row = server.Tables.Row("SceneTargetCondition", condition);
         var wanted = row.Int("target_param");
         var facilities = venue.Areas.SelectMany(area => area.Items).Where(item => item.Item == wanted && item.Level > 0);
         return (Target)row.Int("target") switch

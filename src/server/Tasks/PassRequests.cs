@@ -3,13 +3,13 @@ using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server;
 
-sealed class PassRequests(World world)
+sealed class PassRequests(ServerState server)
 {
-    /// <summary>Claims a level of the pass. Some levels also raise the map's earnings for good.</summary>
+    /// <summary>Claims a pass level. Some levels also raise the map's earnings permanently.</summary>
     [Request(Net_GetPassportAward, "level")]
     Answer Claim(Player player, int level)
     {
-        var row = world.Tables.Row("Level", "level", level, "scene", player.CurrentMap) ?? throw Refuse.NotFound;
+        var row = server.Tables.Row("Level", "level", level, "scene", player.CurrentMap) ?? throw Refuse.NotFound;
         if (player.PassLevels.Contains(level)) throw Refuse.TaskHaveOver;
         if (level < 1 || level > player.PassLevel) throw Refuse.TaskNotFinish;
         player.PassLevels.Add(level);
@@ -20,7 +20,7 @@ sealed class PassRequests(World world)
         return
         [
             Answer.AnyUpdates(player.MaterialsChanged()),
-            Answer.Naming(player.Venue.Balances()),
+            Answer.Primary(player.Venue.Balances()),
             new PassLevels(player.PassLevelRecords()),
         ];
     }

@@ -4,10 +4,9 @@ namespace Quarnel.Server;
 
 static class TaskRewards
 {
-    /// <summary>What a row of TaskReward gives.</summary>
-    public static Bundle TaskReward(this World world, int id)
+    public static Bundle TaskReward(this ServerState server, int id)
     {
-        var row = world.Tables.Row("TaskReward", id);
+        var row = server.Tables.Row("TaskReward", id);
         return new Bundle
         {
             Cash = row.Int("money"),

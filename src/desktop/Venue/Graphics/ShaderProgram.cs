@@ -6,13 +6,13 @@ using Raylib_cs;
 
 namespace Quarnel.Desktop.Venue;
 
-/// <summary>A program of the graphics card, put together from the files of <c>Shaders</c>.</summary>
+/// <summary>A shader program built from the files in <c>Shaders</c>.</summary>
 sealed unsafe partial class ShaderProgram
 {
-    static readonly Dictionary<string, ShaderProgram> made = [];
+    static readonly Dictionary<string, ShaderProgram> cache = [];
 
     readonly uint id;
-    readonly Dictionary<string, int> places = [];
+    readonly Dictionary<string, int> locations = [];
     int textures;
 
     ShaderProgram(string vertex, string fragment, ReadOnlySpan<string> defines)
@@ -25,23 +25,23 @@ sealed unsafe partial class ShaderProgram
             throw new InvalidOperationException($"The shader {vertex}, {fragment} does not compile");
     }
 
-    /// <summary>The program of two files, compiled when it is first asked for.</summary>
-    /// <param name="defines">Names that the files ask for by <c>#ifdef</c>, or "NAME value".</param>
+    /// <summary>Returns the program for a vertex and a fragment shader, compiling it on first use.</summary>
+    /// <param name="defines">Preprocessor symbols: "NAME" or "NAME value".</param>
     public static ShaderProgram Of(string vertex, string fragment, params ReadOnlySpan<string> defines)
     {
         var key = string.Join('|', [vertex, fragment, .. defines]);
-        if (!made.TryGetValue(key, out var program)) made[key] = program = new ShaderProgram(vertex, fragment, defines);
+        if (!cache.TryGetValue(key, out var program)) cache[key] = program = new ShaderProgram(vertex, fragment, defines);
         return program;
     }
 
-    /// <summary>Lets go of all programs, before the window closes.</summary>
+    /// <summary>Call before the window closes.</summary>
     public static void UnloadAll()
     {
-        foreach (var program in made.Values) Rlgl.UnloadShaderProgram(program.id);
-        made.Clear();
+        foreach (var program in cache.Values) Rlgl.UnloadShaderProgram(program.id);
+        cache.Clear();
     }
 
-    /// <summary>Makes this the program that draws. Textures are to be set anew after that.</summary>
+    /// <summary>Binds the program. Textures must be set again afterwards.</summary>
     public ShaderProgram Use()
     {
         Rlgl.EnableShader(id);
@@ -59,7 +59,7 @@ sealed unsafe partial class ShaderProgram
 
     public ShaderProgram Set(string name, in Matrix4x4 value)
     {
-        Rlgl.SetUniformMatrix(Place(name), Matrix4x4.Transpose(value));
+        Rlgl.SetUniformMatrix(Location(name), Matrix4x4.Transpose(value));
         return this;
     }
 
@@ -74,19 +74,19 @@ sealed unsafe partial class ShaderProgram
 
     ShaderProgram Set(string name, void* value, ShaderUniformDataType type)
     {
-        Rlgl.SetUniform(Place(name), value, (int)type, 1);
+        Rlgl.SetUniform(Location(name), value, (int)type, 1);
         return this;
     }
 
-    int Place(string name)
+    int Location(string name)
     {
-        if (places.TryGetValue(name, out var place)) return place;
-        fixed (byte* text = Bytes(name)) return places[name] = Rlgl.GetLocationUniform(id, (sbyte*)text);
+        if (locations.TryGetValue(name, out var location)) return location;
+        fixed (byte* text = Bytes(name)) return locations[name] = Rlgl.GetLocationUniform(id, (sbyte*)text);
     }
 
     static byte[] Bytes(string text) => Encoding.UTF8.GetBytes(text + '\0');
 
-    /// <summary>The text of a shader file with the files that it includes.</summary>
+    /// <summary>Reads a shader file and expands its includes.</summary>
     static string Load(string name)
     {
         using var stream = typeof(ShaderProgram).Assembly.GetManifestResourceStream(name + ".glsl")

@@ -3,7 +3,7 @@ using Quarnel.Engine;
 
 namespace Quarnel.Desktop.Venue;
 
-/// <summary>A mesh that moving things wear, on the graphics card: first what is solid, then what is transparent.</summary>
+/// <summary>The GPU copy of a mesh that is drawn instanced. Opaque triangles come first, then transparent ones.</summary>
 sealed class MovingMesh : IDisposable
 {
     readonly MeshBuffer buffer;
@@ -29,26 +29,25 @@ sealed class MovingMesh : IDisposable
 
     public Mesh Mesh { get; }
 
-    /// <summary>The frame in which something wore it last.</summary>
-    public int WornAt { get; set; }
+    public int LastUsedFrame { get; set; }
 
-    /// <summary>The rows of the solid things that wear it in this frame.</summary>
-    public List<float> Wearers { get; } = [];
+    /// <summary>Pose rows of this frame's opaque instances.</summary>
+    public List<float> Instances { get; } = [];
 
-    /// <summary>Where its wearers begin among those of all meshes.</summary>
-    public int FirstWearer { get; set; }
+    /// <summary>Offset of this mesh's instances in the shared instance buffer.</summary>
+    public int FirstInstance { get; set; }
 
     public bool HasGlass => solid < buffer.Count;
 
-    /// <summary>Draws the solid part once for each wearer.</summary>
-    /// <param name="rows">The buffer with the rows of all wearers.</param>
-    public void Draw(uint rows) => buffer.Draw(0, solid, rows, FirstWearer, Wearers.Count);
+    /// <summary>Draws the opaque part once per instance.</summary>
+    /// <param name="rows">The shared instance buffer.</param>
+    public void Draw(uint rows) => buffer.Draw(0, solid, rows, FirstInstance, Instances.Count);
 
-    /// <summary>Draws the transparent part, or all of it, for one wearer.</summary>
-    public void DrawGlass(uint rows, int wearer, bool all)
+    /// <summary>Draws the transparent part, or the whole mesh, for one instance.</summary>
+    public void DrawGlass(uint rows, int instance, bool all)
     {
         var first = all ? 0 : solid;
-        buffer.Draw(first, buffer.Count - first, rows, wearer, 1);
+        buffer.Draw(first, buffer.Count - first, rows, instance, 1);
     }
 
     public void Dispose()

@@ -5,40 +5,40 @@ using Raylib_cs;
 namespace Quarnel.Desktop.Venue;
 
 /// <summary>
-/// What moving things take from the light of the still picture: the sun by their shadows, the sky where they stand close. Only
-/// the places around them are worked on.
+/// Computes the shadows and ambient occlusion that moving objects cast on the static layer. Only the pixels around each object
+/// are shaded.
 /// </summary>
 sealed class MovingShade : IDisposable
 {
-    readonly Target target;
+    readonly RenderTarget target;
     readonly ShaderProgram program;
     readonly FloatBuffer spots = new();
-    readonly List<Vector4> numbers = [];
+    readonly List<Vector4> instances = [];
     readonly uint array = Rlgl.LoadVertexArray();
 
     public MovingShade(Quality quality, int width, int height)
     {
-        target = new Target(width, height, false, Target.Color).Smooth();
+        target = new RenderTarget(width, height, false, RenderTarget.Color).Smooth();
         program = ShaderProgram.Of("spot", "spot", "SEARCH_POINTS 6", $"BLUR_POINTS {quality.BlurPoints}",
             quality.HasRoundShadows ? "ROUND_SHADOWS" : "SHAPED_SHADOWS");
     }
 
-    /// <summary>Red: how much sun is left; green: how much of the sky.</summary>
+    /// <summary>Red is the remaining sunlight, green the remaining sky light.</summary>
     public uint Texture => target[0];
 
-    public void Draw(in ViewFrame view, StillPicture still, SunShadow shadow, IReadOnlyList<MovingSpot> things)
+    public void Draw(in ViewFrame view, StaticLayer staticLayer, SunShadow shadow, IReadOnlyList<MovingSpot> items)
     {
         target.Begin().Clear(255);
-        numbers.Clear();
-        foreach (var thing in things) Add(thing, view, shadow.ToSun);
-        if (numbers.Count == 0) return;
-        spots.Fill(CollectionsMarshal.AsSpan(numbers));
+        instances.Clear();
+        foreach (var item in items) Add(item, view, shadow.ToSun);
+        if (instances.Count == 0) return;
+        spots.Fill(CollectionsMarshal.AsSpan(instances));
         Blending.Darken();
-        view.Tell(program.Use());
-        still.Tell(program);
-        shadow.Tell(program);
+        view.Bind(program.Use());
+        staticLayer.Bind(program);
+        shadow.Bind(program);
         spots.Bind(array, vectors: 3);
-        Rlgl.DrawVertexArrayInstanced(0, 6, numbers.Count / 3);
+        Rlgl.DrawVertexArrayInstanced(0, 6, instances.Count / 3);
         Rlgl.DisableVertexArray();
         Blending.None();
     }
@@ -50,15 +50,15 @@ sealed class MovingShade : IDisposable
         Rlgl.UnloadVertexArray(array);
     }
 
-    void Add(in MovingSpot thing, in ViewFrame view, Vector3 toSun)
+    void Add(in MovingSpot item, in ViewFrame view, Vector3 toSun)
     {
-        var box = thing.Bounds;
+        var box = item.Bounds;
         var shadow = toSun * (box.Size.Y / MathF.Max(toSun.Y, 0.3f));
         var reach = new Vector3(0.5f);
-        var all = box.Join(new(box.Min - shadow, box.Max - shadow));
+        var all = box.Union(new(box.Min - shadow, box.Max - shadow));
         var (min, max) = view.Cover(new(all.Min - reach, all.Max + reach));
-        numbers.Add(new(min, max.X, max.Y));
-        numbers.Add(new(thing.Centre, thing.Turn.X));
-        numbers.Add(new(thing.Half, thing.Turn.Y));
+        instances.Add(new(min, max.X, max.Y));
+        instances.Add(new(item.Center, item.Rotation.X));
+        instances.Add(new(item.HalfSize, item.Rotation.Y));
     }
 }

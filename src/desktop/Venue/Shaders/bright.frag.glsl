@@ -1,4 +1,4 @@
-// A quarter of the picture's size, only what is so bright that it shines over its edges.
+// Bloom threshold pass, at a quarter of the resolution.
 in vec2 uv;
 uniform sampler2D picture;
 uniform vec2 texel;

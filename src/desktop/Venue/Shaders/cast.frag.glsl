@@ -1,2 +1,2 @@
-// Only depth counts.
+// Depth-only pass.
 void main() {}

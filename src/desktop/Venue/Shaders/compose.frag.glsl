@@ -1,20 +1,20 @@
-// Lights the still picture for this moment, with the shadows of what moves on it.
+// Lights the static layer for the current hour and applies the shadows of moving objects.
 #include "view"
 #include "light"
 in vec2 uv;
-uniform sampler2D stillColor, stillOpenness, stillLamps, stillDistance, movingShade;
-uniform vec4 stillPlace; // where this picture begins in the still one, and how much of that it takes
+uniform sampler2D staticColor, staticOpenness, staticLamps, staticDistance, movingShade;
+uniform vec4 staticRect; // offset and size of the view within the static layer
 out vec4 result;
 
 void main() {
-  vec2 at = stillPlace.xy + uv * stillPlace.zw;
-  float distance = texture(stillDistance, at).r;
+  vec2 at = staticRect.xy + uv * staticRect.zw;
+  float distance = texture(staticDistance, at).r;
   gl_FragDepth = depthOf(distance);
   if (gl_FragDepth >= 0.99999) {
     result = vec4(0.0);
     return;
   }
-  vec4 color = texture(stillColor, at), openness = texture(stillOpenness, at), lamps = texture(stillLamps, at);
+  vec4 color = texture(staticColor, at), openness = texture(staticOpenness, at), lamps = texture(staticLamps, at);
   vec2 moving = texture(movingShade, uv).rg;
   Surfel s;
   s.color = color.rgb * color.rgb;

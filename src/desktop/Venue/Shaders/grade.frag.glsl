@@ -1,4 +1,4 @@
-// The finished picture: light turned into colours that a screen can show.
+// Tone mapping and color grading.
 #include "view"
 #include "noise"
 in vec2 uv;
@@ -7,7 +7,7 @@ uniform vec4 background;
 uniform float exposure, bloomStrength, saturation, night;
 out vec4 result;
 
-// Leaves most colours alone and bends only the brightest, towards white.
+// Leaves most colors unchanged and compresses only the brightest towards white.
 vec3 shoulder(vec3 light) {
   float low = min(light.r, min(light.g, light.b));
   light -= 0.6 * (low < 0.08 ? low - 6.25 * low * low : 0.04);
@@ -17,7 +17,7 @@ vec3 shoulder(vec3 light) {
   return mix(light * bent / peak, vec3(bent), 1.0 - 1.0 / (0.15 * (peak - bent) + 1.0));
 }
 
-// The light of a point, with the outlines of what moves: what they stand in front of is darker, and their own edge is soft.
+// The light at a texel, with outlines for moving objects: darkens the background next to them and softens their edge.
 vec3 outlined(ivec2 at) {
   vec4 here = texelFetch(picture, at, 0);
   vec4 sides[4];
@@ -54,7 +54,7 @@ void main() {
   color = mix(color, color * color * (3.0 - 2.0 * color), 0.16);
   vec2 corner = uv - 0.5;
   color *= 1.0 - dot(corner, corner) * 0.16 * (1.0 + night);
-  color += (pixelNoise() - 0.5) / 255.0; // hides the steps of smooth colours
+  color += (pixelNoise() - 0.5) / 255.0; // dithering against banding
   cover /= float(SAMPLES * SAMPLES);
   result = vec4(color * cover, cover) + vec4(background.rgb, 1.0) * background.a * (1.0 - cover);
 }

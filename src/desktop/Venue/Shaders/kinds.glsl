@@ -1,4 +1,4 @@
-// The kinds of surface, numbered as in the engine.
+// Surface kinds; must match the engine's Surface enum.
 #define PLAIN 0
 #define GLOW 1
 #define POOL 2
@@ -8,7 +8,7 @@
 #define LEAVES 6
 #define GRASS 7
 
-// The light that still reaches a surface that is turned away from the sun by a little.
+// Wrapped diffuse lighting: surfaces turned slightly away from the sun still receive some.
 float facing(int kind, float cosine) {
   float wrap = kind == LEAVES ? 0.45 : kind == SKIN ? 0.30 : 0.10;
   return max(0.0, (cosine + wrap) / (1.0 + wrap));

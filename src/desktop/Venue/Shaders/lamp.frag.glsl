@@ -1,6 +1,6 @@
-// The light of one lamp on what it reaches, no further than the walls of its room.
+// Adds the light of one lamp, confined to its room.
 #include "view"
-#include "noted"
+#include "gbuffer"
 #include "kinds"
 in vec2 uv;
 uniform vec3 lampAt, lampColor, roomMin, roomMax;
@@ -8,13 +8,13 @@ uniform float lampRadius;
 out vec4 result;
 
 void main() {
-  Note here = noteAt(uv);
-  vec3 way = lampAt - here.at;
-  float far = length(way), part = far / lampRadius;
+  GSample here = gSampleAt(uv);
+  vec3 toLamp = lampAt - here.at;
+  float far = length(toLamp), part = far / lampRadius;
   vec3 inside = smoothstep(roomMin - 0.05, roomMin + 0.05, here.at) * smoothstep(roomMax + 0.05, roomMax - 0.05, here.at);
   float walls = inside.x * inside.y * inside.z;
   if (part > 1.0 || walls <= 0.0 || here.kind == GLOW) discard;
   float reach = (1.0 - part * part) * (1.0 - part * part) / (1.0 + far * far * 0.55);
-  float cosine = max(0.0, dot(here.face, way / far) * 0.75 + 0.25);
+  float cosine = max(0.0, dot(here.face, toLamp / far) * 0.75 + 0.25);
   result = vec4(lampColor * reach * cosine * walls, 0.0);
 }

@@ -1,17 +1,17 @@
-// Lights a point of a surface. Everything that depends on the hour is in here, so that the hour can change in any frame.
+// Surface lighting. Everything that depends on the hour is here, so the hour can change without redrawing the static layer.
 uniform vec3 sunLight, skyLight, groundLight, hazeColor;
 uniform float lampLight, glowLight, night;
-uniform vec2 haze; // where it begins, and its strength by distance
+uniform vec2 haze; // x: start distance; y: strength
 
 struct Surfel {
   vec3 color;   // linear
-  float sun;    // how much of the sun reaches it
-  float shade;  // how open it lies to the sky
-  float up;     // 0 for a surface that looks down, 1 for one that looks up
-  float front;  // how far it looks towards the viewer
-  vec3 lamps;   // the light of lamps on it
-  float glow;   // how strongly it shines by itself
-  float gleam;  // how strongly it mirrors
+  float sun;    // fraction of sunlight received
+  float shade;  // fraction of sky light received
+  float up;     // 0 when facing down, 1 when facing up
+  float front;  // how directly it faces the camera
+  vec3 lamps;   // lamp light received
+  float glow;   // emission strength
+  float gleam;  // specular strength
 };
 
 vec3 shine(Surfel s) {

@@ -1,6 +1,6 @@
-// Lights what moves.
+// Lights moving objects.
 out vec4 result;
-#ifdef BY_CORNER
+#ifdef PER_VERTEX
 in vec4 light;
 
 void main() { result = light; }
@@ -14,9 +14,9 @@ flat in int surface;
 in float value;
 flat in vec4 glow;
 flat in vec3 lamps;
-flat in vec3 lampWay;
+flat in vec3 lampDirection;
 
 void main() {
-  result = lightOf(world, normalize(face), surface, value, Wear(tint, glow, lamps, lampWay), pixelNoise() * 6.2831);
+  result = lightOf(world, normalize(face), surface, value, Instance(tint, glow, lamps, lampDirection), pixelNoise() * 6.2831);
 }
 #endif

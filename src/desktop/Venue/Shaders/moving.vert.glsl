@@ -1,5 +1,5 @@
-// Things that move: many at once, each with a row of its own in the picture of poses.
-#ifdef BY_CORNER
+// Moving objects, instanced. Each instance reads its own row of the pose texture.
+#ifdef PER_VERTEX
 #include "movinglight"
 out vec4 light;
 #else
@@ -10,7 +10,7 @@ flat out int surface;
 out float value;
 flat out vec4 glow;
 flat out vec3 lamps;
-flat out vec3 lampWay;
+flat out vec3 lampDirection;
 #endif
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 normal;
@@ -29,18 +29,18 @@ void main() {
   gl_Position = toClip * vec4(at, 1.0);
 #ifndef ONLY_DEPTH
   vec3 turned = vec4(normal, 0.0) * place;
-  vec4 worn = color * pose(FIRST_TINT + int(kind.z));
-#ifdef BY_CORNER
-  light = lightOf(at, normalize(turned), int(kind.x), kind.y, Wear(worn, pose(0), pose(1).rgb, pose(2).xyz), 0.0);
+  vec4 tinted = color * pose(FIRST_TINT + int(kind.z));
+#ifdef PER_VERTEX
+  light = lightOf(at, normalize(turned), int(kind.x), kind.y, Instance(tinted, pose(0), pose(1).rgb, pose(2).xyz), 0.0);
 #else
   world = at;
   face = turned;
-  tint = worn;
+  tint = tinted;
   surface = int(kind.x);
   value = kind.y;
   glow = pose(0);
   lamps = pose(1).rgb;
-  lampWay = pose(2).xyz;
+  lampDirection = pose(2).xyz;
 #endif
 #endif
 }

@@ -1,4 +1,4 @@
-// Lights a point of a moving thing right away: for each pixel, or only for each corner where that has to do.
+// Forward lighting of moving objects, per pixel or (on low quality) per vertex.
 #include "view"
 #include "light"
 #include "kinds"
@@ -6,35 +6,35 @@
 uniform sampler2D movingShadow;
 uniform vec3 toViewer;
 
-struct Wear {
+struct Instance {
   vec4 tint;
-  vec4 glow;    // light that the thing gives by itself, and its opacity
-  vec3 lamps;   // light of lamps where it is
-  vec3 lampWay; // and where most of it comes from
+  vec4 glow;    // rgb: emitted light; a: opacity
+  vec3 lamps;   // lamp light at the object
+  vec3 lampDirection; // its dominant direction
 };
 
-vec4 lightOf(vec3 at, vec3 normal, int surface, float value, Wear wear, float turn) {
+vec4 lightOf(vec3 at, vec3 normal, int surface, float value, Instance instance, float rotation) {
   Surfel s;
-  s.color = pow(wear.tint.rgb, vec3(2.2));
-  s.sun = facing(surface, dot(normal, sunWay));
+  s.color = pow(instance.tint.rgb, vec3(2.2));
+  s.sun = facing(surface, dot(normal, sunDirection));
   if (s.sun > 0.0) {
     vec3 place = sunPlace(at, normal);
-#ifdef BY_CORNER
-    s.sun *= sunAt(stillShadow, place);
+#ifdef PER_VERTEX
+    s.sun *= sunAt(staticShadow, place);
 #else
-    s.sun *= sunThrough(stillShadow, place, SEARCH_POINTS, BLUR_POINTS, turn, 0, 1);
-    s.sun *= sunThrough(movingShadow, place, SEARCH_POINTS, BLUR_POINTS, turn, 0, 1);
+    s.sun *= sunThrough(staticShadow, place, SEARCH_POINTS, BLUR_POINTS, rotation, 0, 1);
+    s.sun *= sunThrough(movingShadow, place, SEARCH_POINTS, BLUR_POINTS, rotation, 0, 1);
 #endif
   }
   s.up = normal.y * 0.5 + 0.5;
   s.shade = 0.75 + 0.25 * s.up;
   s.front = max(0.0, dot(normal, normalize(vec3(toViewer.x, 0.1, toViewer.z))));
-  s.lamps = wear.lamps * max(0.0, dot(normal, wear.lampWay) * 0.60 + 0.42) * s.shade;
+  s.lamps = instance.lamps * max(0.0, dot(normal, instance.lampDirection) * 0.60 + 0.42) * s.shade;
   s.glow = surface == GLOW ? value / 255.0 : 0.0;
   float across = pow(1.0 - max(dot(normal, toViewer), 0.0), 3.0);
-  float mirrored = pow(max(dot(normal, normalize(toViewer + sunWay)), 0.0), 60.0);
+  float mirrored = pow(max(dot(normal, normalize(toViewer + sunDirection)), 0.0), 60.0);
   s.gleam = surface == GLOSSY ? s.sun * mirrored * 0.35 + across * 0.12 : 0.0;
-  vec3 light = shine(s) + wear.glow.rgb * (0.3 + 0.7 * s.color);
+  vec3 light = shine(s) + instance.glow.rgb * (0.3 + 0.7 * s.color);
   if (surface == SKIN) light += skyLight * across * (s.color * 0.9 + 0.05);
-  return vec4(throughHaze(light, dot(at - viewEye, viewForward)), wear.tint.a * wear.glow.a);
+  return vec4(throughHaze(light, dot(at - viewOrigin, viewForward)), instance.tint.a * instance.glow.a);
 }

@@ -1,2 +1,2 @@
-// From 0 to 1, evenly spread over neighbouring pixels.
+// Interleaved gradient noise, from 0 to 1.
 float pixelNoise() { return fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))); }

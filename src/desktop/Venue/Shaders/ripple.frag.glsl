@@ -1,4 +1,4 @@
-// Lets water move: adds what its colour differs now from the one that the still picture has.
+// Animates water by adding the difference between its current color and the one in the static layer.
 #include "light"
 #include "kinds"
 #include "water"
@@ -7,8 +7,8 @@ in vec3 face;
 in vec4 tint;
 flat in int surface;
 in float value;
-uniform sampler2D stillOpenness, stillLamps, movingShade;
-uniform vec4 stillPlace;
+uniform sampler2D staticOpenness, staticLamps, movingShade;
+uniform vec4 staticRect;
 uniform vec2 size;
 uniform float time;
 out vec4 result;
@@ -21,9 +21,9 @@ vec3 waterColor(float time) {
 void main() {
   if (surface != POOL && surface != SEA) discard;
   vec2 uv = gl_FragCoord.xy / size;
-  vec4 openness = texture(stillOpenness, stillPlace.xy + uv * stillPlace.zw);
-  vec3 lamps = texture(stillLamps, stillPlace.xy + uv * stillPlace.zw).rgb;
+  vec4 openness = texture(staticOpenness, staticRect.xy + uv * staticRect.zw);
+  vec3 lamps = texture(staticLamps, staticRect.xy + uv * staticRect.zw).rgb;
   vec2 moving = texture(movingShade, uv).rg;
-  result = vec4(shine(Surfel(waterColor(time) - waterColor(STILL_TIME), openness.r * moving.r, openness.g * moving.g,
+  result = vec4(shine(Surfel(waterColor(time) - waterColor(STATIC_TIME), openness.r * moving.r, openness.g * moving.g,
     openness.b, openness.a, lamps * lamps * 4.0, 0.0, 0.0)), 0.0);
 }

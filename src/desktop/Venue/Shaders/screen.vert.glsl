@@ -1,4 +1,4 @@
-// Covers the whole picture; uv runs from 0 to 1 across it.
+// Covers the viewport; uv runs from 0 to 1 across it.
 layout(location = 0) in vec3 corner;
 out vec2 uv;
 

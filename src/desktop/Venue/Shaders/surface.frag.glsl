@@ -1,4 +1,4 @@
-// Notes what is seen at each point: its colour and own light, the way it faces and its kind. Light comes later.
+// G-buffer pass: writes color, emission, normal and surface kind.
 #include "kinds"
 #include "water"
 in vec3 world;
@@ -11,8 +11,8 @@ layout(location = 1) out vec4 faceOut;
 
 void main() {
   vec3 color = tint.rgb;
-  if (surface == POOL) color *= poolColor(world.xz, value / 16.0, STILL_TIME);
-  if (surface == SEA) color *= seaColor(world.xz, value / 16.0, STILL_TIME);
+  if (surface == POOL) color *= poolColor(world.xz, value / 16.0, STATIC_TIME);
+  if (surface == SEA) color *= seaColor(world.xz, value / 16.0, STATIC_TIME);
   if (surface == GRASS) {
     float patches = sin(world.x * 0.55 + sin(world.z * 0.42) * 1.6) * sin(world.z * 0.61 + sin(world.x * 0.37) * 1.3);
     color *= 0.98 + 0.045 * smoothstep(-0.15, 0.15, patches);

@@ -1,5 +1,5 @@
-// The colour of water, sRGB, at a place of the world; shore is the distance to the edge.
-#define STILL_TIME 3.0 // the moment that the still picture shows
+// Water color (sRGB) at a world position; shore is the distance to the water's edge.
+#define STATIC_TIME 3.0 // the animation time stored in the static layer
 
 float ripples(vec2 p, float time) {
   float t = time * 0.6;

@@ -4,19 +4,19 @@ using SkiaSharp;
 
 namespace Quarnel.Desktop.Windows.Skins;
 
-static class Numbers
+static class SkinNumbers
 {
     public static float Read(TemplateNode node, string text) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
             ? number
-            : throw node.Error($"\"{text}\" is no number");
+            : throw node.Error($"\"{text}\" is not a number");
 }
 
-static class Colors
+static class SkinColors
 {
     public static SKColor Read(TemplateNode node, string text)
     {
-        if (!Color.TryParse(text, out var color)) throw node.Error($"\"{text}\" is no colour");
+        if (!Color.TryParse(text, out var color)) throw node.Error($"\"{text}\" is not a color");
         var packed = color.Packed;
         return new((byte)packed, (byte)(packed >> 8), (byte)(packed >> 16), (byte)(packed >> 24));
     }
@@ -31,58 +31,60 @@ static class Colors
 }
 
 /// <summary>
-/// Colours that pass into each other: "FFFFFF", "A0EA62 49BE45" or "A0EA62 49BE45@62 268C3E", where @62 says at which hundredth
-/// a colour stands alone. They run down as a rule.
+/// A color or gradient: "FFFFFF", "A0EA62 49BE45" or "A0EA62 49BE45@62 268C3E", where @62 places a stop at 62 %. Gradients run
+/// downwards by default.
 /// </summary>
 sealed class Fill
 {
     readonly SKColor[] colors;
     readonly float[] stops;
-    readonly Way way;
+    readonly Direction direction;
 
-    enum Way { Down, Right, Round }
+    enum Direction { Down, Right, Round }
 
-    Fill(SKColor[] colors, float[] stops, Way way) => (this.colors, this.stops, this.way) = (colors, stops, way);
+    Fill(SKColor[] colors, float[] stops, Direction direction) =>
+        (this.colors, this.stops, this.direction) = (colors, stops, direction);
 
     public static Fill? Read(TemplateNode node, string attribute = "fill")
     {
         if (node[attribute] is not { } text) return null;
         var parts = text.Split(' ').Select(part => part.Split('@')).ToArray();
-        var colors = parts.Select(part => Colors.Read(node, part[0])).ToArray();
+        var colors = parts.Select(part => SkinColors.Read(node, part[0])).ToArray();
         var last = Math.Max(1f, parts.Length - 1);
-        var stops = parts.Select((part, i) => part is [_, var at] ? Numbers.Read(node, at) / 100 : i / last);
-        if (!Enum.TryParse<Way>(node["way"] ?? "down", true, out var way)) throw node.Error("way is down, right or round");
-        return new(colors, [.. stops], way);
+        var stops = parts.Select((part, i) => part is [_, var at] ? SkinNumbers.Read(node, at) / 100 : i / last);
+        if (!Enum.TryParse<Direction>(node["direction"] ?? "down", true, out var direction))
+            throw node.Error("direction must be down, right or round");
+        return new(colors, [.. stops], direction);
     }
 
-    public SKPaint Paint(SKRect place)
+    public SKPaint Paint(SKRect rect)
     {
-        if (colors.Length == 1) return Colors.Fill(colors[0]);
+        if (colors.Length == 1) return SkinColors.Fill(colors[0]);
         const SKShaderTileMode Beyond = SKShaderTileMode.Clamp;
-        using var shader = way switch
+        using var shader = direction switch
         {
-            Way.Down => SKShader.CreateLinearGradient(new(0, place.Top), new(0, place.Bottom), colors, stops, Beyond),
-            Way.Right => SKShader.CreateLinearGradient(new(place.Left, 0), new(place.Right, 0), colors, stops, Beyond),
-            _ => SKShader.CreateRadialGradient(new(place.MidX, place.MidY), place.Height / 2, colors, stops, Beyond),
+            Direction.Down => SKShader.CreateLinearGradient(new(0, rect.Top), new(0, rect.Bottom), colors, stops, Beyond),
+            Direction.Right => SKShader.CreateLinearGradient(new(rect.Left, 0), new(rect.Right, 0), colors, stops, Beyond),
+            _ => SKShader.CreateRadialGradient(new(rect.MidX, rect.MidY), rect.Height / 2, colors, stops, Beyond),
         };
         return new() { IsAntialias = true, Shader = shader };
     }
 
-    public static SKPaint Down(SKRect place, params ReadOnlySpan<(SKColor Color, float Stop)> colors)
+    public static SKPaint Down(SKRect rect, params ReadOnlySpan<(SKColor Color, float Stop)> colors)
     {
         var (shades, stops) = (new SKColor[colors.Length], new float[colors.Length]);
         for (var i = 0; i < colors.Length; i++) (shades[i], stops[i]) = colors[i];
-        return new Fill(shades, stops, Way.Down).Paint(place);
+        return new Fill(shades, stops, Direction.Down).Paint(rect);
     }
 
-    /// <summary>Whether it changes from left to right.</summary>
-    public bool IsUneven => colors.Length > 1 && way != Way.Down;
+    /// <summary>Whether the color varies horizontally.</summary>
+    public bool IsUneven => colors.Length > 1 && direction != Direction.Down;
 }
 
-/// <summary>"8 7 0B22384D": how much lower it lies, how soft it is, and its colour.</summary>
+/// <summary>A drop shadow written as "8 7 0B22384D": vertical offset, softness and color.</summary>
 sealed record Shadow(float Drop, float Softness, SKColor Color)
 {
-    /// <summary>A blur is as good as over at that many times its softness.</summary>
+    /// <summary>A blur is negligible beyond this multiple of its softness.</summary>
     const float End = 2.7f;
 
     public float Spread => Softness * End;
@@ -93,8 +95,8 @@ sealed record Shadow(float Drop, float Softness, SKColor Color)
     {
         null => null,
         [var drop, var softness, var color] =>
-            new(Numbers.Read(node, drop), Numbers.Read(node, softness), Colors.Read(node, color)),
-        _ => throw node.Error("a shadow has a drop, a softness and a colour"),
+            new(SkinNumbers.Read(node, drop), SkinNumbers.Read(node, softness), SkinColors.Read(node, color)),
+        _ => throw node.Error("a shadow needs an offset, a softness and a color"),
     };
 
     public void Draw(SKCanvas canvas, SKPath path)
@@ -106,12 +108,12 @@ sealed record Shadow(float Drop, float Softness, SKColor Color)
         canvas.Restore();
     }
 
-    /// <summary>The same of a rectangle with round corners, which is quicker.</summary>
-    public void Draw(SKCanvas canvas, SKRect place, float radius)
+    /// <summary>Faster overload for rounded rectangles.</summary>
+    public void Draw(SKCanvas canvas, SKRect rect, float radius)
     {
         using var paint = Paint();
-        place.Offset(0, Drop);
-        canvas.DrawRoundRect(place, radius, radius, paint);
+        rect.Offset(0, Drop);
+        canvas.DrawRoundRect(rect, radius, radius, paint);
     }
 
     SKPaint Paint()

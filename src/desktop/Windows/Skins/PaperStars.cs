@@ -3,31 +3,31 @@ using SkiaSharp;
 
 namespace Quarnel.Desktop.Windows.Skins;
 
-/// <summary>The wallpaper of windows: rows of small four-pointed stars that are just visible.</summary>
-sealed class PaperStars(TemplateNode node) : Layer(node)
+/// <summary>The window wallpaper: rows of faint four-pointed stars.</summary>
+sealed class PaperStars(TemplateNode node) : SkinLayer(node)
 {
     const float Step = 80, Size = 15, Waist = 3;
 
-    readonly SKColor color = Colors.Read(node, node["color"] ?? "C88A350D");
-    readonly float radius = Numbers.Read(node, node["radius"] ?? "0");
+    readonly SKColor color = SkinColors.Read(node, node["color"] ?? "C88A350D");
+    readonly float radius = SkinNumbers.Read(node, node["radius"] ?? "0");
 
     public override float End(float height) => Inset.Left.Of(height) + radius;
 
     public override float Pattern => Step;
 
-    public override void Draw(SKCanvas canvas, SKRect place)
+    public override void Draw(SKCanvas canvas, SKRect rect)
     {
         using var star = Star();
-        using var paint = Colors.Fill(color);
+        using var paint = SkinColors.Fill(color);
         canvas.Save();
-        using var paper = new SKRoundRect(place, radius);
+        using var paper = new SKRoundRect(rect, radius);
         canvas.ClipRoundRect(paper, antialias: true);
-        for (var row = 0; row * Step / 2 < place.Height; row++)
+        for (var row = 0; row * Step / 2 < rect.Height; row++)
         {
-            for (var x = row % 2 == 0 ? Step / 4 : Step * 3 / 4; x < place.Width + Size; x += Step)
+            for (var x = row % 2 == 0 ? Step / 4 : Step * 3 / 4; x < rect.Width + Size; x += Step)
             {
                 canvas.Save();
-                canvas.Translate(place.Left + x, place.Top + (row + 0.5f) * Step / 2);
+                canvas.Translate(rect.Left + x, rect.Top + (row + 0.5f) * Step / 2);
                 canvas.DrawPath(star, paint);
                 canvas.Restore();
             }

@@ -6,16 +6,16 @@ namespace Quarnel.Desktop.Windows.Skins;
 /// <summary>The layers of a skin, ready to be drawn at any size.</summary>
 sealed class SkinDrawing : IDrawing
 {
-    static readonly Dictionary<string, Func<TemplateNode, Layer>> kinds = new()
+    static readonly Dictionary<string, Func<TemplateNode, SkinLayer>> kinds = new()
     {
-        ["box"] = static node => new Box(node),
-        ["button"] = static node => new Button(node),
+        ["box"] = static node => new BoxLayer(node),
+        ["button"] = static node => new ButtonLayer(node),
         ["stars"] = static node => new PaperStars(node),
         ["awning"] = static node => new Awning(node),
         ["ribbon"] = static node => new Ribbon(node),
     };
 
-    readonly Layer[] layers;
+    readonly SkinLayer[] layers;
     readonly float reach;
 
     public SkinDrawing(TemplateNode drawing)
@@ -26,34 +26,34 @@ sealed class SkinDrawing : IDrawing
         Pattern = layers.Max(layer => layer.Pattern);
     }
 
-    /// <summary>After how many canvas units the middle repeats itself; 0 when it is the same all the way.</summary>
+    /// <summary>Horizontal period of the center part in canvas units; 0 if it is uniform.</summary>
     public float Pattern { get; }
 
-    /// <summary>How many canvas units at the left and right end have to be drawn themselves at that height.</summary>
+    /// <summary>Width of the left and right end at the given height, in canvas units.</summary>
     public float Ends(float height)
     {
-        var most = 0f;
-        foreach (var layer in layers) most = Math.Max(most, layer.End(height));
-        return most;
+        var max = 0f;
+        foreach (var layer in layers) max = Math.Max(max, layer.End(height));
+        return max;
     }
 
-    /// <summary>How far the skin goes beyond its rectangle, by shadows as a rule.</summary>
+    /// <summary>How far the skin extends beyond its rectangle, usually because of shadows.</summary>
     public int ReachInPixels(float detail) => (int)MathF.Ceiling(reach * detail);
 
     public (int, int, Action<SKCanvas>) Plan(DrawingSize size)
     {
-        var beyond = ReachInPixels(size.Detail);
+        var beyond = ReachInPixels(size.PixelsPerUnit);
         return (size.Width + 2 * beyond, size.Height + 2 * beyond, Draw);
 
         void Draw(SKCanvas canvas)
         {
             canvas.Translate(beyond, beyond);
-            canvas.Scale(size.Detail);
-            var face = new SKRect(0, 0, size.Width / size.Detail, size.Height / size.Detail);
+            canvas.Scale(size.PixelsPerUnit);
+            var face = new SKRect(0, 0, size.Width / size.PixelsPerUnit, size.Height / size.PixelsPerUnit);
             foreach (var layer in layers) layer.Draw(canvas, layer.Inset.Inside(face));
         }
     }
 
-    static Layer Read(TemplateNode node) =>
-        kinds.TryGetValue(node.Tag, out var make) ? make(node) : throw node.Error($"a skin has no layer <{node.Tag}>");
+    static SkinLayer Read(TemplateNode node) =>
+        kinds.TryGetValue(node.Tag, out var create) ? create(node) : throw node.Error($"unknown skin layer <{node.Tag}>");
 }

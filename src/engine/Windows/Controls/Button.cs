@@ -3,26 +3,24 @@ using System.Numerics;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// Something to tap. While a finger holds it, its face and everything on it go down; one that cannot be used shakes its head
-/// when it is tapped. The motion is for the eye only: nothing is laid out anew.
+/// A tappable control. It sinks while pressed and shakes when tapped while disabled. Neither animation affects layout.
 /// </summary>
 public class Button : Control, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, IPointerClick
 {
-    const float DownTime = 0.05f, UpTime = 0.12f;
-    const float ShakeTime = 0.24f, ShakeWidth = 8;
+    const float DownSeconds = 0.05f, UpSeconds = 0.12f;
+    const float ShakeSeconds = 0.24f, ShakeWidth = 8;
 
-    /// <summary>What a button without a face does instead of sinking.</summary>
-    const float ShrinksTo = 0.92f;
+    /// <summary>A button without a skin shrinks to this scale instead of sinking.</summary>
+    const float PressedScale = 0.92f;
 
     double changedAt = double.NegativeInfinity, refusedAt = double.NegativeInfinity;
     float downBefore;
     bool isHeld, isOver;
 
-    /// <summary>What a tap does. Add a step with <c>+=</c>, or set the only one.</summary>
     public Action? Clicked { get; set; }
 
     /// <summary>
-    /// Why the button cannot be used, such as "4 missing"; empty when it can. It is shown by the text named "Reason" in the button.
+    /// Why the button is disabled, such as "4 missing"; empty enables it. Shown in the descendant named "Reason".
     /// </summary>
     public string Reason
     {
@@ -36,17 +34,17 @@ public class Button : Control, IPointerDown, IPointerUp, IPointerEnter, IPointer
         }
     } = "";
 
-    /// <summary>Held down by a finger that is over it.</summary>
+    /// <summary>Whether the pointer is down and over the button.</summary>
     public bool IsPressed => isHeld && isOver;
 
-    /// <summary>Does what a tap does.</summary>
+    /// <summary>Acts as if the button had been tapped.</summary>
     public void Click()
     {
         if (!IsUsable)
         {
             refusedAt = World.Time.RealNow;
-            if (ReasonLabel is { IsWorking: true } label)
-                Tweens.Start(label, 2 * ShakeTime, part => label.Color = label.Color.WithAlpha(MathF.Abs(MathF.Cos(part * MathF.Tau)))).Unscaled();
+            if (ReasonLabel is { IsActiveAndEnabled: true } label)
+                Tweens.Start(label, 2 * ShakeSeconds, part => label.Color = label.Color.WithAlpha(MathF.Abs(MathF.Cos(part * MathF.Tau)))).Unscaled();
             return;
         }
         OnClick();
@@ -63,7 +61,7 @@ public class Button : Control, IPointerDown, IPointerUp, IPointerEnter, IPointer
 
     public void OnPointerClick(Pointer pointer) => Click();
 
-    /// <summary>What a tap does to the control itself, before <see cref="Clicked"/>.</summary>
+    /// <summary>The control's own reaction to a tap. Runs before <see cref="Clicked"/>.</summary>
     protected virtual void OnClick() { }
 
     protected override void OnEnable() => Rect.Button = this;
@@ -74,32 +72,32 @@ public class Button : Control, IPointerDown, IPointerUp, IPointerEnter, IPointer
         (isHeld, isOver, downBefore) = (false, false, 0);
     }
 
-    /// <summary>The face that a skin shows at the moment.</summary>
-    internal Skin FaceOf(Skin skin) => !IsUsable ? skin.Disabled ?? skin : Down > 0.5f ? skin.Pressed ?? skin : skin;
+    /// <summary>The variant of a skin for the button's current state.</summary>
+    internal Skin SkinForState(Skin skin) => !IsUsable ? skin.Disabled ?? skin : Down > 0.5f ? skin.Pressed ?? skin : skin;
 
-    /// <summary>What the button does for the eye to itself and everything on it.</summary>
-    internal Matrix3x2 Motion(in Matrix3x2 place)
+    /// <summary>The visual transform of the press and shake animations.</summary>
+    internal Matrix3x2 Motion(in Matrix3x2 matrix)
     {
         var motion = Matrix3x2.Identity;
         if (Down is > 0 and var down && Object.Get<Image>()?.Sprite is not Skin)
-            motion = Matrix3x2.CreateScale(1 - (1 - ShrinksTo) * down, place.Translation);
-        var shaken = (float)(World.Time.RealNow - refusedAt) / ShakeTime;
+            motion = Matrix3x2.CreateScale(1 - (1 - PressedScale) * down, matrix.Translation);
+        var shaken = (float)(World.Time.RealNow - refusedAt) / ShakeSeconds;
         if (shaken < 1) motion.M31 += ShakeWidth * (1 - shaken) * MathF.Sin(shaken * 3 * MathF.Tau);
         return motion;
     }
 
-    /// <summary>How far the words on the face have gone down with it, in canvas units.</summary>
+    /// <summary>How far the button's content is currently lowered, in canvas units.</summary>
     internal float Sunk => Down is > 0 and var down && Object.Get<Image>()?.Skin is { } skin ? skin.Sink * down : 0;
 
     Label? ReasonLabel => Transform.FindDeep("Reason")?.Object.GetBelow<Label>(includeInactive: true);
 
-    /// <summary>From 0, up, to 1, down.</summary>
+    /// <summary>Press animation progress: 0 is up, 1 is down.</summary>
     float Down
     {
         get
         {
             var since = (float)(World.Time.RealNow - changedAt);
-            return IsPressed ? Math.Min(1, downBefore + since / DownTime) : Math.Max(0, downBefore - since / UpTime);
+            return IsPressed ? Math.Min(1, downBefore + since / DownSeconds) : Math.Max(0, downBefore - since / UpSeconds);
         }
     }
 

@@ -1,17 +1,19 @@
 namespace Quarnel.Engine;
 
-/// <summary>What a player can use: buttons, switches, sliders, text fields.</summary>
+/// <summary>Base class of buttons, toggles, sliders and text fields.</summary>
 public abstract class Control : Component
 {
-    /// <summary>Whether it can be used, as far as it is up to itself.</summary>
+    /// <summary>The control's own switch; see also <see cref="IsUsable"/>.</summary>
     public bool Interactable { get; set; } = true;
 
-    /// <summary>Whether it can be used now: switched on, and so is every group that it stands in.</summary>
+    /// <summary>
+    /// Whether the control is enabled and interactable, and every <see cref="CanvasGroup"/> above it is interactable.
+    /// </summary>
     public bool IsUsable
     {
         get
         {
-            if (!Interactable || !IsWorking) return false;
+            if (!Interactable || !IsActiveAndEnabled) return false;
             for (var at = Transform; at != null; at = at.Parent)
                 if (at is RectTransform { Fade.Interactable: false })
                     return false;

@@ -1,8 +1,8 @@
 namespace Quarnel.Engine;
 
 /// <summary>
-/// One choice out of a list that opens on a tap. The text named "Value" in it shows the choice. The object "List" is the list; what
-/// is named "Item" in there is copied for each choice and holds a button and a text. An open list lies over its canvas.
+/// Selects one option from a list that opens on a tap. The child "Value" shows the selection and the child "List" is the popup.
+/// The popup's "Item", which has a button and a label, is copied for each option.
 /// </summary>
 public sealed class Dropdown : Button, IUpdate
 {
@@ -13,7 +13,7 @@ public sealed class Dropdown : Button, IUpdate
 
     public IReadOnlyList<string> Options => options;
 
-    /// <summary>The number of the choice, from 0.</summary>
+    /// <summary>The index of the selected option.</summary>
     public int Value
     {
         get => value;
@@ -57,21 +57,21 @@ public sealed class Dropdown : Button, IUpdate
         for (var i = 0; i < options.Count; i++)
         {
             var choice = i;
-            var made = item.Copy(item.Transform.Parent);
-            made.GetBelow<Label>(includeInactive: true)!.Text = options[i];
-            made.GetBelow<Button>(includeInactive: true)!.Clicked = () =>
+            var row = item.Copy(item.Transform.Parent);
+            row.GetBelow<Label>(includeInactive: true)!.Text = options[i];
+            row.GetBelow<Button>(includeInactive: true)!.Clicked = () =>
             {
                 Value = choice;
                 Close();
             };
-            made.SetActive(true);
-            items.Add(made);
+            row.SetActive(true);
+            items.Add(row);
         }
     }
 
     public void Close()
     {
-        foreach (var made in items) made.Destroy();
+        foreach (var row in items) row.Destroy();
         items.Clear();
         list?.SetActive(false);
     }

@@ -1,6 +1,6 @@
 namespace Quarnel.Engine;
 
-/// <summary>Calls a step when a finger has held its object for a while, and again as long as it stays when that is wanted.</summary>
+/// <summary>Raises <see cref="Held"/> when its object has been pressed for a while, and optionally repeats it.</summary>
 public sealed class LongPress : Component, IPointerDown, IPointerUp, IPointerExit, IUpdate
 {
     float held;

@@ -3,47 +3,45 @@ using System.Numerics;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// A window onto something bigger. It moves the object named "Content" within that object's parent; games may move it as well,
-/// by its place or by <see cref="NormalizedPosition"/>. Buttons inside take taps, everything else is a drag.
+/// Scrolls the descendant named "Content" within its parent. Code may also move the content, directly or through
+/// <see cref="NormalizedPosition"/>. Buttons inside still receive taps.
 /// </summary>
 public sealed class ScrollView : Component, IDrag, IWheel, IUpdate
 {
-    /// <summary>The part of its speed that a thrown content keeps after a second.</summary>
-    const float KeptSpeed = 0.1f;
+    /// <summary>The fraction of its speed that flung content keeps after one second.</summary>
+    const float SpeedRetention = 0.1f;
 
-    /// <summary>How fast content that was pulled too far comes back, and how fast it goes to a step.</summary>
-    const float Pull = 12;
+    /// <summary>The rate, per second, at which content springs back from overscroll or snaps to a step.</summary>
+    const float SpringRate = 12;
 
-    const float WheelWay = 160;
+    const float WheelStep = 160;
 
     RectTransform? content;
-    Vector2 speed, pulled, wheelTo, told;
+    Vector2 speed, dragged, wheelTo, reportedPosition;
     bool isHeld;
 
     public bool Vertical { get; set; } = true;
 
     public bool Horizontal { get; set; }
 
-    /// <summary>Goes on after the finger has thrown it.</summary>
+    /// <summary>Whether the content keeps moving after a fling.</summary>
     public bool Inertia { get; set; } = true;
 
-    /// <summary>Gives a little at its ends and comes back.</summary>
+    /// <summary>Whether the content can be dragged past its ends and springs back.</summary>
     public bool Elastic { get; set; } = true;
 
-    /// <summary>Comes to rest at whole multiples of this way; 0 lets it rest anywhere.</summary>
+    /// <summary>Snaps to multiples of this distance; 0 disables snapping.</summary>
     public float Step { get; set; }
 
-    /// <summary>Hears where the content is, as <see cref="NormalizedPosition"/>, whenever it has moved.</summary>
+    /// <summary>Raised with the new <see cref="NormalizedPosition"/> whenever the content has moved.</summary>
     public Action<Vector2>? Moved { get; set; }
 
-    /// <summary>What is moved: the object named "Content" in here.</summary>
     public RectTransform Content => content ??= (RectTransform)(Transform.FindDeep("Content")
         ?? throw new InvalidOperationException($"{Object} has no \"Content\" to scroll"));
 
-    /// <summary>What the content is seen through.</summary>
     public RectTransform Viewport => (RectTransform)Content.Parent!;
 
-    /// <summary>From 0,0, the content's left and lower end is seen, to 1,1, its right and upper end.</summary>
+    /// <summary>From (0, 0), showing the content's lower left corner, to (1, 1), showing its upper right corner.</summary>
     public Vector2 NormalizedPosition
     {
         get
@@ -51,8 +49,8 @@ public sealed class ScrollView : Component, IDrag, IWheel, IUpdate
             var (before, after) = Hidden;
             return new(Part(before.X, after.X, 0), Part(before.Y, after.Y, 1));
 
-            static float Part(float before, float after, float otherwise) =>
-                before + after > 0.5f ? Math.Clamp(before / (before + after), 0, 1) : otherwise;
+            static float Part(float before, float after, float fallback) =>
+                before + after > 0.5f ? Math.Clamp(before / (before + after), 0, 1) : fallback;
         }
         set
         {
@@ -63,21 +61,21 @@ public sealed class ScrollView : Component, IDrag, IWheel, IUpdate
         }
     }
 
-    /// <summary>Puts a part of the content into view.</summary>
-    /// <param name="align">Where in the view it then lies, as far as the content reaches.</param>
+    /// <summary>Scrolls a descendant of the content into view.</summary>
+    /// <param name="align">Its target position in the viewport, limited by the ends of the content.</param>
     public void ScrollTo(RectTransform part, Align align)
     {
         var (view, size) = (Viewport, part.Size);
-        var at = view.FromCanvas(part.Middle) - view.Area.Min - size / 2;
+        var at = view.FromCanvas(part.Center) - view.Area.Min - size / 2;
         Shift(new Vector2(align.X, align.Y) * (view.Size - size) - at);
-        Shift(Beyond);
+        Shift(OverscrollCorrection);
         speed = wheelTo = default;
     }
 
     bool IDrag.TakesDrag(Pointer pointer)
     {
-        var way = Vector2.Abs(pointer.Position - pointer.Start);
-        return way.X > way.Y ? Horizontal : Vertical;
+        var offset = Vector2.Abs(pointer.Position - pointer.Start);
+        return offset.X > offset.Y ? Horizontal : Vertical;
     }
 
     public void OnTouch(Pointer pointer) => speed = wheelTo = default;
@@ -86,34 +84,34 @@ public sealed class ScrollView : Component, IDrag, IWheel, IUpdate
 
     public void OnDrag(Pointer pointer)
     {
-        var way = pointer.Delta * Ways;
-        var (view, beyond) = (Viewport.Size, Vector2.Abs(Beyond));
-        // The further it is pulled out, the harder it goes.
-        if (Elastic) way *= new Vector2(Ease(beyond.X / view.X), Ease(beyond.Y / view.Y));
-        Shift(way);
-        if (!Elastic) Shift(Beyond);
-        pulled += way;
+        var offset = pointer.Delta * Axes;
+        var (view, overscroll) = (Viewport.Size, Vector2.Abs(OverscrollCorrection));
+        // Resistance grows with the overscroll.
+        if (Elastic) offset *= new Vector2(Ease(overscroll.X / view.X), Ease(overscroll.Y / view.Y));
+        Shift(offset);
+        if (!Elastic) Shift(OverscrollCorrection);
+        dragged += offset;
 
         static float Ease(float part) => part <= 0 ? 1 : 0.55f / (1 + 4 * part);
     }
 
     public void OnEndDrag(Pointer pointer)
     {
-        (isHeld, pulled) = (false, default);
+        (isHeld, dragged) = (false, default);
         if (!Inertia) speed = default;
     }
 
-    public void OnWheel(float notches) => wheelTo += (Vertical ? new Vector2(0, -notches) : new Vector2(notches, 0)) * WheelWay;
+    public void OnWheel(float notches) => wheelTo += (Vertical ? new Vector2(0, -notches) : new Vector2(notches, 0)) * WheelStep;
 
     public void Update()
     {
         var seconds = Math.Max(World.Time.RealDelta, 0.001f);
-        if (isHeld) speed = Vector2.Lerp(speed, pulled / seconds, Math.Min(1, seconds * 20));
+        if (isHeld) speed = Vector2.Lerp(speed, dragged / seconds, Math.Min(1, seconds * 20));
         else Glide(seconds);
-        pulled = default;
+        dragged = default;
         var at = Content.AnchoredPosition;
-        if (at == told) return;
-        told = at;
+        if (at == reportedPosition) return;
+        reportedPosition = at;
         Moved?.Invoke(NormalizedPosition);
     }
 
@@ -124,45 +122,47 @@ public sealed class ScrollView : Component, IDrag, IWheel, IUpdate
 
     protected override void OnDisable() => (isHeld, speed, wheelTo) = (false, default, default);
 
-    Vector2 Ways => new(Horizontal ? 1 : 0, Vertical ? 1 : 0);
+    Vector2 Axes => new(Horizontal ? 1 : 0, Vertical ? 1 : 0);
 
     void Glide(float seconds)
     {
-        var nearer = 1 - MathF.Exp(-Pull * seconds);
+        var blend = 1 - MathF.Exp(-SpringRate * seconds);
         if (wheelTo != default)
         {
-            var way = Near(wheelTo, nearer);
-            Shift(way);
-            wheelTo = Beyond == default ? wheelTo - way : default;
+            var offset = Approach(wheelTo, blend);
+            Shift(offset);
+            wheelTo = OverscrollCorrection == default ? wheelTo - offset : default;
         }
         if (speed != default)
         {
             Shift(speed * seconds);
-            speed *= MathF.Pow(KeptSpeed, seconds);
+            speed *= MathF.Pow(SpeedRetention, seconds);
             if (speed.Length() < Math.Max(20, Step * 2)) speed = default;
         }
-        var back = Beyond;
+        var back = OverscrollCorrection;
         if (back != default)
         {
-            speed *= 1 - nearer;
-            Shift(Elastic ? Near(back, nearer) : back);
+            speed *= 1 - blend;
+            Shift(Elastic ? Approach(back, blend) : back);
         }
         else if (Step > 0 && speed == default && wheelTo == default)
         {
-            var at = Content.AnchoredPosition * Ways;
-            Shift(Near(new Vector2(MathF.Round(at.X / Step), MathF.Round(at.Y / Step)) * Step - at, nearer));
+            var at = Content.AnchoredPosition * Axes;
+            Shift(Approach(new Vector2(MathF.Round(at.X / Step), MathF.Round(at.Y / Step)) * Step - at, blend));
         }
     }
 
-    /// <summary>A part of the way, or the last bit of it.</summary>
-    static Vector2 Near(Vector2 way, float part) => way.Length() < 0.5f ? way : way * part;
+    /// <summary>A fraction of the offset, or all of it once it is tiny.</summary>
+    static Vector2 Approach(Vector2 offset, float part) => offset.Length() < 0.5f ? offset : offset * part;
 
-    void Shift(Vector2 way)
+    void Shift(Vector2 offset)
     {
-        if (way != default) Content.AnchoredPosition += way;
+        if (offset != default) Content.AnchoredPosition += offset;
     }
 
-    /// <summary>How much of the content is hidden before the left and lower edge, and after the right and upper one.</summary>
+    /// <summary>
+    /// The extent of the content outside the viewport: before the lower left corner and after the upper right one.
+    /// </summary>
     (Vector2 Before, Vector2 After) Hidden
     {
         get
@@ -175,15 +175,15 @@ public sealed class ScrollView : Component, IDrag, IWheel, IUpdate
         }
     }
 
-    /// <summary>The way back from where the content may not stay; one that is smaller than the view lies at its left and upper edge.</summary>
-    Vector2 Beyond
+    /// <summary>The offset that undoes overscroll. Content smaller than the viewport aligns to the upper left.</summary>
+    Vector2 OverscrollCorrection
     {
         get
         {
             var (before, after) = Hidden;
             var x = before.X + after.X <= 0 ? before.X : before.X < 0 ? before.X : after.X < 0 ? -after.X : 0;
             var y = before.Y + after.Y <= 0 ? -after.Y : after.Y < 0 ? -after.Y : before.Y < 0 ? before.Y : 0;
-            return new Vector2(x, y) * Ways;
+            return new Vector2(x, y) * Axes;
         }
     }
 }

@@ -1,8 +1,8 @@
 namespace Quarnel.Engine;
 
 /// <summary>
-/// A value on a line: a bar that shows progress, or something to set by finger. The image named "Fill" in it is filled up to the
-/// value, and what is named "Handle" stands there. A bar that is only looked at says <c>interactable="no"</c>.
+/// A slider or progress bar. The descendant "Fill" is filled up to the value and "Handle" is placed at it. For a progress bar,
+/// set <c>interactable="no"</c>.
 /// </summary>
 public sealed class Slider : Control, IPointerDown, IDrag
 {
@@ -30,11 +30,11 @@ public sealed class Slider : Control, IPointerDown, IDrag
         }
     }
 
-    /// <summary>Takes whole numbers only.</summary>
+    /// <summary>Rounds the value to whole numbers.</summary>
     public bool Whole { get; set; }
 
     /// <summary>Runs from the bottom to the top.</summary>
-    public bool IsUpright { get; set; }
+    public bool IsVertical { get; set; }
 
     public float Value
     {
@@ -43,16 +43,16 @@ public sealed class Slider : Control, IPointerDown, IDrag
         {
             var before = Value;
             Set(value);
-            if (IsWorking && Value != before) Changed?.Invoke(Value);
+            if (IsActiveAndEnabled && Value != before) Changed?.Invoke(Value);
         }
     }
 
-    /// <summary>The value as a part of the way, from 0 to 1.</summary>
-    public float Part => max > min ? (Value - min) / (max - min) : 0;
+    /// <summary>The value normalized to the range 0 to 1.</summary>
+    public float NormalizedValue => max > min ? (Value - min) / (max - min) : 0;
 
     public Action<float>? Changed { get; set; }
 
-    /// <summary>Changes the value without telling anyone.</summary>
+    /// <summary>Sets the value without raising <see cref="Changed"/>.</summary>
     public void Set(float newValue)
     {
         value = Whole ? MathF.Round(newValue) : newValue;
@@ -69,22 +69,22 @@ public sealed class Slider : Control, IPointerDown, IDrag
     {
         fill = Transform.FindDeep("Fill")?.Object.Get<Image>();
         handle = Transform.FindDeep("Handle") as RectTransform;
-        if (fill != null) (fill.Kind, fill.FillWay) = (ImageKind.Filled, IsUpright ? FillMethod.Up : FillMethod.Right);
+        if (fill != null) (fill.Kind, fill.FillDirection) = (ImageKind.Filled, IsVertical ? FillMethod.Up : FillMethod.Right);
         Show();
     }
 
     void Follow(Pointer pointer)
     {
         if (!IsUsable) return;
-        var line = handle?.Parent as RectTransform ?? Rect;
-        var (at, area) = (line.FromCanvas(pointer.Position), line.Area);
-        var part = IsUpright ? (at.Y - area.Min.Y) / area.Size.Y : (at.X - area.Min.X) / area.Size.X;
+        var track = handle?.Parent as RectTransform ?? Rect;
+        var (at, area) = (track.FromCanvas(pointer.Position), track.Area);
+        var part = IsVertical ? (at.Y - area.Min.Y) / area.Size.Y : (at.X - area.Min.X) / area.Size.X;
         Value = min + Math.Clamp(part, 0, 1) * (max - min);
     }
 
     void Show()
     {
-        if (fill != null) fill.FillAmount = Part;
-        if (handle != null) handle.Anchor = IsUpright ? Anchor.At(0.5f, Part) : Anchor.At(Part, 0.5f);
+        if (fill != null) fill.FillAmount = NormalizedValue;
+        if (handle != null) handle.Anchor = IsVertical ? Anchor.At(0.5f, NormalizedValue) : Anchor.At(NormalizedValue, 0.5f);
     }
 }

@@ -3,12 +3,12 @@ using System.Text;
 
 namespace Quarnel.Engine;
 
-/// <summary>What a text field lets in.</summary>
+/// <summary>The characters that a text field accepts.</summary>
 public enum TextKind
 {
     Any,
 
-    /// <summary>Digits, and a minus in front.</summary>
+    /// <summary>Digits with an optional leading minus.</summary>
     Number,
 
     /// <summary>Letters of all languages, digits and underscores.</summary>
@@ -16,43 +16,43 @@ public enum TextKind
 }
 
 /// <summary>
-/// A line of text that the player writes, into the text on the same object. What is named "Placeholder" in it is seen while it is
-/// empty. A tap puts the caret, a drag or Shift selects, Enter ends.
+/// A single-line text input that uses the label on the same object. The descendant "Placeholder" shows while it is empty. A tap
+/// places the caret, a drag or Shift selects, and Enter submits.
 /// </summary>
 public sealed class TextField : Control, IPointerDown, IDrag, IUpdate
 {
     const float RepeatAfter = 0.4f, RepeatEvery = 0.035f;
 
-    readonly StringBuilder written = new();
+    readonly StringBuilder buffer = new();
     Label label = null!;
     SceneObject? placeholder;
     float repeatIn;
 
     public string Text
     {
-        get => written.ToString();
+        get => buffer.ToString();
         set
         {
-            written.Clear().Append(value);
-            (Caret, Anchor) = (written.Length, written.Length);
+            buffer.Clear().Append(value);
+            (Caret, Anchor) = (buffer.Length, buffer.Length);
             Show();
         }
     }
 
-    /// <summary>The most characters; 0 for any number.</summary>
+    /// <summary>Maximum number of characters; 0 for no limit.</summary>
     public int Limit { get; set; }
 
     public TextKind Takes { get; set; }
 
-    /// <summary>Takes what is typed.</summary>
+    /// <summary>Whether the field has the keyboard focus.</summary>
     public bool IsActive => IsUsable && World.Service<Pointers>().Selected == Object;
 
     public Action<string>? Changed { get; set; }
 
-    /// <summary>The player pressed Enter.</summary>
+    /// <summary>Raised when the player presses Enter.</summary>
     public Action<string>? Submitted { get; set; }
 
-    /// <summary>The character before which the caret stands.</summary>
+    /// <summary>The index of the character after the caret.</summary>
     public int Caret { get; private set; }
 
     /// <summary>Where the selection began; the caret is its other end.</summary>
@@ -62,10 +62,10 @@ public sealed class TextField : Control, IPointerDown, IDrag, IUpdate
 
     int Last => Math.Max(Caret, Anchor);
 
-    /// <summary>Lets the player write here without a tap.</summary>
+    /// <summary>Gives the field the keyboard focus.</summary>
     public void Activate() => World.Service<Pointers>().Selected = Object;
 
-    public void SelectAll() => (Anchor, Caret) = (0, written.Length);
+    public void SelectAll() => (Anchor, Caret) = (0, buffer.Length);
 
     public void OnPointerDown(Pointer pointer) => Caret = Anchor = At(pointer.Position);
 
@@ -92,8 +92,8 @@ public sealed class TextField : Control, IPointerDown, IDrag, IUpdate
         label = Object.GetOrAdd<Label>();
         (label.IsRich, label.Wrap, label.IsClipped) = (false, false, true);
         placeholder = Transform.FindDeep("Placeholder")?.Object;
-        Object.GetOrAdd<FieldMark>();
-        if (written.Length == 0 && label.Text != "") written.Append(label.Text);
+        Object.GetOrAdd<TextCaret>();
+        if (buffer.Length == 0 && label.Text != "") buffer.Append(label.Text);
         Show();
     }
 
@@ -104,25 +104,25 @@ public sealed class TextField : Control, IPointerDown, IDrag, IUpdate
         switch (key)
         {
             case Key.Backspace or Key.Delete:
-                if (First == Last) Anchor = Math.Clamp(Caret + (key == Key.Delete ? 1 : -1), 0, written.Length);
+                if (First == Last) Anchor = Math.Clamp(Caret + (key == Key.Delete ? 1 : -1), 0, buffer.Length);
                 Replace("");
                 return;
             case Key.Left: Caret = !selects && First != Last ? First : Math.Max(0, Caret - 1); break;
-            case Key.Right: Caret = !selects && First != Last ? Last : Math.Min(written.Length, Caret + 1); break;
+            case Key.Right: Caret = !selects && First != Last ? Last : Math.Min(buffer.Length, Caret + 1); break;
             case Key.Home: Caret = 0; break;
-            case Key.End: Caret = written.Length; break;
+            case Key.End: Caret = buffer.Length; break;
         }
         if (!selects) Anchor = Caret;
     }
 
     void Write(string typed)
     {
-        var taken = string.Concat(typed.Where(Fits));
-        if (Limit > 0) taken = taken[..Math.Clamp(Limit - written.Length + Last - First, 0, taken.Length)];
-        if (taken != "") Replace(taken);
+        var accepted = string.Concat(typed.Where(Accepts));
+        if (Limit > 0) accepted = accepted[..Math.Clamp(Limit - buffer.Length + Last - First, 0, accepted.Length)];
+        if (accepted != "") Replace(accepted);
     }
 
-    bool Fits(char letter) => !char.IsControl(letter) && !char.IsSurrogate(letter) && Takes switch
+    bool Accepts(char letter) => !char.IsControl(letter) && !char.IsSurrogate(letter) && Takes switch
     {
         TextKind.Number => char.IsAsciiDigit(letter) || letter == '-' && First == 0,
         TextKind.Name => char.IsLetterOrDigit(letter) || letter == '_',
@@ -133,7 +133,7 @@ public sealed class TextField : Control, IPointerDown, IDrag, IUpdate
     {
         var first = First;
         if (first == Last && with == "") return;
-        written.Remove(first, Last - first).Insert(first, with);
+        buffer.Remove(first, Last - first).Insert(first, with);
         Caret = Anchor = first + with.Length;
         Show();
         Changed?.Invoke(Text);
@@ -147,30 +147,30 @@ public sealed class TextField : Control, IPointerDown, IDrag, IUpdate
 
     int At(Vector2 canvasPoint)
     {
-        if (!Matrix3x2.Invert(label.ToText(label.ToRoom(Rect.FromMiddle)), out var toText)) return Caret;
+        if (!Matrix3x2.Invert(label.ToText(label.ToInner(Rect.FromCenter)), out var toText)) return Caret;
         var x = Vector2.Transform(canvasPoint, toText).X;
-        for (var i = 0; i < written.Length; i++)
-            if (x < (label.PlaceOf(i) + label.PlaceOf(i + 1)) / 2)
+        for (var i = 0; i < buffer.Length; i++)
+            if (x < (label.CharacterX(i) + label.CharacterX(i + 1)) / 2)
                 return i;
-        return written.Length;
+        return buffer.Length;
     }
 
     void Show()
     {
         if (label == null!) return;
         label.Text = Text;
-        placeholder?.SetActive(written.Length == 0);
+        placeholder?.SetActive(buffer.Length == 0);
     }
 }
 
-/// <summary>Shows caret and selection of the text field on its object, and keeps the caret in view.</summary>
-public sealed class FieldMark : Graphic
+/// <summary>Draws the caret and selection of the text field on its object, and scrolls the caret into view.</summary>
+public sealed class TextCaret : Graphic
 {
     const float Width = 4;
 
     static readonly Color selection = Color.Parse("2E8FEA66");
 
-    public FieldMark()
+    public TextCaret()
     {
         TakesTouches = false;
         Color = Color.Parse("0E7688");
@@ -179,12 +179,12 @@ public sealed class FieldMark : Graphic
     protected internal override void Draw(in CanvasPen pen)
     {
         if (Object.Get<TextField>() is not { IsActive: true } field || Object.Get<Label>() is not { } label) return;
-        var (caret, anchor) = (label.PlaceOf(field.Caret), label.PlaceOf(field.Anchor));
-        var half = label.Room.X / 2 - Width;
+        var (caret, anchor) = (label.CharacterX(field.Caret), label.CharacterX(field.Anchor));
+        var half = label.InnerSize.X / 2 - Width;
         if (Math.Abs(caret + label.Shift) > half) label.Shift = Math.Clamp(label.Shift, -half - caret, half - caret);
-        var room = label.ToRoom(pen.Place);
+        var room = label.ToInner(pen.Place);
         var (onText, height) = (pen with { Place = label.ToText(room) }, label.FontSize * 0.6f);
-        pen.Painter.PushClip(label.Room, room);
+        pen.Painter.PushClip(label.InnerSize, room);
         if (caret != anchor) onText.Fill(new(new(Math.Min(caret, anchor), -height), new(Math.Max(caret, anchor), height)), selection);
         if (World.Time.RealNow % 1 < 0.6) onText.Fill(new(new(caret - Width / 2, -height), new(caret + Width / 2, height)), Color);
         pen.Painter.PopClip();

@@ -1,9 +1,6 @@
 namespace Quarnel.Engine;
 
-/// <summary>
-/// A switch, or a tab among others. What stands in it under the names "On" and "Off" is seen only then; its own face can have
-/// another skin while it is on.
-/// </summary>
+/// <summary>A switch or tab. The children "On" and "Off" are shown only in that state.</summary>
 public sealed class Toggle : Button
 {
     Skin? offSkin;
@@ -17,21 +14,20 @@ public sealed class Toggle : Button
             if (isOn == value) return;
             isOn = value;
             Show();
-            if (!IsWorking) return;
+            if (!IsActiveAndEnabled) return;
             Group?.Follow(this);
             Changed?.Invoke(isOn);
         }
     }
 
-    /// <summary>The face while it is on.</summary>
+    /// <summary>The skin while the toggle is on.</summary>
     public Skin? OnSkin { get; set; }
 
     public Action<bool>? Changed { get; set; }
 
-    /// <summary>The group above, in which only one is on.</summary>
     public ToggleGroup? Group => Object.GetAbove<ToggleGroup>();
 
-    /// <summary>Changes the switch without telling anyone.</summary>
+    /// <summary>Sets the state without raising <see cref="Changed"/>.</summary>
     public void Set(bool on)
     {
         isOn = on;
@@ -53,18 +49,18 @@ public sealed class Toggle : Button
     {
         Transform.Find("On")?.Object.SetActive(isOn);
         Transform.Find("Off")?.Object.SetActive(!isOn);
-        if (OnSkin != null && knowsOffSkin && Object.Get<Image>() is { } face) face.Skin = isOn ? OnSkin : offSkin;
+        if (OnSkin != null && knowsOffSkin && Object.Get<Image>() is { } image) image.Skin = isOn ? OnSkin : offSkin;
     }
 }
 
-/// <summary>Switches below this one, of which one is on at a time.</summary>
+/// <summary>Keeps at most one of the toggles below it on.</summary>
 public sealed class ToggleGroup : Component
 {
-    /// <summary>A tap on the one that is on switches it off.</summary>
+    /// <summary>Whether tapping the active toggle switches it off.</summary>
     public bool AllowsNone { get; set; }
 
-    /// <summary>The one that is on.</summary>
-    public Toggle? Chosen
+    /// <summary>The toggle that is on, or null.</summary>
+    public Toggle? Selected
     {
         get
         {

@@ -1,6 +1,6 @@
 namespace Quarnel.Engine;
 
-/// <summary>The ground behind a window: everything drawn before is seen blurred, under a colour. It covers the whole screen.</summary>
+/// <summary>Blurs and tints everything drawn before it. It always covers the whole screen.</summary>
 public sealed class Backdrop : Graphic
 {
     public Color Lower { get; set; } = Color.White;

@@ -2,24 +2,23 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>Something that a canvas shows in the rectangle of its object: pictures, texts, and whatever else knows how to draw itself.</summary>
+/// <summary>Base class of everything that a canvas draws in an object's rectangle.</summary>
 public abstract class Graphic : Component
 {
-    /// <summary>Multiplies the colours of what is shown.</summary>
+    /// <summary>Tint, multiplied with the graphic's own colors.</summary>
     public virtual Color Color { get; set; } = Color.White;
 
-    /// <summary>Draws it in another way, such as in greys (<see cref="Material.Gray"/>).</summary>
+    /// <summary>An optional draw mode, such as <see cref="Material.Gray"/>.</summary>
     public Material? Material { get; set; }
 
-    /// <summary>Whether a finger on this touches its object, or what lies behind.</summary>
+    /// <summary>If false, touches pass through.</summary>
     public bool TakesTouches { get; set; } = true;
 
     public RectTransform Rect => (RectTransform)Transform;
 
-    /// <summary>Whether there is something to touch here at the moment.</summary>
     protected internal virtual bool CanBeTouched => TakesTouches;
 
-    /// <summary>The width that this wants where nothing else decides it.</summary>
+    /// <summary>The preferred width, used when no width is set.</summary>
     protected internal virtual float MeasureWidth() => 0;
 
     protected internal virtual float MeasureHeight(float width) => 0;
@@ -30,23 +29,23 @@ public abstract class Graphic : Component
 
     protected override void OnDisable() => Rect.Remove(this);
 
-    /// <summary>To be called when this wants another size than before.</summary>
+    /// <summary>Call when the preferred size has changed.</summary>
     protected void MarkContent()
     {
-        if (IsWorking) Rect.MarkContent();
+        if (IsActiveAndEnabled) Rect.MarkContent();
     }
 }
 
-/// <summary>What a graphic needs to draw itself at this moment.</summary>
-/// <param name="Size">Of the rectangle.</param>
-/// <param name="Place">From the middle of the rectangle to the canvas.</param>
-/// <param name="Alpha">What the groups above leave of its opacity.</param>
-/// <param name="IsDisabled">It belongs to a button that cannot be used.</param>
+/// <summary>The drawing context of a graphic.</summary>
+/// <param name="Size">The size of the rectangle.</param>
+/// <param name="Place">Transforms from the rectangle's center to the canvas.</param>
+/// <param name="Alpha">The opacity inherited from the ancestors.</param>
+/// <param name="IsDisabled">Whether the graphic belongs to a disabled button.</param>
 public readonly record struct CanvasPen(ICanvasPainter Painter, Vector2 Size, Matrix3x2 Place, float Alpha, bool IsDisabled)
 {
     public Color Fade(Color color) => color.WithAlpha(color.A * Alpha);
 
-    /// <summary>Fills a rectangle, counted from the middle, with plain colour.</summary>
+    /// <summary>Fills an area, given relative to the center, with a solid color.</summary>
     public void Fill(CanvasArea area, Color color)
     {
         var packed = Fade(color).Packed;

@@ -5,13 +5,13 @@ namespace Quarnel.Engine;
 
 public enum ImageKind
 {
-    /// <summary>Drawn whole. A skin fits any size; so does a picture with a border, in nine parts.</summary>
+    /// <summary>Drawn whole. Skins and nine-slice sprites stretch to any size.</summary>
     Simple,
 
-    /// <summary>Laid side by side at native size.</summary>
+    /// <summary>Repeated at native size.</summary>
     Tiled,
 
-    /// <summary>Seen up to <see cref="Image.FillAmount"/>.</summary>
+    /// <summary>Drawn up to <see cref="Image.FillAmount"/>.</summary>
     Filled,
 }
 
@@ -23,16 +23,16 @@ public enum FillMethod
     Up,
     Down,
 
-    /// <summary>Round the middle, from the top and clockwise.</summary>
+    /// <summary>Radial, clockwise from the top.</summary>
     Round,
 }
 
-/// <summary>Shows a picture, a skin, or what a camera drew.</summary>
+/// <summary>Shows a sprite, a skin or a render texture.</summary>
 public sealed class Image : Graphic
 {
     Picture? sprite;
 
-    /// <summary>What is shown. An image without one is not there, but for a button, which can still be tapped.</summary>
+    /// <summary>Without a sprite the image is invisible and ignores touches, unless it belongs to a button.</summary>
     public Picture? Sprite
     {
         get => sprite;
@@ -45,7 +45,6 @@ public sealed class Image : Graphic
         }
     }
 
-    /// <summary>The face of a panel or button from the style sheet.</summary>
     public Skin? Skin
     {
         get => sprite as Skin;
@@ -54,22 +53,22 @@ public sealed class Image : Graphic
 
     public ImageKind Kind { get; set; }
 
-    /// <summary>The picture is as big as the rectangle allows without being distorted. Skins and nine-part pictures always fill it.</summary>
+    /// <summary>Fits the sprite into the rectangle without distortion. Skins and nine-slice sprites always fill it.</summary>
     public bool KeepAspect { get; set; } = true;
 
-    /// <summary>The part that is seen, from 0 to 1, when the kind is <see cref="ImageKind.Filled"/>.</summary>
+    /// <summary>The visible fraction, from 0 to 1, for <see cref="ImageKind.Filled"/>.</summary>
     public float FillAmount
     {
         get;
         set => field = Math.Clamp(value, 0, 1);
     } = 1;
 
-    public FillMethod FillWay { get; set; }
+    public FillMethod FillDirection { get; set; }
 
-    /// <summary>Lays a soft shadow under a picture, for what stands on paper and is no skin.</summary>
+    /// <summary>Draws a soft drop shadow under a sprite. Has no effect on skins.</summary>
     public bool Shadow { get; set; }
 
-    /// <summary>Gives the rectangle the size that the picture was drawn for.</summary>
+    /// <summary>Resizes the rectangle to the sprite's native size.</summary>
     public void SetNativeSize()
     {
         if (sprite != null) Rect.Size = sprite.Size;
@@ -95,21 +94,21 @@ public sealed class Image : Graphic
     protected internal override void Draw(in CanvasPen pen)
     {
         if (sprite == null) return;
-        if (sprite is Skin skin && (Kind != ImageKind.Filled || FillWay != FillMethod.Round))
+        if (sprite is Skin skin && (Kind != ImageKind.Filled || FillDirection != FillMethod.Round))
         {
             DrawSkin(pen, skin);
             return;
         }
-        Span<CanvasVertex> corners = stackalloc CanvasVertex[ImageShapes.Most];
+        Span<CanvasVertex> corners = stackalloc CanvasVertex[ImageShapes.MaxVertices];
         var shapes = new ImageShapes(corners, pen.Fade(Color).Packed);
         var size = pen.Size;
         if (HasAspect) size = sprite.Size * Math.Min(size.X / sprite.Size.X, size.Y / sprite.Size.Y);
         switch (Kind)
         {
-            case ImageKind.Filled when FillWay == FillMethod.Round: shapes.Round(size, FillAmount); break;
-            case ImageKind.Filled: shapes.Part(size, FillAmount, FillWay); break;
+            case ImageKind.Filled when FillDirection == FillMethod.Round: shapes.Round(size, FillAmount); break;
+            case ImageKind.Filled: shapes.Part(size, FillAmount, FillDirection); break;
             case ImageKind.Tiled: DrawTiles(pen, shapes, size, sprite); return;
-            case ImageKind.Simple when sprite.Border != default: shapes.NineParts(size, sprite.Border, sprite.Size); break;
+            case ImageKind.Simple when sprite.Border != default: shapes.NineSlice(size, sprite.Border, sprite.Size); break;
             default: shapes.Whole(size); break;
         }
         if (shapes.Count == 0) return;
@@ -127,27 +126,27 @@ public sealed class Image : Graphic
         pen.Painter.DrawShadow(sprite!, lower, pen.Place, Softness * height);
     }
 
-    /// <summary>A skin that is filled in part is drawn anew for that part, and never shorter than it is thick.</summary>
+    /// <summary>A partly filled skin is redrawn at the shorter length, but never shorter than it is thick.</summary>
     void DrawSkin(in CanvasPen pen, Skin skin)
     {
-        var (size, place) = (pen.Size, pen.Place);
+        var (size, matrix) = (pen.Size, pen.Place);
         if (Kind == ImageKind.Filled)
         {
             if (FillAmount <= 0) return;
-            var (way, thick) = FillWay switch
+            var (direction, thick) = FillDirection switch
             {
                 FillMethod.Right => (Vector2.UnitX, size.Y),
                 FillMethod.Left => (-Vector2.UnitX, size.Y),
                 FillMethod.Up => (Vector2.UnitY, size.X),
                 _ => (-Vector2.UnitY, size.X),
             };
-            var along = Vector2.Abs(way);
+            var along = Vector2.Abs(direction);
             var length = Vector2.Dot(size, along);
-            var lacking = length - Math.Min(length, Math.Max(thick, length * FillAmount));
-            size -= along * lacking;
-            place.Translation -= Vector2.TransformNormal(way * lacking / 2, place);
+            var unfilled = length - Math.Min(length, Math.Max(thick, length * FillAmount));
+            size -= along * unfilled;
+            matrix.Translation -= Vector2.TransformNormal(direction * unfilled / 2, matrix);
         }
-        pen.Painter.Draw(Rect.Button?.FaceOf(skin) ?? skin, size, place, pen.Fade(Color), Material);
+        pen.Painter.Draw(Rect.Button?.SkinForState(skin) ?? skin, size, matrix, pen.Fade(Color), Material);
     }
 
     void DrawTiles(in CanvasPen pen, ImageShapes shapes, Vector2 size, Picture picture)
@@ -160,7 +159,7 @@ public sealed class Image : Graphic
             {
                 var part = Vector2.Min(tile, size - new Vector2(x, y));
                 shapes.Add(new Vector2(x, y) - size / 2, part, Vector2.Zero, part / tile);
-                if (shapes.HasRoom) continue;
+                if (shapes.HasCapacity) continue;
                 pen.Painter.Draw(picture, shapes.Corners, pen.Place, Material);
                 shapes.Clear();
             }

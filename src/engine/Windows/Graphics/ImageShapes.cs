@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>Cuts a picture into the four-cornered parts that a painter takes.</summary>
+/// <summary>Builds the quads of an image for a painter.</summary>
 ref struct ImageShapes(Span<CanvasVertex> corners, uint color)
 {
-    public const int Most = 9 * 4;
+    public const int MaxVertices = 9 * 4;
 
     readonly Span<CanvasVertex> corners = corners;
 
     public int Count { get; private set; }
 
-    public readonly bool HasRoom => Count + 4 <= corners.Length;
+    public readonly bool HasCapacity => Count + 4 <= corners.Length;
 
     public readonly ReadOnlySpan<CanvasVertex> Corners => corners[..Count];
 
@@ -19,9 +19,9 @@ ref struct ImageShapes(Span<CanvasVertex> corners, uint color)
 
     public void Whole(Vector2 size) => Add(-size / 2, size, Vector2.Zero, Vector2.One);
 
-    /// <summary>One part of the picture.</summary>
-    /// <param name="corner">Lower left, from the middle.</param>
-    /// <param name="from">In the picture, from 0 to 1.</param>
+    /// <summary>Adds one quad.</summary>
+    /// <param name="corner">The lower left corner, relative to the center.</param>
+    /// <param name="from">Texture coordinates, from 0 to 1.</param>
     public void Add(Vector2 corner, Vector2 size, Vector2 from, Vector2 to)
     {
         if (size.X <= 0 || size.Y <= 0) return;
@@ -31,9 +31,9 @@ ref struct ImageShapes(Span<CanvasVertex> corners, uint color)
         Add(new(corner.X + size.X, corner.Y), new(to.X, from.Y));
     }
 
-    public void NineParts(Vector2 size, Vector4 border, Vector2 native)
+    public void NineSlice(Vector2 size, Vector4 border, Vector2 native)
     {
-        // Borders that do not fit share the room.
+        // Shrink the borders if they do not fit.
         var shrink = Math.Min(1, Math.Min(size.X / Math.Max(1, border.X + border.Z), size.Y / Math.Max(1, border.Y + border.W)));
         ReadOnlySpan<float> xs = [0, border.X * shrink, size.X - border.Z * shrink, size.X];
         ReadOnlySpan<float> ys = [0, border.Y * shrink, size.Y - border.W * shrink, size.Y];
@@ -44,10 +44,10 @@ ref struct ImageShapes(Span<CanvasVertex> corners, uint color)
                 Add(new Vector2(xs[x], ys[y]) - size / 2, new(xs[x + 1] - xs[x], ys[y + 1] - ys[y]), new(us[x], vs[y]), new(us[x + 1], vs[y + 1]));
     }
 
-    /// <summary>The picture up to a part of its width or height.</summary>
-    public void Part(Vector2 size, float amount, FillMethod way)
+    /// <summary>A linear fill.</summary>
+    public void Part(Vector2 size, float amount, FillMethod direction)
     {
-        var (from, to) = way switch
+        var (from, to) = direction switch
         {
             FillMethod.Right => (Vector2.Zero, new Vector2(amount, 1)),
             FillMethod.Left => (new Vector2(1 - amount, 0), Vector2.One),
@@ -57,10 +57,10 @@ ref struct ImageShapes(Span<CanvasVertex> corners, uint color)
         Add((from - new Vector2(0.5f)) * size, (to - from) * size, from, to);
     }
 
-    /// <summary>The picture as far as a hand has gone round its middle.</summary>
+    /// <summary>A radial fill.</summary>
     public void Round(Vector2 size, float amount)
     {
-        // Eight pieces from corner to corner and from side to side; the last one is cut where the hand stands.
+        // Eight sectors, each between a corner and the middle of a side. The last one is cut at the fill angle.
         const int Pieces = 8;
         for (var i = 0; i < Pieces && amount * Pieces > i; i++)
         {

@@ -7,16 +7,16 @@ namespace Quarnel.Engine;
 /// </summary>
 public sealed class Label : Graphic
 {
-    static readonly PlainMeasures plain = new();
+    static readonly FallbackFontMetrics plain = new();
     static readonly Material disabled = new("Disabled", Material.Gray);
 
-    readonly TextRun run = new() { Look = new(600, Color.White, Color.White) };
+    readonly TextRun run = new() { Appearance = new(600, Color.White, Color.White) };
     Vector2 laidOutFor = new(float.NaN);
 
     public Label() => TakesTouches = false;
 
-    /// <summary>Of all letters that no tag colours.</summary>
-    [Written("textColor")]
+    /// <summary>The color of text outside color tags.</summary>
+    [TemplateName("textColor")]
     public override Color Color
     {
         get => base.Color;
@@ -29,55 +29,56 @@ public sealed class Label : Graphic
 
     public string Text { get; set => Change(ref field, value ?? ""); } = "";
 
-    /// <summary>Height of the letters in canvas units.</summary>
+    /// <summary>In canvas units.</summary>
     public float FontSize { get; set => Change(ref field, value); } = 36;
 
-    /// <summary>From 600, as thick as running text, upwards.</summary>
+    /// <summary>The font weight; 600 is body text.</summary>
     public int Weight { get; set => Change(ref field, value); } = 600;
 
     public Align Align { get; set => Change(ref field, value); } = Align.Left;
 
-    /// <summary>Goes on in a new line where the rectangle ends.</summary>
     public bool Wrap { get; set => Change(ref field, value); } = true;
 
-    /// <summary>Text that does not fit its rectangle becomes smaller, down to this size; 0 lets it reach out.</summary>
+    /// <summary>Text that does not fit shrinks down to this size; 0 disables shrinking.</summary>
     public float MinFontSize { get; set => Change(ref field, value); }
 
-    /// <summary>What has no room is left away, with an ellipsis.</summary>
+    /// <summary>Truncates text that does not fit, with an ellipsis.</summary>
     public bool Cut { get; set => Change(ref field, value); }
 
-    /// <summary>From line to line, in parts of the font size.</summary>
+    /// <summary>A multiple of the font size.</summary>
     public float LineHeight { get; set => Change(ref field, value); } = 1.2f;
 
-    /// <summary>Added between letters, in parts of the font size.</summary>
+    /// <summary>Extra letter spacing, as a fraction of the font size.</summary>
     public float Spacing { get; set => Change(ref field, value); }
 
-    /// <summary>Room in the rectangle that stays free at left, bottom, right and top.</summary>
-    [Written("textPadding")]
+    /// <summary>Left, bottom, right, top.</summary>
+    [TemplateName("textPadding")]
     public Vector4 Padding { get; set => Change(ref field, value); }
 
-    /// <summary>Whether tags are understood; switched off for what players write.</summary>
+    /// <summary>Whether tags are parsed. Turn it off for text that players enter.</summary>
     public bool IsRich { get; set => Change(ref field, value); } = true;
 
-    /// <summary>The colour of the line round the letters; clear for none.</summary>
+    /// <summary>The outline color; clear for no outline.</summary>
     public Color Outline { get; set => Change(ref field, value); } = Color.Clear;
 
-    /// <summary>In parts of the font size; half of it is seen.</summary>
+    /// <summary>A fraction of the font size. The letters cover the inner half.</summary>
     public float OutlineWidth { get; set => Change(ref field, value); } = 0.17f;
 
-    /// <summary>How much lower the outline stands a second time, in parts of the font size.</summary>
+    /// <summary>The downward offset of a second copy of the outline, as a fraction of the font size.</summary>
     public float OutlineDrop { get; set => Change(ref field, value); }
 
-    /// <summary>How many letters are seen, blanks included: a typewriter counts this up to <see cref="LetterCount"/>.</summary>
+    /// <summary>
+    /// The number of visible characters, including spaces. Raise it to <see cref="LetterCount"/> for a typewriter effect.
+    /// </summary>
     public int LettersShown { get; set; } = int.MaxValue;
 
-    /// <summary>The letters of the text without its tags.</summary>
+    /// <summary>The number of characters, excluding tags.</summary>
     public int LetterCount => Run.Glyphs.Count;
 
-    /// <summary>What the text takes up in one line, or in several where it says so.</summary>
-    public Vector2 PreferredSize => Read().Measure(float.PositiveInfinity) + Around;
+    /// <summary>The size of the text without wrapping.</summary>
+    public Vector2 PreferredSize => Read().Measure(float.PositiveInfinity) + PaddingSize;
 
-    /// <summary>The letters in their places.</summary>
+    /// <summary>The laid-out glyphs.</summary>
     public TextRun Run
     {
         get
@@ -87,52 +88,54 @@ public sealed class Label : Graphic
         }
     }
 
-    /// <summary>Nothing of the text is seen outside its room.</summary>
+    /// <summary>Clips the text to the padded rectangle.</summary>
     internal bool IsClipped { get; set; }
 
-    /// <summary>Moves the text within its room, to the right.</summary>
+    /// <summary>Horizontal scroll offset of the text.</summary>
     internal float Shift { get; set; }
 
-    /// <summary>The part of the rectangle that the text has.</summary>
-    internal Vector2 Room => Rect.Size - Around;
+    /// <summary>The size of the rectangle minus the padding.</summary>
+    internal Vector2 InnerSize => Rect.Size - PaddingSize;
 
-    Vector2 Around => new(Padding.X + Padding.Z, Padding.Y + Padding.W);
+    Vector2 PaddingSize => new(Padding.X + Padding.Z, Padding.Y + Padding.W);
 
-    IFontMeasures Font => World.ServiceOrNull<IFontMeasures>() ?? plain;
+    IFontMetrics Font => World.ServiceOrNull<IFontMetrics>() ?? plain;
 
     protected internal override float MeasureWidth() => Text == "" ? 0 : MathF.Ceiling(PreferredSize.X);
 
-    protected internal override float MeasureHeight(float width) => Text == "" ? 0 : Read().Measure(width - Around.X).Y + Around.Y;
+    protected internal override float MeasureHeight(float width) => Text == "" ? 0 : Read().Measure(width - PaddingSize.X).Y + PaddingSize.Y;
 
     protected internal override void Draw(in CanvasPen pen)
     {
         if (Text == "") return;
         var drawn = Run;
         drawn.Shown = LettersShown;
-        var place = ToRoom(pen.Place);
-        if (IsClipped) pen.Painter.PushClip(Room, place);
-        pen.Painter.Draw(drawn, ToText(place), pen.Fade(Color.White.WithAlpha(Color.A)), Material ?? (pen.IsDisabled ? disabled : null));
+        var matrix = ToInner(pen.Place);
+        if (IsClipped) pen.Painter.PushClip(InnerSize, matrix);
+        pen.Painter.Draw(drawn, ToText(matrix), pen.Fade(Color.White.WithAlpha(Color.A)), Material ?? (pen.IsDisabled ? disabled : null));
         if (IsClipped) pen.Painter.PopClip();
     }
 
-    /// <summary>The place of the text's room, by that of the rectangle.</summary>
-    internal Matrix3x2 ToRoom(in Matrix3x2 place) => Moved(place, new Vector2(Padding.X - Padding.Z, Padding.Y - Padding.W) / 2);
+    /// <summary>Converts the rectangle's matrix to that of the padded area.</summary>
+    internal Matrix3x2 ToInner(in Matrix3x2 matrix) => Moved(matrix, new Vector2(Padding.X - Padding.Z, Padding.Y - Padding.W) / 2);
 
-    /// <summary>The place of the letters, by that of their room.</summary>
-    internal Matrix3x2 ToText(in Matrix3x2 place) => Moved(place, new(Shift, 0));
+    /// <summary>Converts the padded area's matrix to that of the scrolled text.</summary>
+    internal Matrix3x2 ToText(in Matrix3x2 matrix) => Moved(matrix, new(Shift, 0));
 
-    static Matrix3x2 Moved(Matrix3x2 place, Vector2 way)
+    static Matrix3x2 Moved(Matrix3x2 matrix, Vector2 offset)
     {
-        if (way != default) place.Translation += Vector2.TransformNormal(way, place);
-        return place;
+        if (offset != default) matrix.Translation += Vector2.TransformNormal(offset, matrix);
+        return matrix;
     }
 
-    /// <summary>Where a letter begins, from the middle of the text's room; for the one after the last, where the text ends.</summary>
-    internal float PlaceOf(int letter)
+    /// <summary>
+    /// The x of a character relative to the center of the padded area. The index after the last gives the end of the text.
+    /// </summary>
+    internal float CharacterX(int letter)
     {
         var glyphs = Run.Glyphs;
         if (letter < glyphs.Count) return glyphs[letter].Position.X;
-        if (glyphs.Count == 0) return (Align.X - 0.5f) * Room.X;
+        if (glyphs.Count == 0) return (Align.X - 0.5f) * InnerSize.X;
         var last = glyphs[^1];
         return last.Position.X + Font.Advance(last.Rune, last.Weight) * last.Size;
     }
@@ -140,21 +143,21 @@ public sealed class Label : Graphic
     void LayOut(Vector2 size)
     {
         laidOutFor = size;
-        var room = size - Around;
+        var inner = size - PaddingSize;
         var layout = Read();
-        if (MinFontSize > 0 && MinFontSize < FontSize) Shrink(layout, room);
-        layout.Place(room, run);
+        if (MinFontSize > 0 && MinFontSize < FontSize) Shrink(layout, inner);
+        layout.Place(inner, run);
         var hasOutline = Outline.A > 0;
-        run.Look = new(Weight, Color.White, Color.White, Outline, hasOutline ? OutlineWidth : 0, hasOutline ? OutlineDrop : 0);
+        run.Appearance = new(Weight, Color.White, Color.White, Outline, hasOutline ? OutlineWidth : 0, hasOutline ? OutlineDrop : 0);
     }
 
-    void Shrink(TextLayout layout, Vector2 room)
+    void Shrink(TextLayout layout, Vector2 inner)
     {
         var size = FontSize;
-        while (size > MinFontSize && layout.Measure(room.X) is var needs && (needs.X > room.X + 0.5f || needs.Y > room.Y + 0.5f))
+        while (size > MinFontSize && layout.Measure(inner.X) is var needs && (needs.X > inner.X + 0.5f || needs.Y > inner.Y + 0.5f))
         {
-            // A text in one line fits after one step; wrapped ones come close in a few.
-            var factor = needs.X > room.X + 0.5f ? room.X / needs.X : MathF.Sqrt(room.Y / needs.Y);
+            // A single line fits after one step; wrapped text converges in a few.
+            var factor = needs.X > inner.X + 0.5f ? inner.X / needs.X : MathF.Sqrt(inner.Y / needs.Y);
             var next = Math.Max(MinFontSize, size * Math.Min(factor, 0.98f));
             layout.Scale(next / size);
             size = next;

@@ -4,10 +4,10 @@ using System.Numerics;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// What of its parent a rectangle holds on to, from 0,0 at the lower left corner to 1,1 at the upper right. Where
-/// <see cref="Min"/> and <see cref="Max"/> are the same the rectangle hangs at that point, else it stretches between them.
-/// Written as words for the two axes, <c>"left top"</c>, <c>"right"</c>, <c>"wide bottom"</c>, <c>"high"</c>, <c>"fill"</c>,
-/// where an axis without a word means its middle; or as two or four numbers.
+/// The region of its parent that a rectangle is attached to, from (0, 0) at the lower left to (1, 1) at the upper right. On an
+/// axis where <see cref="Min"/> and <see cref="Max"/> differ, the rectangle stretches between them. Templates write two or four
+/// numbers, or words: <c>"left top"</c>, <c>"right"</c>, <c>"wide bottom"</c>, <c>"high"</c>, <c>"fill"</c>. An axis without a
+/// word is centered.
 /// </summary>
 public readonly record struct Anchor(Vector2 Min, Vector2 Max)
 {
@@ -51,7 +51,7 @@ public readonly record struct Anchor(Vector2 Min, Vector2 Max)
 }
 
 /// <summary>
-/// Where something lies in the room that it has: from 0,0, lower left, to 1,1, upper right. Written with the same words as
+/// Alignment within the available space, from (0, 0) at the lower left to (1, 1) at the upper right. Templates use the words of
 /// <see cref="Anchor"/>: <c>"left"</c>, <c>"center"</c>, <c>"right top"</c>.
 /// </summary>
 public readonly record struct Align(float X, float Y)

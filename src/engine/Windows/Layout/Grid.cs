@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>Children of one size in rows, from the upper left.</summary>
+/// <summary>Arranges children in equal cells, row by row from the upper left.</summary>
 public sealed class Grid() : LayoutGroup(Align.TopLeft)
 {
     Vector2 cell = new(100);
@@ -11,7 +11,7 @@ public sealed class Grid() : LayoutGroup(Align.TopLeft)
     /// <summary>The size of each child.</summary>
     public Vector2 Cell { get => cell; set => Set(ref cell, value); }
 
-    /// <summary>Children in a row; 0 stands for as many as fit.</summary>
+    /// <summary>The number of columns; 0 for as many as fit.</summary>
     public int Columns { get => columns; set => Set(ref columns, value); }
 
     internal override float MeasureWidth() => WidthOf(columns > 0 ? columns : Members.Count) + Padding.X + Padding.Z;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// Places the children of its object. Hidden ones and those that say <c>floating="yes"</c> are left out. While it is switched
-/// off everything stays where it is and can be moved.
+/// Arranges the children of its object, except inactive ones and those with <c>floating="yes"</c>. While the group is disabled,
+/// the children keep their positions and can be moved.
 /// </summary>
 public abstract class LayoutGroup : Component
 {
@@ -14,18 +14,18 @@ public abstract class LayoutGroup : Component
 
     private protected LayoutGroup(Align align) => this.align = align;
 
-    /// <summary>Room that stays free at left, bottom, right and top.</summary>
+    /// <summary>Left, bottom, right, top.</summary>
     public Vector4 Padding { get => padding; set => Set(ref padding, value); }
 
-    /// <summary>Room between the children.</summary>
+    /// <summary>The spacing between children.</summary>
     public Vector2 Gap { get => gap; set => Set(ref gap, value); }
 
-    /// <summary>Where the children lie when there is more room than they need.</summary>
+    /// <summary>The alignment of the children when there is spare space.</summary>
     public Align Align { get => align; set => Set(ref align, value); }
 
     private protected RectTransform Rect => (RectTransform)Transform;
 
-    /// <summary>The children that are placed, in their order.</summary>
+    /// <summary>The children that take part in the layout.</summary>
     private protected LayoutMembers Members => new(Rect);
 
     internal abstract float MeasureWidth();
@@ -42,11 +42,11 @@ public abstract class LayoutGroup : Component
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
-        if (IsWorking) Rect.MarkContent();
+        if (IsActiveAndEnabled) Rect.MarkContent();
     }
 }
 
-/// <summary>Walks over the children that take part in a layout group, without making garbage.</summary>
+/// <summary>Enumerates the children that take part in a layout group, without allocating.</summary>
 readonly struct LayoutMembers(RectTransform parent)
 {
     public Enumerator GetEnumerator() => new(parent);

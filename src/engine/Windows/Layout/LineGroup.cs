@@ -3,43 +3,43 @@ using System.Numerics;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// Children one after the other. Each is as big as it says or as its content wants; those that <see cref="RectTransform.Grow"/>
-/// share the room that the others leave. Where a row has too little, texts give way.
+/// Arranges children in a line. Each gets its set or preferred size, and those with <see cref="RectTransform.Grow"/> share the
+/// remaining space. If a row is too narrow, its texts shrink.
 /// </summary>
 public abstract class LineGroup : LayoutGroup
 {
-    /// <summary>Up to that many lengths are worked out without asking for memory.</summary>
-    private protected const int Few = 64;
+    /// <summary>Up to this many children are measured on the stack.</summary>
+    private protected const int MaxStackChildren = 64;
 
     bool stretch = true, expand;
 
     private protected LineGroup(Align align) : base(align) { }
 
-    /// <summary>Children that do not say how big they are across the line fill it.</summary>
+    /// <summary>Whether children without a set size fill the cross axis.</summary>
     public bool Stretch { get => stretch; set => Set(ref stretch, value); }
 
-    /// <summary>All children share the free room evenly.</summary>
+    /// <summary>Whether all children share the spare space evenly.</summary>
     public bool Expand { get => expand; set => Set(ref expand, value); }
 
-    /// <summary>Gives the room that is left to those who take it.</summary>
-    /// <param name="lengths">What each child wants along the line; those that grow begin with the least.</param>
-    /// <returns>The room that nobody takes; below 0 where the children have too little.</returns>
-    private protected float Share(Span<float> lengths, float room)
+    /// <summary>Distributes the spare space among the children that grow.</summary>
+    /// <param name="lengths">The preferred length of each child; the minimum for those that grow.</param>
+    /// <returns>The unused space; negative if the children overflow.</returns>
+    private protected float Share(Span<float> lengths, float space)
     {
         var (at, weights) = (0, 0f);
         foreach (var child in Members)
         {
             weights += child.Grow;
-            room -= lengths[at++];
+            space -= lengths[at++];
         }
-        if (room <= 0 || weights == 0 && !expand) return room;
+        if (space <= 0 || weights == 0 && !expand) return space;
         at = 0;
-        foreach (var child in Members) lengths[at++] += room * (weights > 0 ? child.Grow / weights : 1f / lengths.Length);
+        foreach (var child in Members) lengths[at++] += space * (weights > 0 ? child.Grow / weights : 1f / lengths.Length);
         return 0;
     }
 }
 
-/// <summary>Children from left to right.</summary>
+/// <summary>Arranges children from left to right.</summary>
 public sealed class Row() : LineGroup(Align.Left)
 {
     internal override float MeasureWidth()
@@ -52,7 +52,7 @@ public sealed class Row() : LineGroup(Align.Left)
     internal override float MeasureHeight(float width)
     {
         var count = Members.Count;
-        Span<float> widths = count <= Few ? stackalloc float[count] : new float[count];
+        Span<float> widths = count <= MaxStackChildren ? stackalloc float[count] : new float[count];
         FindWidths(widths, width);
         var (height, at) = (0f, 0);
         foreach (var child in Members) height = Math.Max(height, child.WantedHeight(widths[at++]));
@@ -62,35 +62,35 @@ public sealed class Row() : LineGroup(Align.Left)
     internal override void Arrange(Vector2 size)
     {
         var count = Members.Count;
-        Span<float> widths = count <= Few ? stackalloc float[count] : new float[count];
+        Span<float> widths = count <= MaxStackChildren ? stackalloc float[count] : new float[count];
         var free = FindWidths(widths, size.X);
-        var room = size.Y - Padding.Y - Padding.W;
+        var space = size.Y - Padding.Y - Padding.W;
         var (x, at) = (Padding.X + free * Align.X, 0);
         foreach (var child in Members)
         {
-            var height = Stretch && !child.WantsHeight ? Math.Min(room, child.MaxHeight) : child.WantedHeight(widths[at]);
-            child.PutAt(new(x, -Padding.W - (room - height) * (1 - Align.Y)), new(widths[at], height));
+            var height = Stretch && !child.WantsHeight ? Math.Min(space, child.MaxHeight) : child.WantedHeight(widths[at]);
+            child.PutAt(new(x, -Padding.W - (space - height) * (1 - Align.Y)), new(widths[at], height));
             x += widths[at++] + Gap.X;
         }
     }
 
-    /// <returns>The room that nobody takes.</returns>
+    /// <returns>The unused space.</returns>
     float FindWidths(Span<float> widths, float width)
     {
         var (at, yielding) = (0, 0f);
         foreach (var child in Members)
         {
             widths[at] = child.Grow > 0 ? child.MinWidth : child.WantedWidth;
-            if (child is { GivesWay: true, Grow: 0 }) yielding += widths[at];
+            if (child is { CanShrink: true, Grow: 0 }) yielding += widths[at];
             at++;
         }
-        var room = Share(widths, width - Padding.X - Padding.Z - Gap.X * Math.Max(0, widths.Length - 1));
-        if (room >= 0 || yielding <= 0) return room;
-        var (part, taken) = (Math.Max(0, 1 + room / yielding), 0f);
+        var space = Share(widths, width - Padding.X - Padding.Z - Gap.X * Math.Max(0, widths.Length - 1));
+        if (space >= 0 || yielding <= 0) return space;
+        var (part, taken) = (Math.Max(0, 1 + space / yielding), 0f);
         at = 0;
         foreach (var child in Members)
         {
-            if (child is { GivesWay: true, Grow: 0 })
+            if (child is { CanShrink: true, Grow: 0 })
             {
                 var narrower = Math.Max(child.MinWidth, widths[at] * part);
                 taken += widths[at] - narrower;
@@ -98,11 +98,11 @@ public sealed class Row() : LineGroup(Align.Left)
             }
             at++;
         }
-        return room + taken;
+        return space + taken;
     }
 }
 
-/// <summary>Children from top to bottom.</summary>
+/// <summary>Arranges children from top to bottom.</summary>
 public sealed class Column() : LineGroup(Align.Top)
 {
     internal override float MeasureWidth()
@@ -122,7 +122,7 @@ public sealed class Column() : LineGroup(Align.Top)
     internal override void Arrange(Vector2 size)
     {
         var (count, at) = (Members.Count, 0);
-        Span<float> heights = count <= Few ? stackalloc float[count] : new float[count];
+        Span<float> heights = count <= MaxStackChildren ? stackalloc float[count] : new float[count];
         foreach (var child in Members) heights[at++] = child.Grow > 0 ? child.MinHeight : child.WantedHeight(WidthOf(child, size.X));
         var free = Share(heights, size.Y - Padding.Y - Padding.W - Gap.Y * Math.Max(0, count - 1));
         var y = -Padding.W - free * (1 - Align.Y);
@@ -137,7 +137,7 @@ public sealed class Column() : LineGroup(Align.Top)
 
     float WidthOf(RectTransform child, float width)
     {
-        var room = width - Padding.X - Padding.Z;
-        return child.WantsWidth ? child.WantedWidth : Math.Min(room, Stretch ? child.MaxWidth : child.WantedWidth);
+        var space = width - Padding.X - Padding.Z;
+        return child.WantsWidth ? child.WantedWidth : Math.Min(space, Stretch ? child.MaxWidth : child.WantedWidth);
     }
 }

@@ -1,16 +1,16 @@
 namespace Quarnel.Engine;
 
-/// <summary>What stands on a rectangle and has to do with drawing and touching it.</summary>
+/// <summary>Cached components that affect how the rectangle is drawn and hit.</summary>
 public sealed partial class RectTransform
 {
     static readonly List<Graphic> none = [];
 
     List<Graphic> graphics = none;
 
-    /// <summary>In the order in which they draw.</summary>
+    /// <summary>In drawing order.</summary>
     internal List<Graphic> Graphics => graphics;
 
-    /// <summary>The working component here that changes how everything below is shown and touched.</summary>
+    /// <summary>The enabled canvas group on this object, if any.</summary>
     internal CanvasGroup? Fade { get; set; }
 
     internal Mask? Mask { get; set; }
@@ -23,7 +23,7 @@ public sealed partial class RectTransform
 
     internal ParticleSystem? Particles { get; set; }
 
-    /// <summary>Moves behind a view: of its children only those near the view need to be looked at.</summary>
+    /// <summary>Whether this is the content of a scroll view, whose children can be culled as a whole.</summary>
     internal bool IsScrolled { get; set; }
 
     internal void Add(Graphic graphic)

@@ -2,33 +2,33 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>How a rectangle finds its size, and how changes reach those who depend on it.</summary>
+/// <summary>Size computation and layout invalidation.</summary>
 public sealed partial class RectTransform
 {
     static readonly Vector2 Unset = new(float.NaN);
 
     Vector2 wanted = Unset;
-    Vector2 least, most = new(float.PositiveInfinity);
+    Vector2 minSize, maxSize = new(float.PositiveInfinity);
     float grow;
     bool isFloating;
 
-    // What was worked out last: the size, the pivot's way from the parent's pivot, and what the content measures.
-    Vector2 size, place;
+    // Cached results: the size, the pivot's offset from the parent's pivot, and the measured content.
+    Vector2 size, position;
     float contentWidth = float.NaN, contentHeight = float.NaN, contentHeightFor;
 
-    // Stale: size and place have to be worked out anew, and so have those of everything below.
+    // Stale means that size and position must be recomputed, here and in all descendants.
     bool isStale = true, needsArranging = true;
 
-    // What a layout group has decided. It holds on after the group is switched off or left, until somebody sets another size.
+    // Assigned by a layout group. Kept after the group is disabled or left, until another size is set.
     bool isArranged;
     Vector2 arrangedSize = Unset;
 
-    /// <summary>Width and height. Once set they stay; <see cref="FitContent"/> lets the content decide again.</summary>
+    /// <summary>A size that was set stays fixed until <see cref="FitContent"/> is called.</summary>
     public Vector2 Size
     {
         get
         {
-            Settle();
+            Resolve();
             return size;
         }
         set
@@ -51,18 +51,18 @@ public sealed partial class RectTransform
         set => Size = wanted with { Y = value };
     }
 
-    public float MinWidth { get => least.X; set => SetLimit(ref least.X, value); }
+    public float MinWidth { get => minSize.X; set => SetLimit(ref minSize.X, value); }
 
-    public float MinHeight { get => least.Y; set => SetLimit(ref least.Y, value); }
+    public float MinHeight { get => minSize.Y; set => SetLimit(ref minSize.Y, value); }
 
-    public float MaxWidth { get => most.X; set => SetLimit(ref most.X, value); }
+    public float MaxWidth { get => maxSize.X; set => SetLimit(ref maxSize.X, value); }
 
-    public float MaxHeight { get => most.Y; set => SetLimit(ref most.Y, value); }
+    public float MaxHeight { get => maxSize.Y; set => SetLimit(ref maxSize.Y, value); }
 
-    /// <summary>In a row or column: the share that this takes of the room that the others leave.</summary>
+    /// <summary>In a row or column, this rectangle's share of the spare space.</summary>
     public float Grow { get => grow; set => SetLimit(ref grow, value); }
 
-    /// <summary>Keeps its own anchor although it stands in a layout group.</summary>
+    /// <summary>Excludes the rectangle from its parent's layout group, so it keeps its own anchor.</summary>
     public bool Floating
     {
         get => isFloating;
@@ -74,12 +74,11 @@ public sealed partial class RectTransform
         }
     }
 
-    /// <summary>Lets the content decide about width and height.</summary>
+    /// <summary>Sizes the rectangle by its content again.</summary>
     public void FitContent() => Size = new(float.NaN);
 
     /// <summary>
-    /// Lays this and everything below out at once. Whoever asks for a place or size gets a true one anyway; this moves the work
-    /// to a moment of your choice.
+    /// Lays out this subtree now. Reading a position or size does so on demand; call this only to control when the work is done.
     /// </summary>
     public void Rebuild()
     {
@@ -87,7 +86,7 @@ public sealed partial class RectTransform
         for (var i = 0; i < ChildCount; i++) (Child(i) as RectTransform)?.Rebuild();
     }
 
-    /// <summary>The working layout group on this object.</summary>
+    /// <summary>The enabled layout group on this object, if any.</summary>
     internal LayoutGroup? Group { get; private set; }
 
     /// <summary>Takes part in the parent's layout group.</summary>
@@ -97,13 +96,13 @@ public sealed partial class RectTransform
 
     internal bool WantsHeight => !float.IsNaN(wanted.Y);
 
-    internal float WantedWidth => Math.Clamp(WantsWidth ? wanted.X : ContentWidth, least.X, Math.Max(least.X, most.X));
+    internal float WantedWidth => Math.Clamp(WantsWidth ? wanted.X : ContentWidth, minSize.X, Math.Max(minSize.X, maxSize.X));
 
     internal float WantedHeight(float width) =>
-        Math.Clamp(WantsHeight ? wanted.Y : ContentHeight(width), least.Y, Math.Max(least.Y, most.Y));
+        Math.Clamp(WantsHeight ? wanted.Y : ContentHeight(width), minSize.Y, Math.Max(minSize.Y, maxSize.Y));
 
-    /// <summary>Texts and what holds them become narrower where a row lacks room.</summary>
-    internal bool GivesWay
+    /// <summary>Whether the rectangle shrinks in a row that is too narrow, as texts and layout groups do.</summary>
+    internal bool CanShrink
     {
         get
         {
@@ -124,7 +123,7 @@ public sealed partial class RectTransform
         MarkContent();
     }
 
-    /// <summary>What is in here wants another size than before, or the layout group has to place its children anew.</summary>
+    /// <summary>Call when the content's preferred size has changed or the layout group must arrange its children again.</summary>
     internal void MarkContent()
     {
         contentWidth = contentHeight = float.NaN;
@@ -136,18 +135,18 @@ public sealed partial class RectTransform
         if (!WantsWidth || !WantsHeight) MarkWanted();
     }
 
-    /// <summary>Puts this where the parent's layout group wants it.</summary>
+    /// <summary>Applies the position and size assigned by the parent's layout group.</summary>
     /// <param name="upperLeft">From the parent's upper left corner.</param>
     internal void PutAt(Vector2 upperLeft, Vector2 newSize)
     {
         (isArranged, arrangedSize, shift) = (true, newSize, upperLeft);
-        Take(newSize, new(upperLeft.X, OuterSize.Y + upperLeft.Y - newSize.Y));
+        Apply(newSize, new(upperLeft.X, OuterSize.Y + upperLeft.Y - newSize.Y));
     }
 
-    /// <summary>Sees to it that the layout group here has placed its children.</summary>
+    /// <summary>Ensures that this object's layout group has arranged its children.</summary>
     internal void Arrange()
     {
-        Settle();
+        Resolve();
         if (!needsArranging) return;
         needsArranging = false;
         Group?.Arrange(size);
@@ -169,7 +168,7 @@ public sealed partial class RectTransform
     {
         var from = (RectTransform)other;
         (anchor, pivot, shift, margin, depth) = (from.anchor, from.pivot, from.AnchoredPosition, from.margin, from.depth);
-        (wanted, least, most, grow, isFloating) = (from.wanted, from.least, from.most, from.grow, from.isFloating);
+        (wanted, minSize, maxSize, grow, isFloating) = (from.wanted, from.minSize, from.maxSize, from.grow, from.isFloating);
         (isArranged, arrangedSize) = (from.isArranged, from.arrangedSize);
         (LocalRotation, LocalScale) = (from.LocalRotation, from.LocalScale);
         MarkWanted();
@@ -204,7 +203,9 @@ public sealed partial class RectTransform
         MarkWanted();
     }
 
-    /// <summary>This wants another size than before: its parent's group has to place everything anew, or this itself.</summary>
+    /// <summary>
+    /// Call when the preferred size has changed. Invalidates the parent's layout group, or only this rectangle.
+    /// </summary>
     void MarkWanted()
     {
         if (Parent is RectTransform { Group: not null } outer && !isFloating) outer.MarkContent();
@@ -226,8 +227,8 @@ public sealed partial class RectTransform
         for (var i = 0; i < ChildCount; i++) (Child(i) as RectTransform)?.SpreadStale();
     }
 
-    /// <summary>Works size and place out if something that they depend on has changed.</summary>
-    void Settle()
+    /// <summary>Recomputes size and position if they are stale.</summary>
+    void Resolve()
     {
         if (!isStale) return;
         (Parent as RectTransform)?.Arrange();
@@ -235,24 +236,24 @@ public sealed partial class RectTransform
         var outer = OuterSize;
         var held = isArranged ? Anchor.TopLeft : anchor;
         var (min, max) = (held.Min, held.Max);
-        var room = (max - min) * outer - new Vector2(margin.X + margin.Z, margin.Y + margin.W);
+        var space = (max - min) * outer - new Vector2(margin.X + margin.Z, margin.Y + margin.W);
         var newSize = arrangedSize;
         if (float.IsNaN(newSize.X))
         {
-            newSize.X = min.X == max.X ? WantedWidth : room.X;
-            newSize.Y = min.Y == max.Y ? WantedHeight(newSize.X) : room.Y;
+            newSize.X = min.X == max.X ? WantedWidth : space.X;
+            newSize.Y = min.Y == max.Y ? WantedHeight(newSize.X) : space.Y;
         }
-        Take(newSize, min * outer + shift + new Vector2(
+        Apply(newSize, min * outer + shift + new Vector2(
             min.X == max.X ? -min.X * newSize.X : margin.X, min.Y == max.Y ? -min.Y * newSize.Y : margin.Y));
     }
 
     /// <param name="corner">The lower left corner, from the parent's lower left corner.</param>
-    void Take(Vector2 newSize, Vector2 corner)
+    void Apply(Vector2 newSize, Vector2 corner)
     {
-        var newPlace = corner + pivot * newSize;
-        if (Parent is RectTransform outer) newPlace -= outer.pivot * outer.size;
-        var (wasStale, hasMoved, hasGrown) = (isStale, place != newPlace, size != newSize);
-        (isStale, size, place) = (false, newSize, newPlace);
+        var newPosition = corner + pivot * newSize;
+        if (Parent is RectTransform outer) newPosition -= outer.pivot * outer.size;
+        var (wasStale, hasMoved, hasGrown) = (isStale, position != newPosition, size != newSize);
+        (isStale, size, position) = (false, newSize, newPosition);
         if (wasStale) return;
         if (hasMoved) MarkMoved();
         if (!hasGrown) return;

@@ -3,11 +3,10 @@ using System.Numerics;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// The place of a rectangle on a canvas: it holds on to a part of its parent by <see cref="Anchor"/>, and an axis whose size
-/// nobody sets takes the size of what is in it. One canvas unit is one unit of the world, and the middle of the canvas is
-/// its origin, so <see cref="Transform.Position"/> is a canvas point.
-/// <para>Nothing is worked out before somebody asks. Who asks for a place or size gets the one that is true now, also right
-/// after a text, a child or a layout group has changed.</para>
+/// A rectangle on a canvas, attached to its parent by an <see cref="Anchor"/>. An axis without a set size is sized by its
+/// content. One canvas unit is one world unit and the canvas is centered on the origin, so <see cref="Transform.Position"/> is a
+/// canvas point.
+/// <para>Layout is lazy: a position or size is always up to date when it is read, even right after a change.</para>
 /// </summary>
 public sealed partial class RectTransform : Transform
 {
@@ -17,7 +16,7 @@ public sealed partial class RectTransform : Transform
     Vector4 margin;
     float depth;
 
-    /// <summary>What the rectangle holds on to. In a layout group the group decides.</summary>
+    /// <summary>Ignored inside a layout group.</summary>
     public Anchor Anchor
     {
         get => anchor;
@@ -28,7 +27,7 @@ public sealed partial class RectTransform : Transform
         }
     }
 
-    /// <summary>The point of the rectangle that its local and world position mean, and that it turns and grows around.</summary>
+    /// <summary>The point that the position refers to, and the center of rotation and scaling.</summary>
     public Vector2 Pivot
     {
         get => pivot;
@@ -40,27 +39,27 @@ public sealed partial class RectTransform : Transform
     }
 
     /// <summary>
-    /// The way from the anchor to the same point of the rectangle: with <c>anchor="right top"</c>, how far its upper right corner
-    /// is from the parent's. Written <c>at="-20 -20"</c>. In a layout group it counts from the upper left corner.
+    /// The offset from the anchor to the corresponding point of the rectangle: with <c>anchor="right top"</c>, between the two
+    /// upper right corners. Written <c>at="-20 -20"</c>. In a layout group it is measured from the upper left corner.
     /// </summary>
-    [Written("at")]
+    [TemplateName("at")]
     public Vector2 AnchoredPosition
     {
         get
         {
-            Settle();
+            Resolve();
             return shift;
         }
         set
         {
             if (shift == value) return;
-            if (!isStale) place += value - shift;
+            if (!isStale) position += value - shift;
             shift = value;
             MarkMoved();
         }
     }
 
-    /// <summary>Free room at left, bottom, right and top, on the axes that stretch.</summary>
+    /// <summary>Left, bottom, right, top. Applies only to stretched axes.</summary>
     public Vector4 Margin
     {
         get => margin;
@@ -71,24 +70,24 @@ public sealed partial class RectTransform : Transform
         }
     }
 
-    /// <summary>The place of the pivot, from the pivot of the parent.</summary>
+    /// <summary>The pivot's position relative to the parent's pivot.</summary>
     public override Vector3 LocalPosition
     {
         get
         {
-            Settle();
-            return new(place, depth);
+            Resolve();
+            return new(position, depth);
         }
         set
         {
-            Settle();
+            Resolve();
             depth = value.Z;
-            AnchoredPosition += new Vector2(value.X, value.Y) - place;
+            AnchoredPosition += new Vector2(value.X, value.Y) - position;
             MarkMoved();
         }
     }
 
-    /// <summary>The rectangle around the pivot, in its own units.</summary>
+    /// <summary>The rectangle in local units, relative to the pivot.</summary>
     public CanvasArea Area => new(-pivot * Size, (Vector2.One - pivot) * Size);
 
     /// <summary>The corners on the canvas: lower left, upper left, upper right, lower right.</summary>
@@ -103,20 +102,20 @@ public sealed partial class RectTransform : Transform
         }
     }
 
-    /// <summary>The middle of the rectangle on the canvas, wherever its pivot is.</summary>
-    public Vector2 Middle => ToCanvas((new Vector2(0.5f) - pivot) * Size);
+    /// <summary>The rectangle's center on the canvas, regardless of the pivot.</summary>
+    public Vector2 Center => ToCanvas((new Vector2(0.5f) - pivot) * Size);
 
-    /// <summary>A point counted from the pivot as a canvas point.</summary>
+    /// <summary>Converts a point relative to the pivot to a canvas point.</summary>
     public Vector2 ToCanvas(Vector2 local) => Vector2.Transform(local, Flat(LocalToWorld));
 
-    /// <summary>A canvas point counted from the pivot.</summary>
+    /// <summary>Converts a canvas point to a point relative to the pivot.</summary>
     public Vector2 FromCanvas(Vector2 point) =>
         Matrix3x2.Invert(Flat(LocalToWorld), out var inverse) ? Vector2.Transform(point, inverse) : new Vector2(float.NaN);
 
-    public bool Holds(Vector2 canvasPoint) => Area.Holds(FromCanvas(canvasPoint));
+    public bool Contains(Vector2 canvasPoint) => Area.Contains(FromCanvas(canvasPoint));
 
-    /// <summary>From the middle of the rectangle to the canvas, as drawing wants it.</summary>
-    internal Matrix3x2 FromMiddle
+    /// <summary>The drawing matrix, from the rectangle's center to the canvas.</summary>
+    internal Matrix3x2 FromCenter
     {
         get
         {
@@ -126,29 +125,29 @@ public sealed partial class RectTransform : Transform
         }
     }
 
-    internal static Matrix3x2 Flat(in Matrix4x4 place) => new(place.M11, place.M12, place.M21, place.M22, place.M41, place.M42);
+    internal static Matrix3x2 Flat(in Matrix4x4 matrix) => new(matrix.M11, matrix.M12, matrix.M21, matrix.M22, matrix.M41, matrix.M42);
 }
 
-/// <summary>A rectangle along the axes, from its lower left to its upper right corner.</summary>
+/// <summary>An axis-aligned rectangle, from its lower left to its upper right corner.</summary>
 public readonly record struct CanvasArea(Vector2 Min, Vector2 Max)
 {
     public Vector2 Size => Max - Min;
 
-    public Vector2 Middle => (Min + Max) / 2;
+    public Vector2 Center => (Min + Max) / 2;
 
-    public bool Holds(Vector2 point) => point.X >= Min.X && point.X <= Max.X && point.Y >= Min.Y && point.Y <= Max.Y;
+    public bool Contains(Vector2 point) => point.X >= Min.X && point.X <= Max.X && point.Y >= Min.Y && point.Y <= Max.Y;
 
-    public bool Touches(CanvasArea other) =>
+    public bool Overlaps(CanvasArea other) =>
         Min.X <= other.Max.X && Max.X >= other.Min.X && Min.Y <= other.Max.Y && Max.Y >= other.Min.Y;
 
-    public CanvasArea Common(CanvasArea other) => new(Vector2.Max(Min, other.Min), Vector2.Min(Max, other.Max));
+    public CanvasArea Intersect(CanvasArea other) => new(Vector2.Max(Min, other.Min), Vector2.Min(Max, other.Max));
 
-    /// <summary>The area around a rectangle of that size whose middle has this place.</summary>
-    public static CanvasArea Around(Vector2 size, in Matrix3x2 place, float reach = 0)
+    /// <summary>The bounding box of a centered rectangle after transformation.</summary>
+    public static CanvasArea Around(Vector2 size, in Matrix3x2 matrix, float margin = 0)
     {
-        var half = size / 2 + new Vector2(reach);
+        var half = size / 2 + new Vector2(margin);
         var wide = new Vector2(
-            MathF.Abs(place.M11) * half.X + MathF.Abs(place.M21) * half.Y, MathF.Abs(place.M12) * half.X + MathF.Abs(place.M22) * half.Y);
-        return new(place.Translation - wide, place.Translation + wide);
+            MathF.Abs(matrix.M11) * half.X + MathF.Abs(matrix.M21) * half.Y, MathF.Abs(matrix.M12) * half.X + MathF.Abs(matrix.M22) * half.Y);
+        return new(matrix.Translation - wide, matrix.Translation + wide);
     }
 }

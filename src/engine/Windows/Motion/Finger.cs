@@ -3,26 +3,26 @@ using System.Numerics;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// Points at the middle of its object until it is taken away: the object named "Hand" in it taps again and again, and with each
-/// tap the one named "Ring" grows and fades.
+/// Animates a hint finger that points at the center of its object: the descendant "Hand" taps repeatedly, and "Ring" grows and
+/// fades with each tap.
 /// </summary>
 public sealed class Finger : Component, IUpdate
 {
-    const float Round = 0.9f, Reach = 16;
+    const float CycleSeconds = 0.9f, TapDistance = 16;
 
     RectTransform? hand, ring;
     Graphic? glow;
     Vector2 rest;
 
-    /// <summary>From the hand to what it taps.</summary>
-    public Vector2 Way { get; set; } = new(-1, 1);
+    /// <summary>The direction from the hand to its target.</summary>
+    public Vector2 Direction { get; set; } = new(-1, 1);
 
     public void Update()
     {
-        var part = (float)(World.Time.RealNow / Round % 1);
-        if (hand != null) hand.AnchoredPosition = rest - Vector2.Normalize(Way) * (Reach * (1 - MathF.Sin(part * MathF.PI)));
-        // The ring starts when the finger is down, in the middle of a round.
-        var grown = (part + 0.5f) % 1;
+        var progress = (float)(World.Time.RealNow / CycleSeconds % 1);
+        if (hand != null) hand.AnchoredPosition = rest - Vector2.Normalize(Direction) * (TapDistance * (1 - MathF.Sin(progress * MathF.PI)));
+        // The ring starts when the finger touches down, halfway through the cycle.
+        var grown = (progress + 0.5f) % 1;
         if (ring != null) ring.LocalScale = new(0.4f + 0.8f * Eases.OutQuad(grown));
         if (glow != null) glow.Color = glow.Color.WithAlpha(1 - grown);
     }

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>Lets pictures of what was won fly to where it is counted. The place swells as they arrive.</summary>
+/// <summary>Flies reward icons to their counter, which pulses as they arrive.</summary>
 public static class Flight
 {
-    const float Seconds = 0.5f, Between = 0.05f, Swell = 1.12f, SwellTime = 0.16f;
+    const float Seconds = 0.5f, IntervalSeconds = 0.05f, PulseScale = 1.12f, PulseSeconds = 0.16f;
     const int Order = 30000;
 
     /// <param name="from">A canvas point.</param>
-    /// <param name="target">The icon of a counter, as a rule.</param>
-    /// <param name="arrived">Runs when the first one is there: the moment to count up.</param>
+    /// <param name="target">Usually the icon of a counter.</param>
+    /// <param name="arrived">Runs when the first icon arrives; start counting up here.</param>
     public static void Start(
         Picture picture, Vector2 from, RectTransform target, int count = 6, float size = 90, Action? arrived = null)
     {
@@ -20,7 +20,7 @@ public static class Flight
         {
             var isFirst = i == 0;
             var isLast = i == count - 1;
-            Fly(canvas, picture, from, target, size, i * Between, () =>
+            Fly(canvas, picture, from, target, size, i * IntervalSeconds, () =>
             {
                 if (isFirst) arrived?.Invoke();
                 if (isLast) canvas.Destroy();
@@ -29,12 +29,12 @@ public static class Flight
         }
     }
 
-    /// <summary>Swells a thing once, to be looked at.</summary>
-    public static void Pulse(RectTransform thing)
+    /// <summary>Briefly enlarges an element to draw attention to it.</summary>
+    public static void Pulse(RectTransform target)
     {
-        Tweens.Start(thing.Object, SwellTime, Grow).Ease(Eases.Linear).Unscaled();
+        Tweens.Start(target.Object, PulseSeconds, Grow).Ease(Eases.Linear).Unscaled();
 
-        void Grow(float part) => thing.LocalScale = new(1 + (Swell - 1) * MathF.Sin(part * MathF.PI));
+        void Grow(float progress) => target.LocalScale = new(1 + (PulseScale - 1) * MathF.Sin(progress * MathF.PI));
     }
 
     static void Fly(SceneObject canvas, Picture picture, Vector2 from, RectTransform target, float size, float delay, Action arrived)
@@ -45,7 +45,7 @@ public static class Flight
         var random = icon.World.Random;
         var start = from + new Vector2(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) * size;
         rect.AnchoredPosition = start;
-        // Out of the way first, then in a bow to the target.
+        // A quadratic curve that first dips away from the start.
         var bend = start + new Vector2((random.NextSingle() - 0.5f) * 4, -1) * size;
         Tweens.Start(icon, Seconds, Move).Ease(Eases.InOutQuad).Delay(delay).Unscaled().OnComplete(() =>
         {
@@ -53,11 +53,11 @@ public static class Flight
             arrived();
         });
 
-        void Move(float part)
+        void Move(float progress)
         {
-            var to = target.Object.IsDestroyed ? start : target.Middle;
-            rect.AnchoredPosition = Vector2.Lerp(Vector2.Lerp(start, bend, part), Vector2.Lerp(bend, to, part), part);
-            rect.LocalScale = new(1 - 0.3f * part);
+            var to = target.Object.IsDestroyed ? start : target.Center;
+            rect.AnchoredPosition = Vector2.Lerp(Vector2.Lerp(start, bend, progress), Vector2.Lerp(bend, to, progress), progress);
+            rect.LocalScale = new(1 - 0.3f * progress);
         }
     }
 }

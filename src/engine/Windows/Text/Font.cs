@@ -2,13 +2,13 @@ using System.Text;
 
 namespace Quarnel.Engine;
 
-/// <summary>The measures of a font, in parts of its size.</summary>
-public interface IFontMeasures
+/// <summary>Font metrics, as fractions of the font size.</summary>
+public interface IFontMetrics
 {
-    /// <summary>From the baseline up to the highest letters.</summary>
+    /// <summary>The height above the baseline.</summary>
     float Ascent { get; }
 
-    /// <summary>From the baseline down to the lowest letters, above 0.</summary>
+    /// <summary>The depth below the baseline, as a positive number.</summary>
     float Descent { get; }
 
     float Advance(int rune, int weight);
@@ -17,10 +17,10 @@ public interface IFontMeasures
 }
 
 /// <summary>
-/// A font with its cuts by weight. What text takes up is known here, so that a game without a screen lays it out the same; the
-/// drawing side draws from <see cref="FontCut.File"/>. Letters that the font lacks come from the system and are made to fit.
+/// A font with one face per weight. The metrics are kept here so that a headless game lays out text identically; the renderer
+/// draws from the font file. Missing glyphs come from a system font and are scaled to fit.
 /// </summary>
-public sealed class Font(string name, float ascent, float descent, IReadOnlyList<FontCut> cuts) : IFontMeasures
+public sealed class Font(string name, float ascent, float descent, IReadOnlyList<FontFace> faces) : IFontMetrics
 {
     public string Name { get; } = name;
 
@@ -28,24 +28,24 @@ public sealed class Font(string name, float ascent, float descent, IReadOnlyList
 
     public float Descent => descent;
 
-    /// <summary>The lightest first.</summary>
-    public IReadOnlyList<FontCut> Cuts => cuts;
+    /// <summary>Sorted from light to heavy.</summary>
+    public IReadOnlyList<FontFace> Faces => faces;
 
     public float Advance(int rune, int weight) =>
-        Cut(weight).Advances.TryGetValue(rune, out var wide) ? wide : MissingAdvance(rune);
+        Face(weight).Advances.TryGetValue(rune, out var advance) ? advance : MissingAdvance(rune);
 
-    public float Kerning(int left, int right, int weight) => Cut(weight).Kerning.GetValueOrDefault((left, right));
+    public float Kerning(int left, int right, int weight) => Face(weight).Kerning.GetValueOrDefault((left, right));
 
-    /// <summary>The heaviest cut that is no heavier than wanted.</summary>
-    public FontCut Cut(int weight)
+    /// <summary>The heaviest face that does not exceed the weight.</summary>
+    public FontFace Face(int weight)
     {
-        for (var i = cuts.Count - 1; i > 0; i--)
-            if (cuts[i].Weight <= weight)
-                return cuts[i];
-        return cuts[0];
+        for (var i = faces.Count - 1; i > 0; i--)
+            if (faces[i].Weight <= weight)
+                return faces[i];
+        return faces[0];
     }
 
-    /// <summary>Chinese, Japanese and Korean signs and pictures are as wide as high.</summary>
+    /// <summary>CJK characters and emoji are square.</summary>
     static float MissingAdvance(int rune) => rune >= 0x2E80 ? 1 : 0.6f;
 
     public byte[] ToBytes()
@@ -54,8 +54,8 @@ public sealed class Font(string name, float ascent, float descent, IReadOnlyList
         using var writer = new BinaryWriter(bytes, Encoding.UTF8);
         writer.Write(ascent);
         writer.Write(descent);
-        writer.Write(cuts.Count);
-        foreach (var cut in cuts) cut.Write(writer);
+        writer.Write(faces.Count);
+        foreach (var face in faces) face.Write(writer);
         writer.Flush();
         return bytes.ToArray();
     }
@@ -64,37 +64,37 @@ public sealed class Font(string name, float ascent, float descent, IReadOnlyList
     {
         using var reader = new BinaryReader(new MemoryStream(bytes), Encoding.UTF8);
         var (ascent, descent) = (reader.ReadSingle(), reader.ReadSingle());
-        var cuts = new FontCut[reader.ReadInt32()];
-        for (var i = 0; i < cuts.Length; i++) cuts[i] = FontCut.Read(reader);
-        return new Font(name, ascent, descent, cuts);
+        var faces = new FontFace[reader.ReadInt32()];
+        for (var i = 0; i < faces.Length; i++) faces[i] = FontFace.Read(reader);
+        return new Font(name, ascent, descent, faces);
     }
 }
 
-/// <summary>One weight of a font: widths and kerning in parts of its size, and the font file itself.</summary>
-public sealed record FontCut(
+/// <summary>One weight of a font: advances and kerning as fractions of the font size, and the font file.</summary>
+public sealed record FontFace(
     int Weight, Dictionary<int, float> Advances, Dictionary<(int Left, int Right), float> Kerning, byte[] File)
 {
     internal void Write(BinaryWriter writer)
     {
         writer.Write(Weight);
         writer.Write(Advances.Count);
-        foreach (var (rune, wide) in Advances)
+        foreach (var (rune, advance) in Advances)
         {
             writer.Write(rune);
-            writer.Write(wide);
+            writer.Write(advance);
         }
         writer.Write(Kerning.Count);
-        foreach (var ((left, right), closer) in Kerning)
+        foreach (var ((left, right), kerning) in Kerning)
         {
             writer.Write(left);
             writer.Write(right);
-            writer.Write(closer);
+            writer.Write(kerning);
         }
         writer.Write(File.Length);
         writer.Write(File);
     }
 
-    internal static FontCut Read(BinaryReader reader)
+    internal static FontFace Read(BinaryReader reader)
     {
         var weight = reader.ReadInt32();
         var count = reader.ReadInt32();
@@ -103,6 +103,6 @@ public sealed record FontCut(
         count = reader.ReadInt32();
         var kerning = new Dictionary<(int, int), float>(count);
         for (var i = 0; i < count; i++) kerning.Add((reader.ReadInt32(), reader.ReadInt32()), reader.ReadSingle());
-        return new FontCut(weight, advances, kerning, reader.ReadBytes(reader.ReadInt32()));
+        return new FontFace(weight, advances, kerning, reader.ReadBytes(reader.ReadInt32()));
     }
 }

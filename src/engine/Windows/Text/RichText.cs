@@ -3,12 +3,12 @@ using System.Text;
 
 namespace Quarnel.Engine;
 
-/// <summary>One letter of a text with the style that its tags give it.</summary>
+/// <summary>One character with the style from its tags.</summary>
 record struct Letter(int Rune, float Size, Color Color, int Weight);
 
 /// <summary>
-/// Reads a text with the tags <c>&lt;color=#E85D4A&gt;</c>, <c>&lt;size=48&gt;</c> and <c>&lt;b&gt;</c>, each closed by its name.
-/// What looks like a tag and is none stays as it is written.
+/// Parses the tags <c>&lt;color=#E85D4A&gt;</c>, <c>&lt;size=48&gt;</c> and <c>&lt;b&gt;</c> and their closing tags. Unknown tags
+/// are kept as text.
 /// </summary>
 static class RichText
 {

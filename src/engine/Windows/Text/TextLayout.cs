@@ -3,14 +3,14 @@ using System.Runtime.InteropServices;
 
 namespace Quarnel.Engine;
 
-/// <summary>How a text is set: everything but its letters and their style.</summary>
-/// <param name="LineHeight">From line to line, in parts of the letters' size.</param>
-/// <param name="Spacing">Added between letters, in parts of their size.</param>
+/// <summary>The paragraph settings of a text.</summary>
+/// <param name="LineHeight">A multiple of the font size.</param>
+/// <param name="Spacing">Extra letter spacing, as a fraction of the font size.</param>
 readonly record struct TextSetting(bool Wraps, bool Cuts, float LineHeight, float Spacing, Align Align);
 
 /// <summary>
-/// Breaks a text into lines and finds the place of each letter. It works with the measures of the font alone, so that a game
-/// without a screen lays out the same. One instance serves a whole thread and keeps its lists.
+/// Breaks text into lines and positions its glyphs. It uses only font metrics, so a headless game lays out identically. Each
+/// thread reuses one instance to avoid allocations.
 /// </summary>
 sealed class TextLayout
 {
@@ -20,17 +20,17 @@ sealed class TextLayout
 
     readonly List<Letter> letters = [];
     readonly List<Line> lines = [];
-    IFontMeasures font = null!;
+    IFontMetrics font = null!;
     TextSetting setting;
 
     record struct Line(int Start, int End, float Width, float Height);
 
     public static TextLayout Current => current ??= new();
 
-    /// <summary>Takes up a text, to be measured or placed next.</summary>
-    public TextLayout Read(string text, bool isRich, Letter style, in TextSetting how, IFontMeasures measures)
+    /// <summary>Loads the text that the following calls measure or place.</summary>
+    public TextLayout Read(string text, bool isRich, Letter style, in TextSetting settings, IFontMetrics metrics)
     {
-        (setting, font) = (how, measures);
+        (setting, font) = (settings, metrics);
         if (isRich && text.Contains('<'))
         {
             RichText.Read(text, style, letters);
@@ -41,22 +41,21 @@ sealed class TextLayout
         return this;
     }
 
-    /// <summary>What the text takes up when a line has that much room.</summary>
-    public Vector2 Measure(float room)
+    /// <summary>The size of the text for the given line width.</summary>
+    public Vector2 Measure(float maxWidth)
     {
-        Break(room);
+        Break(maxWidth);
         var size = Vector2.Zero;
         foreach (var line in lines) size = new(Math.Max(size.X, line.Width), size.Y + line.Height);
         return size;
     }
 
-    /// <summary>Makes all letters smaller or bigger.</summary>
     public void Scale(float factor)
     {
         foreach (ref var letter in CollectionsMarshal.AsSpan(letters)) letter.Size *= factor;
     }
 
-    /// <summary>Puts the letters into a run, for a rectangle of that size.</summary>
+    /// <summary>Fills a run with the glyph positions for a rectangle of the given size.</summary>
     public void Place(Vector2 area, TextRun run)
     {
         var height = Measure(area.X).Y;
@@ -79,7 +78,7 @@ sealed class TextLayout
         run.Version++;
     }
 
-    void Break(float room)
+    void Break(float maxWidth)
     {
         lines.Clear();
         var (start, width) = (0, 0f);
@@ -95,7 +94,7 @@ sealed class TextLayout
             }
             if (IsBlank(rune) || IsIdeograph(rune) && i > start) (breakAt, breakWidth) = (i, width);
             width += Advance(i, letters.Count);
-            if (!setting.Wraps || width <= room + 0.5f || IsBlank(rune) || breakAt < 0) continue;
+            if (!setting.Wraps || width <= maxWidth + 0.5f || IsBlank(rune) || breakAt < 0) continue;
             AddLine(start, breakAt, breakWidth);
             start = breakAt + (IsBlank(letters[breakAt].Rune) ? 1 : 0);
             (i, width, breakAt) = (start - 1, 0, -1);
@@ -111,7 +110,7 @@ sealed class TextLayout
         lines.Add(new(start, end, width, tallest * setting.LineHeight));
     }
 
-    /// <summary>Takes away what has no room and ends with an ellipsis there.</summary>
+    /// <summary>Removes the text that does not fit and appends an ellipsis.</summary>
     float Cut(Vector2 area, float height)
     {
         var kept = lines.Count;
@@ -129,23 +128,23 @@ sealed class TextLayout
         return height;
     }
 
-    /// <summary>The way from one letter to the next.</summary>
+    /// <summary>The distance to the next glyph, including spacing and kerning.</summary>
     float Advance(int index, int end)
     {
         var letter = letters[index];
-        var way = font.Advance(letter.Rune, letter.Weight) + setting.Spacing;
-        if (index + 1 < end) way += font.Kerning(letter.Rune, letters[index + 1].Rune, letter.Weight);
-        return way * letter.Size;
+        var advance = font.Advance(letter.Rune, letter.Weight) + setting.Spacing;
+        if (index + 1 < end) advance += font.Kerning(letter.Rune, letters[index + 1].Rune, letter.Weight);
+        return advance * letter.Size;
     }
 
     static bool IsBlank(int rune) => rune is ' ' or '\t';
 
-    /// <summary>Chinese, Japanese and Korean signs: a line may end before any of them.</summary>
+    /// <summary>CJK characters; a line may break before any of them.</summary>
     static bool IsIdeograph(int rune) => rune is >= 0x2E80 and < 0xFE00;
 }
 
-/// <summary>Stands in for a font where none is loaded: tests of layout, mostly.</summary>
-public sealed class PlainMeasures : IFontMeasures
+/// <summary>Fallback metrics for when no font is loaded, mainly in layout tests.</summary>
+public sealed class FallbackFontMetrics : IFontMetrics
 {
     public float Ascent => 0.97f;
 

@@ -2,32 +2,30 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>How letters look besides their size. Widths and ways are parts of the size.</summary>
-/// <param name="Weight">600 and 700 are cuts of the font; what is above is the 700 made fatter.</param>
-/// <param name="Outline">The colour of the line behind the letters; seen when it has a width.</param>
-/// <param name="OutlineWidth">Twice as wide as it is seen, since the letters cover its inner half.</param>
-/// <param name="OutlineDrop">How much lower the outline stands a second time.</param>
-public sealed record TextLook(
+/// <summary>The appearance of text apart from its size. Widths and offsets are fractions of the font size.</summary>
+/// <param name="Weight">600 and 700 are faces of the font; higher weights embolden the 700.</param>
+/// <param name="Outline">The outline color, visible if the width is above 0.</param>
+/// <param name="OutlineWidth">Twice the visible width, since the letters cover its inner half.</param>
+/// <param name="OutlineDrop">The downward offset of a second copy of the outline.</param>
+public sealed record TextAppearance(
     int Weight, Color Upper, Color Lower, Color Outline = default, float OutlineWidth = 0, float OutlineDrop = 0);
 
-/// <summary>
-/// A text laid out in lines: where each glyph begins on its baseline, from the middle of its rectangle, y up, in canvas units.
-/// </summary>
+/// <summary>Laid-out text: each glyph's origin on its baseline, in canvas units from the rectangle's center, y up.</summary>
 public sealed class TextRun
 {
-    /// <param name="Weight">Of this glyph; tags may make it bolder than the rest.</param>
+    /// <param name="Weight">Tags may make a glyph bolder than the rest of the run.</param>
     public record struct Glyph(int Rune, Vector2 Position, float Size, Color Color, int Weight);
 
     public List<Glyph> Glyphs { get; } = [];
 
-    public required TextLook Look { get; set; }
+    public required TextAppearance Appearance { get; set; }
 
-    /// <summary>How many of the glyphs are seen, from the first on.</summary>
+    /// <summary>The number of leading glyphs that are visible.</summary>
     public int Shown { get; set; } = int.MaxValue;
 
-    /// <summary>Rises with every change of the glyphs or their look.</summary>
+    /// <summary>Incremented whenever the glyphs or their appearance change.</summary>
     public int Version { get; set; }
 
-    /// <summary>Whatever the drawing side keeps for this text.</summary>
+    /// <summary>The renderer's cached data for this text.</summary>
     public object? Handle { get; set; }
 }

@@ -3,32 +3,32 @@ using System.Numerics;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// One finger from the moment it comes down on a canvas until it is lifted. Components hear of it by implementing the interfaces
-/// of this file; each event goes to the nearest object that has one for it, from the touched one up through its parents.
+/// One touch from press to release. Components receive its events by implementing the interfaces in this file. Each event goes to
+/// the nearest object with a handler, searching from the touched object up through its parents.
 /// </summary>
 public sealed class Pointer(int finger)
 {
     public int Finger { get; } = finger;
 
-    /// <summary>On the canvas.</summary>
+    /// <summary>In canvas units.</summary>
     public Vector2 Position { get; internal set; }
 
-    /// <summary>The way since the last frame.</summary>
+    /// <summary>The movement since the last frame.</summary>
     public Vector2 Delta { get; internal set; }
 
-    /// <summary>Where the finger came down.</summary>
+    /// <summary>The position of the press.</summary>
     public Vector2 Start { get; internal set; }
 
     /// <summary>In pixels from the lower left corner of the screen.</summary>
     public Vector2 ScreenPosition { get; internal set; }
 
-    /// <summary>The uppermost object under the finger now, or null over the venue.</summary>
+    /// <summary>The topmost object under the pointer, or null over the venue.</summary>
     public SceneObject? Under { get; internal set; }
 
-    /// <summary>The object that heard of the press, or null.</summary>
+    /// <summary>The object that received the press, or null.</summary>
     public SceneObject? Pressed { get; internal set; }
 
-    /// <summary>The object that is dragged, or null.</summary>
+    /// <summary>The object being dragged, or null.</summary>
     public SceneObject? Dragged { get; internal set; }
 }
 
@@ -37,25 +37,25 @@ public interface IPointerDown
     void OnPointerDown(Pointer pointer);
 }
 
-/// <summary>The finger that pressed this is lifted, wherever it is then, or begins to drag something else.</summary>
+/// <summary>Called on the pressed object when the pointer is released anywhere or starts dragging another object.</summary>
 public interface IPointerUp
 {
     void OnPointerUp(Pointer pointer);
 }
 
-/// <summary>A finger came down on this and was lifted over it, without a drag between.</summary>
+/// <summary>Called when the pointer is pressed and released on the object without a drag.</summary>
 public interface IPointerClick
 {
     void OnPointerClick(Pointer pointer);
 }
 
-/// <summary>A finger that is down comes over this object or something in it.</summary>
+/// <summary>Called when a pressed pointer moves onto the object or a descendant.</summary>
 public interface IPointerEnter
 {
     void OnPointerEnter(Pointer pointer);
 }
 
-/// <summary>The finger leaves again, or is lifted.</summary>
+/// <summary>Called when the pointer leaves the object or is released.</summary>
 public interface IPointerExit
 {
     void OnPointerExit(Pointer pointer);
@@ -63,10 +63,10 @@ public interface IPointerExit
 
 public interface IDrag
 {
-    /// <summary>Whether this takes the drag that begins; else it goes to the next one above.</summary>
+    /// <summary>Whether to accept the starting drag. If not, the next handler above is asked.</summary>
     bool TakesDrag(Pointer pointer) => true;
 
-    /// <summary>A finger came down that may begin to drag this.</summary>
+    /// <summary>Called on a press that may become a drag.</summary>
     void OnTouch(Pointer pointer) { }
 
     void OnBeginDrag(Pointer pointer) { }
@@ -76,13 +76,13 @@ public interface IDrag
     void OnEndDrag(Pointer pointer) { }
 }
 
-/// <summary>Something else was dragged here and let go.</summary>
+/// <summary>Called when another object is dragged here and released.</summary>
 public interface IDrop
 {
     void OnDrop(Pointer pointer);
 }
 
-/// <summary>The wheel was turned over this.</summary>
+/// <summary>Called when the mouse wheel turns over the object.</summary>
 public interface IWheel
 {
     void OnWheel(float notches);

@@ -2,25 +2,25 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>Brings what fingers, mouse and wheel do to the objects on the canvases.</summary>
-public sealed class Pointers : IFrameWork
+/// <summary>Routes touch, mouse and wheel input to the objects on the canvases.</summary>
+public sealed class Pointers : IFrameService
 {
     readonly Input input = World.Current.Service<Input>();
     readonly Canvases canvases = World.Current.Service<Canvases>();
-    readonly List<PointerWork> fingers = [];
+    readonly List<PointerDispatcher> fingers = [];
 
     public Phase Phase => Phase.Input;
 
     /// <summary>The control that was pressed last; null after a press on anything else.</summary>
     public SceneObject? Selected { get; internal set; }
 
-    /// <summary>Whether the mouse, or the last finger, is over something on a canvas that takes touches.</summary>
+    /// <summary>Whether the mouse or the last touch is over a touchable graphic.</summary>
     public bool IsOverWindow() => IsOverWindow(input.Pointer);
 
-    /// <summary>Whether this finger is down and over something on a canvas that takes touches.</summary>
+    /// <summary>Whether this finger is down and over a touchable graphic.</summary>
     public bool IsOverWindow(int finger) => input.TouchOf(finger) is { } touch && IsOverWindow(touch.Position);
 
-    /// <summary>Everything that takes touches under a point of the screen, the uppermost first.</summary>
+    /// <summary>All touchable graphics under a screen point, topmost first.</summary>
     public void AllAt(Vector2 screenPoint, List<Graphic> found)
     {
         found.Clear();
@@ -31,7 +31,7 @@ public sealed class Pointers : IFrameWork
     {
         for (var i = 0; i < input.Touches.Count; i++) Follow(input.Touches[i]);
         if (input.Wheel == 0 || canvases.At(canvases.FromScreen(input.Pointer)) is not { } under) return;
-        Handlers.Tell(Handlers.Above<IWheel>(under.Object), input.Wheel, static (IWheel handler, float notches) => handler.OnWheel(notches));
+        Handlers.Invoke(Handlers.Above<IWheel>(under.Object), input.Wheel, static (IWheel handler, float notches) => handler.OnWheel(notches));
     }
 
     bool IsOverWindow(Vector2 screenPoint) => canvases.At(canvases.FromScreen(screenPoint)) != null;
@@ -39,7 +39,7 @@ public sealed class Pointers : IFrameWork
     void Follow(Touch touch)
     {
         var finger = fingers.Find(known => known.Pointer.Finger == touch.Finger);
-        if (finger == null) fingers.Add(finger = new PointerWork(new Pointer(touch.Finger)));
+        if (finger == null) fingers.Add(finger = new PointerDispatcher(new Pointer(touch.Finger)));
         var pointer = finger.Pointer;
         var at = canvases.FromScreen(touch.Position);
         if (touch.Phase == TouchPhase.Began) pointer.Start = pointer.Position = canvases.FromScreen(touch.Start);

@@ -8,7 +8,7 @@ public static class DataAreaManager
     public static string GetValue(string prop, string id) =>
         MapTables.Area(id) is { } area ? area.GetValue(prop) : "";
 
-    /// <summary>How many people fit into the queue of an area.</summary>
+    /// <summary>The capacity of an area's queue.</summary>
     public static string GetWaitPerNumValue(string id) => GetValue(Property.wait_per_num, id);
 
     /// <summary>Columns of the table.</summary>

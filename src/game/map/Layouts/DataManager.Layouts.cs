@@ -2,13 +2,13 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>Layouts in and out.</summary>
+/// <summary>Loading and saving layouts.</summary>
 public sealed partial class DataManager
 {
-    /// <summary>Reads a layout and lets the venue be built from it.</summary>
+    /// <summary>Reads a layout and builds the venue from it.</summary>
     /// <param name="mapName">A map, "Map1", or the path of a layout file; null lets the user of the layout editor choose
     /// one.</param>
-    /// <param name="isExportExcel">Only the lists are wanted, not the regions of the scene.</param>
+    /// <param name="isExportExcel">Fill the lists only, without creating the region boxes.</param>
     public MapDetails LoadMapItemData(string? mapName, bool isExportExcel)
     {
         var editor = mapName == null ? World.Current.ServiceOrNull<ILayoutEditor>() : null;
@@ -24,7 +24,7 @@ public sealed partial class DataManager
         return MapDetails;
     }
 
-    /// <summary>Writes what stands in the scene of the layout editor as the layout of a map.</summary>
+    /// <summary>Saves the objects in the layout editor's scene as a map's layout.</summary>
     public void SaveMapItemData(SceneObject parent, string mapName)
     {
         if (World.Current.ServiceOrNull<ILayoutEditor>() is not { } editor) return;
@@ -36,22 +36,21 @@ public sealed partial class DataManager
     }
 }
 
-/// <summary>The layout editor, while it is open: it has the grid that regions are drawn on.</summary>
+/// <summary>The layout editor, registered as a service while it is open. It owns the grid that regions are drawn on.</summary>
 public interface ILayoutEditor
 {
-    /// <summary>The regions of the grid.</summary>
     List<MeshData> Regions { get; }
 
     string GridLength { get; }
 
     string GridWidth { get; }
 
-    /// <summary>One frame of its mouse and keys.</summary>
+    /// <summary>Handles one frame of mouse and keyboard input.</summary>
     void CheckOperate();
 
-    /// <summary>Asks for a layout file; null when the user wants none.</summary>
+    /// <summary>Asks the user for a layout file; null if cancelled.</summary>
     string? ChooseLayout();
 
-    /// <summary>Draws other regions on the grid.</summary>
+    /// <summary>Replaces the regions on the grid.</summary>
     void ShowRegions(List<MeshData> regions);
 }

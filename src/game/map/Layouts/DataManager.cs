@@ -7,16 +7,16 @@ using Quarnel.Utils;
 namespace Quarnel;
 
 /// <summary>
-/// What the venue is built from: the templates and layouts that all maps share, and the regions, facilities and move points of
-/// the map in play. It shows nothing itself; that does <see cref="ModelManager"/>.
+/// The venue's data: shared templates and layouts, and the regions, facilities and move points of the current map.
+/// <see cref="ModelManager"/> displays them.
 /// </summary>
 public sealed partial class DataManager : Singleton<DataManager>
 {
-    /// <summary>The kind of every point that is made while the game runs.</summary>
+    /// <summary>The <see cref="ItemDetails.ModelKeyID"/> of points created at run time.</summary>
     const int RunTimePoint = 2001;
 
-    /// <summary>Points nearer than this are one.</summary>
-    const float SamePlace = 0.1f;
+    /// <summary>Points closer together than this count as the same point.</summary>
+    const float MinPointDistance = 0.1f;
 
     static readonly (string Key, string Template)[] templates =
         [("itemperfabs0", "itemperfabs0"), ("tips", "tips"), ("yanwu", "EFF_wupinyanwu"), ("tandong", "tandong")];
@@ -25,18 +25,18 @@ public sealed partial class DataManager : Singleton<DataManager>
 
     public MapDetails MapDetails { get; internal set; } = new();
 
-    /// <summary>The layout of the current map as its file has it.</summary>
+    /// <summary>The current map's layout as read from its file.</summary>
     public MapInfo mapInfo { get; internal set; } = new();
 
     /// <summary>Templates and layouts by their keys; see <see cref="Find"/>.</summary>
     public Dictionary<string, object> ConfigurationPrefabs { get; } = [];
 
-    /// <summary>How many of the <see cref="AllLoadCount"/> things for the start have come.</summary>
+    /// <summary>How many of the <see cref="AllLoadCount"/> start-up assets have loaded.</summary>
     public int NowLoadCount { get; private set; }
 
     public int AllLoadCount => templates.Length + layouts.Length;
 
-    /// <summary>Gets everything that the first map needs, in the background.</summary>
+    /// <summary>Starts loading the assets that the first map needs.</summary>
     public void InitConfiguration()
     {
         NowLoadCount = 0;
@@ -48,13 +48,13 @@ public sealed partial class DataManager : Singleton<DataManager>
         foreach (var (key, name) in templates)
             AssetManager.Instance.FindAsync<Template>(name, template =>
             {
-                Keep(key, template);
+                OnLoaded(key, template);
                 LogUtil_qbt.LogInfo($"Load {key} Success >>>>>>>>> Count {NowLoadCount}/{AllLoadCount}");
             });
-        foreach (var map in layouts) AssetManager.Instance.FindAsync<TextAsset>(map, layout => Keep(map, layout));
+        foreach (var map in layouts) AssetManager.Instance.FindAsync<TextAsset>(map, layout => OnLoaded(map, layout));
     }
 
-    /// <summary>A template or layout by its key. What has not been loaded yet is loaded now; null when there is none.</summary>
+    /// <summary>A template or layout by key, loaded on demand; null if it does not exist.</summary>
     public T? Find<T>(string key) where T : class
     {
         if (ConfigurationPrefabs.GetValueOrDefault(key) is T kept) return kept;
@@ -64,7 +64,7 @@ public sealed partial class DataManager : Singleton<DataManager>
         return found;
     }
 
-    /// <summary>Sorts facilities in the order that the server counts them in; those of one line stay as they are.</summary>
+    /// <summary>Sorts facilities into the order by which the server indexes them. The sort is stable.</summary>
     public List<ItemDetails> SortMapItem(List<ItemDetails> items)
     {
         ItemDetails[] sorted = [.. items.OrderByDescending(item => MapTables.SortKey(item.ItemID))];
@@ -73,46 +73,46 @@ public sealed partial class DataManager : Singleton<DataManager>
         return items;
     }
 
-    /// <summary>Adds the move point that a part of a facility stands for.</summary>
+    /// <summary>Adds a move point for an attachment point of a facility.</summary>
     /// <param name="printType">The number of its <see cref="NPCPointType"/>.</param>
-    /// <param name="position">As the layout counts.</param>
-    /// <param name="relationPosition">Where the facility stands, as its layout says.</param>
+    /// <param name="position">In layout coordinates.</param>
+    /// <param name="relationPosition">The facility's position in the layout.</param>
     public void CreatPoint(string printType, string regionName, Vector3 position, Quaternion rotation, string relationPosition) =>
         AddPoint((NPCPointType)printType.ToInt(), regionName, position, rotation,
             LayoutText.RelationKey(LayoutText.Vector(relationPosition)));
 
-    /// <summary>Adds a move point beside a thing of the layout.</summary>
+    /// <summary>Adds a move point at an offset from a layout item.</summary>
     public void CreatPoint(ItemInfo itemInfo, NPCPointType pointType, int count, Vector3 shiftPos, Vector3 shiftRot)
     {
-        var place = LayoutText.Vector(itemInfo.StartPosition);
+        var worldPosition = LayoutText.Vector(itemInfo.StartPosition);
         var turn = Angles.ToRotation(Angles.FromRotation(LayoutText.Rotation(itemInfo.StartRotation)) - shiftRot);
-        AddPoint(pointType, itemInfo.RegionName ?? "", place - shiftPos, turn, LayoutText.RelationKey(place));
+        AddPoint(pointType, itemInfo.RegionName ?? "", worldPosition - shiftPos, turn, LayoutText.RelationKey(worldPosition));
     }
 
-    /// <summary>The part of the map (1 or 2) and the storey (1 or 2) of a place in the world.</summary>
+    /// <summary>The zone (1 or 2) and the floor (1 or 2) of a world position.</summary>
     public int[] GetPointZoneAndFloor(Vector3 position) => [position.X > 100 ? 2 : 1, position.Y > 4 ? 2 : 1];
 
-    /// <summary>Keeps a point of the run unless there is one in its place.</summary>
+    /// <summary>Adds a run-time point unless one already exists at that position.</summary>
     void AddPoint(NPCPointType type, string regionName, Vector3 position, Quaternion rotation, string owner)
     {
-        var place = position - ModelManager.GetMapShiftPos();
+        var worldPosition = position - ModelManager.GetMapShiftPos();
         if (!MapDetails.MovePointDetails.TryGetValue(regionName, out var points))
             MapDetails.MovePointDetails[regionName] = points = [];
-        if (points.Exists(point => Vector3.Distance(point.StartPosition[0], place) <= SamePlace)) return;
+        if (points.Exists(point => Vector3.Distance(point.StartPosition[0], worldPosition) <= MinPointDistance)) return;
         points.Add(new()
         {
             ModelType = (int)type,
             ModelLevel = (int)type,
             ModelKeyID = RunTimePoint,
-            StartPosition = [place],
+            StartPosition = [worldPosition],
             StartRotation = rotation,
             RegionName = regionName,
             RelationID = owner,
-            ZoneAndFloor = GetPointZoneAndFloor(place),
+            ZoneAndFloor = GetPointZoneAndFloor(worldPosition),
         });
     }
 
-    void Keep(string key, object? asset)
+    void OnLoaded(string key, object? asset)
     {
         NowLoadCount++;
         if (asset != null) ConfigurationPrefabs[key] = asset;

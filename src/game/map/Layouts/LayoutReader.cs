@@ -2,8 +2,8 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>Fills the lists of the current map from a layout, and has the venue build what it says.</summary>
-/// <param name="editor">Shows the grid and every move point as well, if the layout is read to be edited.</param>
+/// <summary>Fills the current map's lists from a layout and creates its objects in the venue.</summary>
+/// <param name="editor">Set when the layout is opened for editing; the grid and the move points are then shown too.</param>
 /// <param name="hasRegions">Whether regions get their boxes in the scene.</param>
 sealed class LayoutReader(DataManager data, ILayoutEditor? editor, bool hasRegions)
 {
@@ -25,7 +25,7 @@ sealed class LayoutReader(DataManager data, ILayoutEditor? editor, bool hasRegio
         (region.Look ? map.LockRegionInfo : map.UnlockRegionInfo).Add(new RegionInfo(region));
         if (hasRegions) ModelManager.Instance.CreatRegion(region, region.Look);
 
-        // Facilities add their own points to the list, so it has to be there before them.
+        // Facilities add their own points to this list, so it must exist before they are created.
         map.MovePointDetails.Add(region.RegionName, [.. region.MovePointData.Select(Point)]);
         if (editor != null)
             foreach (var point in region.MovePointData)
@@ -42,7 +42,7 @@ sealed class LayoutReader(DataManager data, ILayoutEditor? editor, bool hasRegio
 
     ItemDetails Point(ItemInfo point)
     {
-        var places = Array.ConvertAll(LayoutText.Places(point.StartPosition), place => place - ModelManager.GetMapShiftPos());
+        var places = Array.ConvertAll(LayoutText.ParsePositions(point.StartPosition), place => place - ModelManager.GetMapShiftPos());
         return new()
         {
             ModelType = point.ModelType - ItemInfo.MovePoint,
@@ -64,7 +64,7 @@ sealed class LayoutReader(DataManager data, ILayoutEditor? editor, bool hasRegio
         ModelKeyID = item.ModelKeyID,
         ModelLevel = item.ModelLevel,
         FunctionType = MapTables.Model(item.ModelType).Int("type"),
-        StartPosition = LayoutText.Places(item.StartPosition),
+        StartPosition = LayoutText.ParsePositions(item.StartPosition),
         StartRotation = LayoutText.Rotation(item.StartRotation),
         StartScale = LayoutText.Vector(item.StartScale),
         RegionName = regionName,

@@ -4,19 +4,19 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>Makes a layout out of the things that stand in the scene of the layout editor.</summary>
+/// <summary>Builds a layout from the objects in the layout editor's scene.</summary>
 sealed class LayoutWriter
 {
-    /// <summary>How far a thing may stand from the one that it belongs to.</summary>
-    const float Reach = 4;
+    /// <summary>Maximum distance between an item and its owner.</summary>
+    const float MaxOwnerDistance = 4;
 
-    /// <summary>The kinds of "Model" that belong to another, and that others belong to.</summary>
+    /// <summary>Values of the "type" column of "Model": a seat belongs to a table.</summary>
     const int Seat = 5, Table = 4;
 
     const string Barrier = "VQ1_TC_langani";
 
-    /// <summary>A facility that always stands there from the start.</summary>
-    const int AlwaysThere = 1030601;
+    /// <summary>The item id of a facility that never has to be bought.</summary>
+    const int FreeItemId = 1030601;
 
     readonly MapInfo layout = new();
 
@@ -26,7 +26,7 @@ sealed class LayoutWriter
         layout.SaveRegionInfo = [.. drawn, new() { RegionName = RegionSaveInfo.Other }];
     }
 
-    /// <summary>Null when a thing that must belong to another stands all alone.</summary>
+    /// <summary>Returns null if an item that needs an owner has nothing near it.</summary>
     public MapInfo? Write(SceneObject parent)
     {
         foreach (var child in parent.Transform.Children)
@@ -36,12 +36,12 @@ sealed class LayoutWriter
             var item = isPoint ? Point(model) : Facility(model);
             if (OwnerTest(model, isPoint) is { } isOwner)
             {
-                var near = parent.World.Service<Physics>().OverlapSphere(child.Position, Reach);
+                var near = parent.World.Service<Physics>().OverlapSphere(child.Position, MaxOwnerDistance);
                 if (near.Count == 0) return null;
                 item.RelationID = Nearest(near, isOwner, child.LocalPosition) is { } owner ? LayoutText.RelationKey(owner) : "";
                 LogUtil_qbt.LogInfo($"{child.LocalPosition}   {item.RelationID}");
             }
-            item.StartPosition = LayoutText.Place(child.LocalPosition);
+            item.StartPosition = LayoutText.FormatPosition(child.LocalPosition);
             item.StartRotation = LayoutText.Write(child.LocalRotation);
             item.StartScale = LayoutText.Write(model.StartScale);
             item.RegionName = model.RegionName;
@@ -84,14 +84,14 @@ sealed class LayoutWriter
             ModelKeyID = level.Int("list_id"),
             ModelLevel = level.Int("lv"),
         };
-        // One that stands at its last level waits to be bought.
+        // A facility placed at its last level is saved as not yet bought.
         if (MapTables.Level(item.ModelKeyID, item.ModelLevel + 1).Int("model_id") == 0)
             (item.ModelType, item.ModelLevel) = (MapTables.Level(item.ModelKeyID, 1).Int("model_id"), 0);
-        if (item.ItemID == AlwaysThere) item.ModelLevel = 1;
+        if (item.ItemID == FreeItemId) item.ModelLevel = 1;
         return item;
     }
 
-    /// <summary>Tells what a thing can belong to; null when it belongs to none.</summary>
+    /// <summary>A predicate for the possible owners of an item; null if the item has no owner.</summary>
     static Func<Model, bool>? OwnerTest(Model model, bool isPoint)
     {
         const int CarCheckIn = ItemInfo.MovePoint + (int)NPCPointType.CarCheckInPoint;

@@ -3,7 +3,7 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>The regions, facilities and move points of the map in play, as they are now.</summary>
+/// <summary>The current state of the map's regions, facilities and move points.</summary>
 public sealed class MapDetails
 {
     /// <summary>Regions that are not open yet. The HUD sorts them for its list.</summary>
@@ -11,7 +11,7 @@ public sealed class MapDetails
 
     public List<RegionInfo> UnlockRegionInfo { get; } = [];
 
-    /// <summary>The facilities of each region; the server counts them by their place in the list.</summary>
+    /// <summary>The facilities of each region; the server identifies them by list index.</summary>
     public Dictionary<string, List<ItemDetails>> MapItemDetails { get; } = [];
 
     /// <summary>Where people and vehicles go in each region.</summary>
@@ -20,14 +20,14 @@ public sealed class MapDetails
     public Dictionary<string, List<ItemDetails>> NpcPointDetails { get; } = [];
 }
 
-/// <summary>A region of the map in play.</summary>
+/// <summary>A region of the current map.</summary>
 public sealed class RegionInfo(RegionSaveInfo saved)
 {
     public string RegionName { get; } = saved.RegionName;
 
     public int RegionLevel { get; } = saved.RegionLevel;
 
-    /// <summary>Started locked.</summary>
+    /// <summary>Whether the region starts locked.</summary>
     public bool Look { get; } = saved.Look;
 
     public float UnlockPrice { get; init; }
@@ -35,20 +35,20 @@ public sealed class RegionInfo(RegionSaveInfo saved)
     /// <summary>All its move points are taken.</summary>
     public bool BeFullOf { get; set; } = saved.BeFullOf;
 
-    /// <summary>Its place in the list of what can be built.</summary>
+    /// <summary>Sort order in the list of buildable regions.</summary>
     public int ShowLevel { get; } = saved.ShowLevel;
 }
 
 /// <summary>A facility of a region, or one of its move points.</summary>
 public sealed record ItemDetails
 {
-    /// <summary>The row of "Model"; of a move point its <see cref="NPCPointType"/>.</summary>
+    /// <summary>The row of "Model"; for a move point, its <see cref="NPCPointType"/>.</summary>
     public int ModelType { get; init; }
 
-    /// <summary>The row of "SceneAreaItemLvModel" that it is at now.</summary>
+    /// <summary>The row of "SceneAreaItemLvModel" for the current level.</summary>
     public int ItemID { get; init; }
 
-    /// <summary>The line of its levels.</summary>
+    /// <summary>The "list_id" shared by all levels of the facility.</summary>
     public int ModelKeyID { get; init; }
 
     /// <summary>0 for a facility that is not bought.</summary>
@@ -56,7 +56,7 @@ public sealed record ItemDetails
 
     public int FullCount { get; init; }
 
-    /// <summary>Facilities as the layout has them, points in the world.</summary>
+    /// <summary>Layout coordinates for facilities, world coordinates for points.</summary>
     public IReadOnlyList<Vector3> StartPosition { get; init; } = [];
 
     public Quaternion StartRotation { get; init; } = Quaternion.Identity;
@@ -70,11 +70,9 @@ public sealed record ItemDetails
     /// <summary>The "type" of its model.</summary>
     public int FunctionType { get; init; }
 
-    /// <summary>
-    /// Names the facility that a point belongs to by where it stands; see <see cref="LayoutText.RelationKey"/>.
-    /// </summary>
+    /// <summary>The key of the facility that a point belongs to; see <see cref="LayoutText.RelationKey"/>.</summary>
     public string RelationID { get; init; } = "";
 
-    /// <summary>The part of the map and the storey of a move point.</summary>
+    /// <summary>The zone and the floor of a move point.</summary>
     public IReadOnlyList<int> ZoneAndFloor { get; init; } = [];
 }

@@ -4,15 +4,15 @@ using Quarnel.Engine;
 namespace Quarnel;
 
 /// <summary>
-/// Lets a model drop into its place and give way: it hangs under the first part of a "tandong" until that has moved. Parts that
-/// bounce by themselves hang under others. In the end everything stands where it was.
+/// Plays the landing bounce of a model by temporarily parenting it, and optionally each of its parts, to a pooled "tandong"
+/// animation.
 /// </summary>
 sealed class Bounce
 {
-    /// <summary>Seconds after which each "tandong" returns to its pool, whatever has become of the model.</summary>
-    const float Longest = 2;
+    /// <summary>Seconds after which a "tandong" returns to its pool, even if the model has been destroyed.</summary>
+    const float MaxSeconds = 2;
 
-    readonly List<Hung> parts = [];
+    readonly List<BouncingPart> parts = [];
     readonly Model model;
     readonly Animator? animator;
 
@@ -20,10 +20,10 @@ sealed class Bounce
     {
         this.model = model;
         if (DataManager.Instance.Find<Template>("tandong") is not { } template) return;
-        parts.Add(new Hung(model.Transform));
-        if (byParts) parts.AddRange(PartsOf(model.Transform).Select(part => new Hung(part)));
+        parts.Add(new BouncingPart(model.Transform));
+        if (byParts) parts.AddRange(PartsOf(model.Transform).Select(part => new BouncingPart(part)));
         model.grandFa.AddRange(parts.Skip(1).Select(part => part.Transform));
-        foreach (var part in parts) part.HangUnder(ObjectPoolManager.Instance.GetObject(template.Name)!);
+        foreach (var part in parts) part.AttachTo(ObjectPoolManager.Instance.GetObject(template.Name)!);
         animator = model.Transform.Parent?.Object.Get<Animator>();
     }
 
@@ -35,7 +35,7 @@ sealed class Bounce
         model.grandFa.Clear();
     }
 
-    /// <summary>What is seen of a model piece by piece. What an animation moves stays with it.</summary>
+    /// <summary>The visible parts of a model, excluding animated subtrees.</summary>
     static IEnumerable<Transform> PartsOf(Transform whole) => whole.Children
         .Where(part => part.Object.ActiveSelf && part.Object.Get<Animator>() == null)
         .SelectMany(part => PartsOf(part).Prepend(part))
@@ -43,30 +43,30 @@ sealed class Bounce
 
     readonly record struct Pose(Vector3 Position, Quaternion Rotation, Vector3 Scale);
 
-    /// <summary>A part and where it belongs.</summary>
-    sealed class Hung(Transform part)
+    /// <summary>A reparented part and its original parent and pose.</summary>
+    sealed class BouncingPart(Transform part)
     {
         readonly Transform? parent = part.Parent;
-        readonly int place = part.SiblingIndex;
-        readonly Pose own = new(part.LocalPosition, part.LocalRotation, part.LocalScale);
-        readonly Pose seen = new(part.Position, part.Rotation, part.WorldScale);
+        readonly int siblingIndex = part.SiblingIndex;
+        readonly Pose localPose = new(part.LocalPosition, part.LocalRotation, part.LocalScale);
+        readonly Pose worldPose = new(part.Position, part.Rotation, part.WorldScale);
 
         public Transform Transform => part;
 
-        public void HangUnder(SceneObject spring)
+        public void AttachTo(SceneObject spring)
         {
             spring.Transform.SetParent(ModelManager.Instance.EquipParent, keepWorld: false);
-            (spring.Transform.Position, spring.Transform.Rotation) = (seen.Position, seen.Rotation);
+            (spring.Transform.Position, spring.Transform.Rotation) = (worldPose.Position, worldPose.Rotation);
             part.SetParent(spring.Transform.Child(0), keepWorld: false);
-            (part.LocalPosition, part.LocalRotation, part.LocalScale) = (Vector3.Zero, Quaternion.Identity, seen.Scale);
-            spring.World.Routines.After(Longest, () => ObjectPoolManager.Instance.Recycle(spring), spring);
+            (part.LocalPosition, part.LocalRotation, part.LocalScale) = (Vector3.Zero, Quaternion.Identity, worldPose.Scale);
+            spring.World.Routines.After(MaxSeconds, () => ObjectPoolManager.Instance.Recycle(spring), spring);
         }
 
         public void Return()
         {
             part.SetParent(parent, keepWorld: false);
-            part.SiblingIndex = place;
-            (part.LocalPosition, part.LocalRotation, part.LocalScale) = (own.Position, own.Rotation, own.Scale);
+            part.SiblingIndex = siblingIndex;
+            (part.LocalPosition, part.LocalRotation, part.LocalScale) = (localPose.Position, localPose.Rotation, localPose.Scale);
         }
     }
 }

@@ -16,20 +16,20 @@ public enum CableCarType
     Finish,
     Moving,
 
-    /// <summary>In the station; its guest is getting in.</summary>
+    /// <summary>In the station while a guest boards.</summary>
     WaitGetIn,
 }
 
 /// <summary>
-/// Runs the cars of a cable way. Their animation is the way: 0 and 1 are the station, 0.5 is the top. A car leaves when a guest
-/// has got in, lets them off at the top, and queues before the station on its way back.
+/// Runs the cars of a cable way. A car's position is its animation time: 0 and 1 are the station, 0.5 is the top. A car leaves
+/// when a guest has boarded, drops the guest at the top, and queues in front of the station on its return.
 /// </summary>
 public sealed class CableCars : Component, IUpdate, IMsgReceiver
 {
-    const string Round = "VQ1_lanche", Working = "Msg_MakeVehicleWorking", EnterOrLeave = "Msg_CanEnterOrLeaveVehicle";
+    const string LoopState = "VQ1_lanche", Working = "Msg_MakeVehicleWorking", EnterOrLeave = "Msg_CanEnterOrLeaveVehicle";
 
     /// <summary>
-    /// Where on the way a car sets off, lets its guest off, and stands in the queue as third, second and first.
+    /// Animation times at which a car departs, drops its guest, and waits third, second and first in the queue.
     /// </summary>
     const float SetOff = 0.015f, Top = 0.5f, ThirdPlace = 0.905f, QueueBegin = 0.93f,
         SecondPlace = 0.94f, SecondStop = 0.95f, FirstPlace = 0.99f;
@@ -38,22 +38,22 @@ public sealed class CableCars : Component, IUpdate, IMsgReceiver
 
     public CableCarType[] cableCarType { get; private set; } = [];
 
-    /// <summary>Who sits in each car; "" for nobody.</summary>
+    /// <summary>The name of the guest in each car; "" for an empty car.</summary>
     public string[] LancheUserName { get; private set; } = [];
 
-    /// <summary>1 for a car that has somebody to let off.</summary>
+    /// <summary>1 for a car whose guest has not yet got off.</summary>
     public int[] getOffSwitch { get; private set; } = [];
 
     public IReadOnlyList<Animator> Cars => cars;
 
-    /// <summary>Lets a guest get into a car that stands in the station.</summary>
+    /// <summary>Tells a guest to board a car in the station.</summary>
     public void Board(int car, string guest)
     {
         (LancheUserName[car], cableCarType[car]) = (guest, CableCarType.WaitGetIn);
         Bus.Fire(EnterOrLeave, 0, car, guest);
     }
 
-    /// <summary>A guest has got in: every car moves up.</summary>
+    /// <summary>A guest has boarded: every car advances.</summary>
     public bool OnMsgHandler(string msgName, object[] args)
     {
         for (var car = 0; car < cars.Length; car++)
@@ -80,13 +80,13 @@ public sealed class CableCars : Component, IUpdate, IMsgReceiver
         for (var car = 0; car < cars.Length; car++) Move(car, cars[car].Current.NormalizedTime);
     }
 
-    /// <summary>Puts the cars where those of an older cable way are, with their guests.</summary>
+    /// <summary>Copies the positions and passengers of the cable way that this one replaces.</summary>
     public void TakeOver(CableCars old)
     {
         (cableCarType, LancheUserName, getOffSwitch) = (old.cableCarType, old.LancheUserName, old.getOffSwitch);
         for (var car = 0; car < cars.Length; car++)
         {
-            cars[car].Play(Round, old.cars[car].Current.NormalizedTime);
+            cars[car].Play(LoopState, old.cars[car].Current.NormalizedTime);
             cars[car].Enabled = old.cars[car].Enabled;
         }
     }
@@ -113,7 +113,7 @@ public sealed class CableCars : Component, IUpdate, IMsgReceiver
     void Run(int car, CableCarType state, float from)
     {
         cableCarType[car] = state;
-        cars[car].Play(Round, from);
+        cars[car].Play(LoopState, from);
         cars[car].Enabled = true;
     }
 

@@ -2,15 +2,15 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>The levels of facilities. The server owns them; here they reach the lists and the venue.</summary>
+/// <summary>Applies facility levels, which the server owns, to the lists and the venue.</summary>
 public sealed partial class DataManager
 {
-    /// <summary>The "type" of models that follow the one they belong to.</summary>
+    /// <summary>The "type" of models that take the level of their owner.</summary>
     const int Seat = 5;
 
-    /// <summary>Raises a facility by some levels, or only shows what that would look like.</summary>
-    /// <param name="doAnim">Without smoke, bounce and glow, as when a map is loaded.</param>
-    /// <returns>The item that it is then; "" when there is no such level.</returns>
+    /// <summary>Upgrades a facility by some levels, or previews the upgrade.</summary>
+    /// <param name="doAnim">True skips the smoke, bounce and glow, as when a map is loaded.</param>
+    /// <returns>The new item id; "" if there is no such level.</returns>
     public string GetModelUpgradeID(ItemDetails itemDetails, bool upgrade, int addLevel, bool doAnim)
     {
         var itemID = MapTables.Level(itemDetails.ModelKeyID, itemDetails.ModelLevel + addLevel)?.GetValue("item_id") ?? "";
@@ -18,19 +18,19 @@ public sealed partial class DataManager
         return itemID;
     }
 
-    /// <summary>Gives a facility another item. It keeps its place in the list, by which the server counts.</summary>
+    /// <summary>Changes a facility's item. It keeps its list index, by which the server identifies it.</summary>
     public void ModelUpgrade(ItemDetails itemDetails, string itemID, bool upgrade, bool doAnim, int addLevel)
     {
-        var raised = itemDetails with
+        var upgraded = itemDetails with
         {
             ItemID = itemID.ToInt(),
             ModelType = MapTables.Level(itemID.ToInt()).Int("model_id"),
             ModelLevel = itemDetails.ModelLevel + addLevel,
         };
-        ModelManager.Instance.UpgradeItem(ToLayout(raised), itemDetails, upgrade, doAnim);
+        ModelManager.Instance.UpgradeItem(ToLayout(upgraded), itemDetails, upgrade, doAnim);
         if (!upgrade || itemDetails.FunctionType == Seat) return;
         var items = MapDetails.MapItemDetails[itemDetails.RegionName];
-        items[items.FindIndex(item => item.StartPosition == itemDetails.StartPosition)] = raised;
+        items[items.FindIndex(item => item.StartPosition == itemDetails.StartPosition)] = upgraded;
     }
 
     public string GetModelName(int key) => MapTables.Model(key)?.GetValue("name") ?? "";

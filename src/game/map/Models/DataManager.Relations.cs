@@ -2,20 +2,20 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>Things of a layout that belong to another one, as a chair belongs to its table.</summary>
+/// <summary>Layout items that belong to another item, as a chair belongs to its table.</summary>
 public sealed partial class DataManager
 {
-    /// <summary>Where people sit on things of these kinds; on all others at a table.</summary>
+    /// <summary>The point types of special seats; any other seat is a table chair.</summary>
     static readonly Dictionary<string, NPCPointType> seats = new()
     {
         ["VQ1_G_gaojiaodeng"] = NPCPointType.BarChairPoint,
         ["VQ2_K_diannaoyi"] = NPCPointType.ComputerChairPoint,
     };
 
-    /// <summary>Puts everything into the venue that belongs to a thing, at the level of that thing.</summary>
-    /// <param name="addMovePoint">People may use it.</param>
-    /// <param name="isLock">It stays hidden until its region opens.</param>
-    /// <param name="doAnim">Without smoke and bounce.</param>
+    /// <summary>Creates all items that belong to an owner, at the owner's level.</summary>
+    /// <param name="addMovePoint">Also create their move points.</param>
+    /// <param name="isLock">Keep them hidden until the region opens.</param>
+    /// <param name="doAnim">True skips the smoke and the bounce.</param>
     public void GetRelationItem(ItemInfo itemInfo, bool addMovePoint, bool isLock, bool doAnim)
     {
         var key = LayoutText.RelationKey(LayoutText.Vector(itemInfo.StartPosition));
@@ -23,9 +23,9 @@ public sealed partial class DataManager
         {
             foreach (var item in region.MapItemData.Where(item => item.RelationID == key))
             {
-                Follow(item, itemInfo.ModelLevel);
-                var made = ModelManager.Instance.CreatItem(item, doAnim, region.RegionName, isLock, addMovePoint);
-                if (!addMovePoint || made?.Get<Model>() is not { } model) continue;
+                SetLevel(item, itemInfo.ModelLevel);
+                var instance = ModelManager.Instance.CreatItem(item, doAnim, region.RegionName, isLock, addMovePoint);
+                if (!addMovePoint || instance?.Get<Model>() is not { } model) continue;
                 AddPoint(seats.GetValueOrDefault(model.Kind, NPCPointType.TableChairPoint), region.RegionName,
                     model.Transform.Position, model.Transform.Rotation, key);
                 if (!doAnim) model.UpgradeItemEff(childAnim: true);
@@ -37,8 +37,8 @@ public sealed partial class DataManager
         }
     }
 
-    /// <summary>Gives a thing the model of another level; the first one where it has none for that.</summary>
-    static void Follow(ItemInfo item, int level)
+    /// <summary>Sets an item to the model of a level, falling back to level 1.</summary>
+    static void SetLevel(ItemInfo item, int level)
     {
         if (item.ModelLevel == level) return;
         item.ModelLevel = level;

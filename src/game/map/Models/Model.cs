@@ -7,28 +7,25 @@ namespace Quarnel;
 
 public enum ModelStateType { Null, Select, Equip }
 
-/// <summary>
-/// Says which facility a model of the venue is. Look-ups find models by it; when the facility gets a new level it lets the
-/// model land with a puff of smoke.
-/// </summary>
+/// <summary>Identifies the facility that a venue object shows, and plays its upgrade effect.</summary>
 public sealed class Model : Component
 {
     const string CableCars = "VQ1_HX_lanchezuhe";
 
-    /// <summary>Seconds that the smoke of an upgrade stays.</summary>
+    /// <summary>Lifetime of the upgrade smoke, in seconds.</summary>
     const float SmokeTime = 2;
 
     /// <summary>The row of "Model".</summary>
     public int ModelType { get; set; }
 
-    /// <summary>The line of its levels.</summary>
+    /// <summary>The "list_id" shared by all levels of the facility.</summary>
     public int ModelKeyID { get; set; }
 
     public int ModelLevel { get; set; }
 
     public ModelStateType ModelStateType { get; set; }
 
-    /// <summary>Where the layout says that it stands.</summary>
+    /// <summary>The position in layout coordinates.</summary>
     public Vector3 StartPosition { get; set; }
 
     public Quaternion StartRotation { get; set; } = Quaternion.Identity;
@@ -43,25 +40,25 @@ public sealed class Model : Component
     /// <summary>The row of "SceneAreaItemLvModel".</summary>
     public int ItemID { get; set; }
 
-    /// <summary>Parts that are away from the model while they bounce.</summary>
+    /// <summary>Parts that are reparented while they bounce.</summary>
     public List<Transform> grandFa { get; } = [];
 
-    /// <summary>An upgrade raises smoke.</summary>
+    /// <summary>Whether an upgrade shows smoke.</summary>
     public bool YanwuEff { get; set; } = true;
 
-    /// <summary>The smoke of the last upgrade, while it is seen.</summary>
+    /// <summary>The smoke of the last upgrade, while it is visible.</summary>
     public SceneObject? yanwu { get; private set; }
 
-    /// <summary>What its points and seats name it by.</summary>
+    /// <summary>The key by which its points and seats refer to it.</summary>
     public string Key => LayoutText.RelationKey(StartPosition);
 
-    /// <summary>The name of the model without its look: "SingleBed" for "SingleBed02".</summary>
+    /// <summary>The model's name without its variant number: "SingleBed" for "SingleBed02".</summary>
     public string Kind => Name.Split('0')[0];
 
     public bool IsCableCars => Kind == CableCars;
 
-    /// <summary>Lets the model land in its place.</summary>
-    /// <param name="childAnim">Each of its parts bounces by itself.</param>
+    /// <summary>Plays the upgrade effect: smoke and a bounce.</summary>
+    /// <param name="childAnim">Bounce each part separately.</param>
     public void UpgradeItemEff(bool childAnim)
     {
         if (Object.IsActive) StartRoutine(CreatUpgradeItemEff(childAnim));
@@ -72,14 +69,14 @@ public sealed class Model : Component
         yield return 0.1f;
         Component?[] solid = [Get<BoxCollider>(), Get<MeshCollider>(), Get<NavObstacle>()];
         foreach (var part in solid) part?.Enabled = false;
-        if (YanwuEff) RaiseSmoke();
+        if (YanwuEff) ShowSmoke();
         var bounce = new Bounce(this, childAnim);
         yield return Wait.Until(() => bounce.IsOver);
         bounce.End();
         foreach (var part in solid) part?.Enabled = true;
     }
 
-    /// <summary>Puts something back into its pool after some seconds.</summary>
+    /// <summary>Returns an object to its pool after a delay.</summary>
     public IEnumerator Recycle(SceneObject go, float time)
     {
         yield return time;
@@ -87,7 +84,7 @@ public sealed class Model : Component
         if (yanwu == go) yanwu = null;
     }
 
-    /// <summary>Lets an animal rest and roar in turn, for ever; what it has to say about that is shown while it roars.</summary>
+    /// <summary>Alternates an animal's idle and roar animations forever, showing its signs while it roars.</summary>
     public IEnumerator LongAnim()
     {
         while (Get<Animation>() is { } animation)
@@ -114,7 +111,7 @@ public sealed class Model : Component
         if (IsCableCars) Object.Add<CableCars>();
     }
 
-    /// <summary>The layout counts from a corner of its own.</summary>
+    /// <summary>Converts the position from layout to world coordinates.</summary>
     protected override void Start() => Transform.LocalPosition -= ModelManager.GetMapShiftPos();
 
     protected override void OnDestroy()
@@ -123,7 +120,7 @@ public sealed class Model : Component
         foreach (var part in grandFa) part.Object.Destroy();
     }
 
-    void RaiseSmoke()
+    void ShowSmoke()
     {
         if (DataManager.Instance.Find<Template>("yanwu") is not { } template) return;
         yanwu = ObjectPoolManager.Instance.GetObject(template.Name);

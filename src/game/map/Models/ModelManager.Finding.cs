@@ -5,22 +5,22 @@ using Quarnel.Rules;
 namespace Quarnel;
 
 /// <summary>
-/// Finds facilities by their numbers. A facility id is the row of its area in "SceneArea" × 100 and its place among the
-/// facilities there; a relation id is where it stands, as <see cref="LayoutText.RelationKey"/> writes it.
+/// Finds facilities by id. A facility id is its area's row in "SceneArea" × 100 plus its index in the area; a relation id encodes
+/// its position (see <see cref="LayoutText.RelationKey"/>).
 /// </summary>
 public sealed partial class ModelManager
 {
     static MapDetails Map => DataManager.Instance.MapDetails;
 
-    /// <summary>The item of the open facility with that relation id; 0 when there is none.</summary>
+    /// <summary>The item id of the unlocked facility with that relation id, or 0.</summary>
     public int GetModelItemID(int relationID) => Map.UnlockRegionInfo
         .SelectMany(region => Map.MapItemDetails.GetValueOrDefault(region.RegionName) ?? [])
         .LastOrDefault(item => KeyOf(item) == relationID.ToString())?.ItemID ?? 0;
 
-    /// <summary>Where a facility stands, as the layout says.</summary>
+    /// <summary>A facility's position in layout coordinates.</summary>
     public Vector3 GetModelPosition(int sceneAreaFacilityID) => FindItem(sceneAreaFacilityID)?.StartPosition[0] ?? default;
 
-    /// <summary>The model of a facility; null while it is not seen.</summary>
+    /// <summary>A facility's model; null while it is hidden.</summary>
     public SceneObject? GetModelBySceneAreaFacilityID(int sceneAreaFacilityID) => FindItem(sceneAreaFacilityID) is { } item
         ? Facilities(item.RegionName).FirstOrDefault(model => model.StartPosition == item.StartPosition[0])?.Object : null;
 
@@ -39,28 +39,28 @@ public sealed partial class ModelManager
     public int GetSceneAreaFacilityID(int relationID, int regionId)
     {
         var area = Tables.Row("SceneArea", regionId)?.GetValue("area_id") ?? "";
-        var place = PlaceOf(area, item => KeyOf(item) == relationID.ToString());
-        return place < 0 ? 0 : regionId * 100 + place;
+        var index = IndexOf(area, item => KeyOf(item) == relationID.ToString());
+        return index < 0 ? 0 : regionId * 100 + index;
     }
 
-    /// <summary>Raises a facility of the area that sells, and the one of the order area that goes with it.</summary>
+    /// <summary>Upgrades a facility of the selling area and its counterpart in the order area.</summary>
     public void BuyOrderAreaModel(int sceneAreaFacilityID, int level)
     {
-        var place = sceneAreaFacilityID - MapTables.Area(SpecialAreaName()).Int("id") * 100;
+        var index = sceneAreaFacilityID - MapTables.Area(SpecialAreaName()).Int("id") * 100;
         foreach (var area in (string[])[SpecialAreaName(), MapTraits.Current.OrderArea])
-            if (Map.MapItemDetails.GetValueOrDefault(area)?.ElementAtOrDefault(place) is { } item)
+            if (Map.MapItemDetails.GetValueOrDefault(area)?.ElementAtOrDefault(index) is { } item)
                 DataManager.Instance.GetModelUpgradeID(item, upgrade: true, level, doAnim: false);
     }
 
-    /// <summary>What is made in the kitchen is sold in the restaurant, so both count as the same facilities.</summary>
-    int FacilityId(string regionName, string owner, Predicate<ItemDetails> isIt)
+    /// <summary>The order area shares its facility ids with the selling area.</summary>
+    int FacilityId(string regionName, string owner, Predicate<ItemDetails> matches)
     {
-        var place = PlaceOf(regionName, isIt);
-        return place < 0 ? 0 : MapTables.Area(IsOrderArea(owner) ? SpecialAreaName() : regionName).Int("id") * 100 + place;
+        var index = IndexOf(regionName, matches);
+        return index < 0 ? 0 : MapTables.Area(IsOrderArea(owner) ? SpecialAreaName() : regionName).Int("id") * 100 + index;
     }
 
-    static int PlaceOf(string regionName, Predicate<ItemDetails> isIt) =>
-        Map.MapItemDetails.GetValueOrDefault(regionName)?.FindLastIndex(isIt) ?? -1;
+    static int IndexOf(string regionName, Predicate<ItemDetails> matches) =>
+        Map.MapItemDetails.GetValueOrDefault(regionName)?.FindLastIndex(matches) ?? -1;
 
     static ItemDetails? FindItem(int facility)
     {

@@ -6,12 +6,10 @@ using Quarnel.Utils;
 
 namespace Quarnel;
 
-/// <summary>The area where goods are made and the one that sells them: their facilities and walls rise together.</summary>
+/// <summary>The order area and the selling area, whose facilities and walls are upgraded together.</summary>
 public sealed partial class ModelManager
 {
-    /// <summary>
-    /// Seconds that the walls need, that each facility gets for itself, and that everything stays to be looked at.
-    /// </summary>
+    /// <summary>Durations in seconds: the wall effect, the pause after each facility, and the pause at the end.</summary>
     const float WallTime = 0.3f, EachTime = 0.15f, ShowTime = 1.2f;
 
     public bool IsSpecialArea(string regionName) =>
@@ -19,39 +17,39 @@ public sealed partial class ModelManager
 
     public bool IsOrderArea(string regionName) => regionName != "" && regionName == MapTraits.Current.OrderArea;
 
-    /// <summary>The area of the current map that sells what the player makes; "" when it has none.</summary>
+    /// <summary>The selling area of the current map; "" if it has none.</summary>
     public string SpecialAreaName() => MapTraits.Current.SellingArea;
 
-    /// <summary>Shows every new level that the production area gets while the player is in it, or from a tester.</summary>
+    /// <summary>Plays the upgrade when the production area gains a level in the production view or by a test command.</summary>
     void FollowProductionArea()
     {
-        ServerMessages.Instance.Listen<RegionItems>(this, (_, _) => Rise());
-        ServerMessages.Instance.Listen<RegionChanged>(this, (news, _) =>
+        ServerMessages.Instance.Listen<RegionItems>(this, (_, _) => Upgrade());
+        ServerMessages.Instance.Listen<RegionChanged>(this, (message, _) =>
         {
-            if (Player.IsOpenProduct && news.Region.Id == MapTables.Area(SpecialAreaName()).Int("id")) Rise();
+            if (Player.IsOpenProduct && message.Region.Id == MapTables.Area(SpecialAreaName()).Int("id")) Upgrade();
         });
 
-        void Rise() => OrderAreaLevelChange(Player.GetProductionAreaMaxLevel(), doAnim: true);
+        void Upgrade() => OrderAreaLevelChange(Player.GetProductionAreaMaxLevel(), doAnim: true);
     }
 
     /// <param name="level">One less than the level of the production area.</param>
-    /// <param name="doAnim">Shows it piece by piece, and tells when it is done.</param>
+    /// <param name="doAnim">Upgrade the facilities one by one and send a message at the end.</param>
     public void OrderAreaLevelChange(int level, bool doAnim) => StartRoutine(LevelChange(level, doAnim));
 
     public IEnumerator LevelChange(int level, bool doAnim)
     {
         Transform[] walls = [.. art.OrderArea?.Children.Where(child => child.Name == "Wall") ?? []];
-        if (AssetManager.Instance.Find<Material>($"{MapTraits.Current.OrderWalls}{level + 1:00}") is { } look)
+        if (AssetManager.Instance.Find<Material>($"{MapTraits.Current.OrderWalls}{level + 1:00}") is { } material)
             foreach (var wall in walls)
-                Paint(wall, look);
+                Paint(wall, material);
         if (doAnim)
         {
             ShowEffects(true);
             yield return WallTime;
         }
-        foreach (var (items, place) in BoughtPlaces())
+        foreach (var (items, index) in BoughtFacilities())
         {
-            var item = items[place];
+            var item = items[index];
             if (!doAnim && item.ModelLevel == level + 1) continue;
             DataManager.Instance.GetModelUpgradeID(item, upgrade: true, level + 1 - item.ModelLevel, !doAnim);
             if (doAnim && IsOrderArea(item.RegionName)) yield return EachTime;
@@ -67,8 +65,8 @@ public sealed partial class ModelManager
         }
     }
 
-    /// <summary>Where the facilities that the player has in both areas stand in their lists.</summary>
-    List<(List<ItemDetails> Items, int Place)> BoughtPlaces()
+    /// <summary>The list and the index of every bought facility in both areas.</summary>
+    List<(List<ItemDetails> Items, int Place)> BoughtFacilities()
     {
         var places = new List<(List<ItemDetails>, int)>();
         var map = DataManager.Instance.MapDetails;
@@ -82,9 +80,9 @@ public sealed partial class ModelManager
         return places;
     }
 
-    static void Paint(Transform wall, Material look)
+    static void Paint(Transform wall, Material material)
     {
         if (wall.Object.Get<MeshRenderer>() is { } renderer)
-            renderer.SharedMaterials = [look, .. renderer.SharedMaterials.Skip(1)];
+            renderer.SharedMaterials = [material, .. renderer.SharedMaterials.Skip(1)];
     }
 }

@@ -4,13 +4,13 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>What facilities do while somebody uses them: machines work, rides carry their guests, the barrier opens.</summary>
+/// <summary>Animates facilities while they are in use: machines, rides and the barrier.</summary>
 public sealed partial class ModelManager
 {
     const string BarrierArm = "VQ1_tingchegan";
 
-    /// <summary>Turns the effects of a facility on or off for good, or on for some seconds.</summary>
-    /// <param name="animSwitch">"True", "False", or "" for a time.</param>
+    /// <summary>Switches a facility's effects on or off, or on for a limited time.</summary>
+    /// <param name="animSwitch">"True", "False", or "" for a limited time.</param>
     public void FindHaveEffOrAnimatorModel(
         string relationID, string regionName, int pointType, float time, Transform modelTransform, string animSwitch)
     {
@@ -48,7 +48,7 @@ public sealed partial class ModelManager
         }
     }
 
-    /// <summary>Lets an animation run for some seconds.</summary>
+    /// <summary>Enables an animator for a limited time.</summary>
     public IEnumerator MakeModelAnimator(Animator animator, float time)
     {
         animator.Enabled = true;
@@ -67,7 +67,7 @@ public sealed partial class ModelManager
         FindHaveEffOrAnimatorModel(point.relationID, point.regionName, point.pointType, value.ToFloat(), place, animSwitch);
     }
 
-    /// <summary>Carries a point on a free seat, and brings it back when the ride is over.</summary>
+    /// <summary>Parents a point to a free seat for the duration of a ride.</summary>
     IEnumerator Ride(Transform model, Transform point, float time)
     {
         var seat = model.Children.FirstOrDefault(child => child.Name == "AnimationPoint" && child.ChildCount == 0);
@@ -84,7 +84,7 @@ public sealed partial class ModelManager
         }
     }
 
-    /// <summary>An arm that is on its way goes back from where it is.</summary>
+    /// <summary>An arm that is closing reopens from its current angle.</summary>
     static void OpenBarrier(Transform barrier)
     {
         if (barrier.Children.Select(child => child.Object.Get<Animator>()).FirstOrDefault(part => part != null) is not { } arm)

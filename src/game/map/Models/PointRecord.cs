@@ -2,10 +2,10 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>Says what a point of the venue is that people and vehicles go to.</summary>
+/// <summary>Describes a move point: a place that people and vehicles go to.</summary>
 public sealed class PointRecord : Component
 {
-    /// <summary>Somebody has taken it.</summary>
+    /// <summary>Whether the point is occupied or reserved.</summary>
     public bool useing { get; set; }
 
     public string regionName { get; set; } = "";
@@ -14,7 +14,7 @@ public sealed class PointRecord : Component
 
     public int pathId { get; set; }
 
-    /// <summary>A number of <see cref="Rules.NPCPointType"/>.</summary>
+    /// <summary>A value of <see cref="Rules.NPCPointType"/>.</summary>
     public int pointType { get; set; }
 
     /// <summary>The <see cref="Model.Key"/> of the facility that it belongs to; "" for none.</summary>

@@ -1,9 +1,9 @@
 namespace Quarnel;
 
-/// <summary>Brings regions to the state that the player has saved.</summary>
+/// <summary>Applies the player's saved state to regions.</summary>
 public sealed partial class DataManager
 {
-    /// <summary>Opens a region whose building is over; true when it was locked until now.</summary>
+    /// <summary>Opens a region whose construction has finished. Returns true if it was locked before.</summary>
     public bool UnlockRegion(string regionName)
     {
         if (GlobalDataManater.Instance.GetRegion(regionName) is not { } saved) return false;
@@ -25,7 +25,7 @@ public sealed partial class DataManager
         return region != null;
     }
 
-    /// <summary>Raises the facilities of a region to their saved levels, without a word.</summary>
+    /// <summary>Upgrades a region's facilities to their saved levels, without effects.</summary>
     public void CheckRegionDateByServer(string regionName)
     {
         if (GlobalDataManater.Instance.GetRegion(regionName) is not { } region) return;

@@ -3,20 +3,20 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>How regions are shown: locked, being built, open, closed for the night, taken, dirty.</summary>
+/// <summary>Shows region states: locked, under construction, open, closed for the night, occupied, dirty.</summary>
 public sealed partial class ModelManager
 {
     readonly Dictionary<string, SceneObject> regionBoxes = [];
     RegionArt art = null!;
     SceneObject[] storehouse = [];
 
-    /// <summary>"Open" or "Close" as the bar of the hotel was last told, for the moment when it is built.</summary>
+    /// <summary>The last state ("Open" or "Close") announced for the hotel's bar, applied when the bar is built.</summary>
     public string isBarRegionOpen { get; private set; } = "";
 
-    /// <summary>How far layouts lie off the places in the world.</summary>
+    /// <summary>The offset of layout coordinates from world coordinates.</summary>
     public static Vector3 GetMapShiftPos() => MapTraits.Current.Shift;
 
-    /// <summary>The path below "AllItem" of what shows the states of regions.</summary>
+    /// <summary>The path under "AllItem" of the objects that show region states.</summary>
     public string GetCurMapRoofPath(string curMapId)
     {
         var path = MapTraits.Current.Roofs;
@@ -27,7 +27,7 @@ public sealed partial class ModelManager
     public void ChangeRegionBuildType(string regionName, RegionBuildType regionBuildType) =>
         art.ShowSite(regionName, regionBuildType);
 
-    /// <summary>The building site of a region in one of its states, shown or not; null when the map has none.</summary>
+    /// <summary>A region's building site for one state, active or not; null if the map has none.</summary>
     public SceneObject? GetRegionBuildTypeGameObject(string regionName, RegionBuildType regionBuildType) =>
         art.Site(regionName, regionBuildType);
 
@@ -35,14 +35,14 @@ public sealed partial class ModelManager
     public SceneObject? GetRegionBuildTypeObject(string regionName, RegionBuildType regionBuildType) =>
         art.Site(regionName, regionBuildType);
 
-    /// <param name="isRegionOpen">"Open" or "Close"; anything else takes both signs away.</param>
+    /// <param name="isRegionOpen">"Open" or "Close"; any other value hides both signs.</param>
     public void ChangeRegionOpenType(string regionName, string isRegionOpen) => art.ShowOpening(regionName, isRegionOpen);
 
     public void ChangeRegionCheckInType(string regionName, bool checkIn) => art.ShowGuests(regionName, checkIn);
 
     public bool ChangeRegionCleanType(string regionName, bool isDirty) => art.ShowDirt(regionName, isDirty);
 
-    /// <summary>Shows a region that has just been opened, with all that stands in it.</summary>
+    /// <summary>Activates a newly opened region and its facilities.</summary>
     public void ShowRegionColliderAndItem(string regionName)
     {
         regionBoxes.GetValueOrDefault(regionName)?.SetActive(true);
@@ -50,11 +50,11 @@ public sealed partial class ModelManager
         art.Open(regionName, isBarRegionOpen);
     }
 
-    /// <summary>What stands for a region when it is looked at: what closes it, or its box once it is open.</summary>
+    /// <summary>The object that represents a region for the camera: its cover while locked, otherwise its box.</summary>
     public SceneObject? GetRegionColliderByName(string regionName) =>
         art.Outline(regionName) ?? regionBoxes.GetValueOrDefault(regionName);
 
-    /// <summary>The middle of a region in the world.</summary>
+    /// <summary>The center of a region in world coordinates.</summary>
     public Vector3 GetRegionCentreByName(string regionName) =>
         regionBoxes.GetValueOrDefault(regionName)?.Transform.Position ?? default;
 
@@ -65,7 +65,7 @@ public sealed partial class ModelManager
         ChangeRegionOpenType(regionName, state);
     }
 
-    /// <summary>The scene's own things belong to the storehouse and come with it.</summary>
+    /// <summary>Shows the storehouse's scene objects once it is unlocked.</summary>
     void ShowStorehouse()
     {
         var isOpen = Hud is { isThreeLvUnlock: true };

@@ -4,7 +4,7 @@ using Tutorial;
 
 namespace Quarnel;
 
-/// <summary>Now and then a mini-game is offered somewhere in the venue.</summary>
+/// <summary>Periodically offers a mini-game somewhere in the venue.</summary>
 public sealed partial class ModelManager
 {
     /// <summary>The row of "Cost" with the seconds between two offers.</summary>
@@ -15,13 +15,13 @@ public sealed partial class ModelManager
     /// <summary>Seconds since the last offer.</summary>
     public float SmallGameWaitTime { get; private set; }
 
-    /// <summary>There may be more today.</summary>
+    /// <summary>Whether more games can be offered today.</summary>
     public bool SmallGameTimeSub { get; private set; } = true;
 
-    /// <summary>The mark of the present offer.</summary>
+    /// <summary>The marker of the current offer.</summary>
     public SceneObject? LastGameTip { get; private set; }
 
-    /// <summary>Offers a game in an area that has some.</summary>
+    /// <summary>Offers a game in a random area that has games.</summary>
     public void ShowSmallGameInScene()
     {
         RowData[] areas = [.. Tables.Rows("SceneAreaNumber", "scene", Player.m_mapId).Where(HasGame)];
@@ -44,7 +44,7 @@ public sealed partial class ModelManager
             && Player.GetCurMapData().FindRegionById(area.id) is { IsBuilded: true, SurplusBuildTime: <= 0 };
     }
 
-    /// <summary>An offer has been taken to its end.</summary>
+    /// <summary>Called when the offered game has been played.</summary>
     public void SmallGameFinish()
     {
         SmallGameWaitTime = 0;
@@ -61,7 +61,7 @@ public sealed partial class ModelManager
         SmallGameTimeSub &= HasGamesToday;
     }
 
-    void CallForSmallGame()
+    void UpdateSmallGameOffer()
     {
         if (!SmallGameTimeSub || TutorialManager.IsTutorial || !Player.IsSmallGameTutorialFinish()) return;
         SmallGameWaitTime += World.Time.Delta;

@@ -3,7 +3,7 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>Marks that float over areas and call for the player.</summary>
+/// <summary>Markers that float above areas to draw the player's attention.</summary>
 public sealed partial class ModelManager
 {
     const string Mark = "Tips", Games = "XY_youxi";
@@ -19,17 +19,17 @@ public sealed partial class ModelManager
         [TipsType.UrgentTask] = "VQ_UI_chufang",
     };
 
-    /// <summary>A mark of that kind; null when there is none.</summary>
+    /// <summary>Creates a marker; null if the type has none.</summary>
     public SceneObject? CreatTipsModel(TipsType tipsType, string? gameID = null)
     {
         if (!marks.TryGetValue(tipsType, out var kind)) return null;
         if (DataManager.Instance.Find<Template>("tips") is not { } template) return null;
-        var mark = template.Make(Mark);
+        var mark = template.Instantiate(Mark);
         mark.Transform.Find(kind)?.Object.SetActive(true);
         return mark;
     }
 
-    /// <summary>Puts a mark over an area unless it has one, or takes away the one it has.</summary>
+    /// <summary>Adds a marker above an area unless it already has one, or removes it.</summary>
     public void CreatTips(string regionName, TipsType tipsType, bool show)
     {
         if (regionBoxes.GetValueOrDefault(regionName) is not { } area) return;
@@ -41,23 +41,22 @@ public sealed partial class ModelManager
         if (area.Transform.Find(Mark) != null || CreatTipsModel(tipsType) is not { } mark) return;
         area.SetActive(true);
         Put(mark, area, regionName == "ski_resort" ? new(-5.5f, 3, -6.37f) : new(0, 3, 0));
-        FaceViewer(mark);
+        FaceCamera(mark);
     }
 
-    /// <summary>Puts a mark over a thing, or takes one away.</summary>
+    /// <summary>Adds a marker above an object, or removes it.</summary>
     public void CreatTips(SceneObject go, TipsType tipsType, bool show)
     {
         if (!show) RemoveMark(go);
         else if (CreatTipsModel(tipsType) is { } mark) Put(mark, go, Vector3.UnitY);
     }
 
-    /// <summary>Offers a mini-game near a place. The first figure and the one that is tapped tell area and game
-    /// by their names.</summary>
+    /// <summary>Offers a mini-game near a position. The first figure and the active figure are named "area|game".</summary>
     public SceneObject? CreatTips(Vector3 go, TipsType tipsType, string area_id, string gameID)
     {
         if (CreatTipsModel(tipsType, gameID) is not { } mark) return null;
         mark.Transform.Position = go + new Vector3(Near(), 3, Near());
-        FaceViewer(mark);
+        FaceCamera(mark);
         var figures = mark.Transform.Find(Games)?.Children ?? [];
         if (figures is [var first, ..]) first.Object.Name = $"{area_id}|{gameID}";
         if (figures.ElementAtOrDefault(gameID.ToInt() - 1)?.Object is not { } figure) return mark;
@@ -77,5 +76,5 @@ public sealed partial class ModelManager
         mark.Transform.LocalPosition = at;
     }
 
-    static void FaceViewer(SceneObject mark) => mark.Transform.LocalRotation *= Angles.ToRotation(0, -90, 0);
+    static void FaceCamera(SceneObject mark) => mark.Transform.LocalRotation *= Angles.ToRotation(0, -90, 0);
 }

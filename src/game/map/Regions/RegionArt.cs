@@ -3,8 +3,8 @@ using Quarnel.Engine;
 namespace Quarnel;
 
 /// <summary>
-/// What the scene of a map shows of its regions beside their facilities: building sites, what closes them, signs, and the mess
-/// in a room. All of it stands below the roofs of the map and is switched by name; what a map does not have stays away.
+/// Switches the scene objects that show region states: building sites, covers, signs and dirt. They are found by name under the
+/// map's roof path; missing ones are ignored.
 /// </summary>
 sealed class RegionArt
 {
@@ -19,7 +19,7 @@ sealed class RegionArt
         if (map.BuildSites != "" && allItem.Find(map.BuildSites.TrimEnd('/')) is { } place) FindSites(place);
     }
 
-    /// <summary>Shows the building site of one state, and none of the others.</summary>
+    /// <summary>Shows the building site of one state and hides the others.</summary>
     public void ShowSite(string region, RegionBuildType shown)
     {
         foreach (var state in Enum.GetValues<RegionBuildType>()) Site(region, state)?.SetActive(state == shown);
@@ -27,7 +27,7 @@ sealed class RegionArt
 
     public SceneObject? Site(string region, RegionBuildType state) => sites.GetValueOrDefault((region, state.ToString()));
 
-    /// <param name="state">"Open" or "Close"; anything else takes both signs away.</param>
+    /// <param name="state">"Open" or "Close"; any other value hides both signs.</param>
     public void ShowOpening(string region, string state)
     {
         foreach (var sign in Children("RegionOpenTips"))
@@ -42,7 +42,7 @@ sealed class RegionArt
                 mark.Object.SetActive(areThere);
     }
 
-    /// <summary>False when the region has nothing that could show it.</summary>
+    /// <summary>Returns false if the region has no art for dirt.</summary>
     public bool ShowDirt(string region, bool isDirty)
     {
         if (!map.HasRoomArt || Find(region) is not { } dirt) return false;
@@ -50,8 +50,8 @@ sealed class RegionArt
         return true;
     }
 
-    /// <summary>Takes away what has closed a region.</summary>
-    /// <param name="opening">What <see cref="ShowOpening"/> shall show at a region that had no sign while it was closed.</param>
+    /// <summary>Removes a region's cover.</summary>
+    /// <param name="opening">The state for <see cref="ShowOpening"/>, for a region that had no sign while locked.</param>
     public void Open(string region, string opening)
     {
         Wall(region)?.SetActive(false);
@@ -66,7 +66,7 @@ sealed class RegionArt
         }
     }
 
-    /// <summary>What stands for a region while it is closed; null when it is open or has nothing of the kind.</summary>
+    /// <summary>The cover that represents a locked region; null if the region is open or has none.</summary>
     public SceneObject? Outline(string region) =>
         RoofWall.Of(mapId, region) is { IsOutline: true } && Wall(region) is { IsActive: true } wall ? wall : null;
 
@@ -78,7 +78,7 @@ sealed class RegionArt
 
     IEnumerable<Transform> Children(string group) => roofs?.Find(group)?.Children ?? [];
 
-    /// <summary>They are looked for so often that they are found once.</summary>
+    /// <summary>Caches the building sites, which are looked up often.</summary>
     void FindSites(Transform place)
     {
         foreach (var child in place.Children)

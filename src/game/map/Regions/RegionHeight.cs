@@ -2,7 +2,7 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>How high the boxes of regions lie: upper floors and sunken gardens are not on the ground.</summary>
+/// <summary>The heights of region boxes, for upper floors and sunken areas.</summary>
 public static class RegionHeight
 {
     const float Ground = 0.5f;

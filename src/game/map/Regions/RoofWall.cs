@@ -1,7 +1,7 @@
 namespace Quarnel;
 
-/// <summary>What closes a region until it opens: an object below the roofs of its map.</summary>
-/// <param name="IsOutline">While it stands it counts as the region itself: cameras look at it, highlights lie over it.</param>
+/// <summary>The object under the map's roof path that covers a locked region.</summary>
+/// <param name="IsOutline">Whether it represents the locked region as a camera target and for highlights.</param>
 public readonly record struct RoofWall(string Name, bool IsOutline = true)
 {
     static readonly Dictionary<(string Map, string Region), RoofWall> walls = new()

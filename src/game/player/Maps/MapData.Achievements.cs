@@ -6,10 +6,9 @@ public sealed partial class MapData
 {
     AchieveGroupData? achieveGroup;
 
-    /// <summary>How often things were done on this map, by the number of the counter.</summary>
+    /// <summary>This map's achievement counters by counter id.</summary>
     public Dictionary<string, int> AchieveDataDic { get; private set; } = [];
 
-    /// <summary>The group of achievements that the player is at.</summary>
     public AchieveGroupData CurAchieveGroup => achieveGroup ??= ChooseGroup();
 
     internal void InitAchieveGroup(CountersRecord? counters)
@@ -18,14 +17,14 @@ public sealed partial class MapData
         achieveGroup = null;
     }
 
-    /// <summary>The player has finished a group.</summary>
+    /// <summary>Called when the player has finished a group.</summary>
     internal void UpdateAchieveGroups()
     {
         achieveGroup = null;
         Bus.Fire("Msg_FinishAchieveGroup");
     }
 
-    /// <summary>The player has claimed an achievement.</summary>
+    /// <summary>Called when the player has claimed an achievement.</summary>
     internal void UpdateFinishSubAchieve() => CurAchieveGroup.Update(Player.FinishSubAchieves);
 
     internal void UpdateAchieveData(CountersRecord counters)
@@ -38,14 +37,14 @@ public sealed partial class MapData
 
     void UpdateCounters(Action update)
     {
-        // The group has to know the counters from before to see what they have reached.
+        // Create the group before the update, so that it can detect newly reached targets.
         var group = CurAchieveGroup;
         update();
         group.Update(AchieveDataDic);
         Bus.Fire("Msg_UpdateAchieveData");
     }
 
-    /// <summary>The map's first group that is not finished; the last one when all are.</summary>
+    /// <summary>The map's first unfinished group, or the last group if all are finished.</summary>
     AchieveGroupData ChooseGroup()
     {
         var groups = GlobalDataManater.Tables.Rows("AchievementGroup", "scene_id", MapId).Select(row => row.Int("id")).ToList();

@@ -5,10 +5,10 @@ namespace Quarnel;
 
 public sealed partial class MapData
 {
-    /// <summary>What the map earned in absences that are not settled yet; a record of nothing when there are none.</summary>
+    /// <summary>Unsettled offline earnings. Contains one empty record if there are none.</summary>
     public List<OfflineData> OfflineDatas { get; private set; } = [];
 
-    /// <summary>The windows for these records are due. The window manager clears it.</summary>
+    /// <summary>True if the offline earnings windows are due. Cleared by the window manager.</summary>
     public bool IsShowOffline { get; set; }
 
     public long OfflineCashNum => OfflineDatas.FirstOrDefault()?.offlineCashNum ?? 0;

@@ -6,7 +6,7 @@ public sealed partial class MapData
 {
     ProduceData[] giftBoxes = [];
 
-    /// <summary>The orders, at the places that their send ids say.</summary>
+    /// <summary>Indexed by send id.</summary>
     public List<OrderData> orderData { get; private set; } = [];
 
     /// <summary>The trucks on the road.</summary>
@@ -16,11 +16,11 @@ public sealed partial class MapData
     public IReadOnlyList<ProduceData> sceneProduceDatas => giftBoxes;
 
     internal void SetOrders(IReadOnlyList<OrderRecord> orders, double now) =>
-        orderData = [.. orders.Select((order, place) => new OrderData(place, order, now))];
+        orderData = [.. orders.Select((order, index) => new OrderData(index, order, now))];
 
-    internal void SetOrder(int place, OrderRecord order, double now)
+    internal void SetOrder(int index, OrderRecord order, double now)
     {
-        var changed = new OrderData(place, order, now);
+        var changed = new OrderData(index, order, now);
         orderData.Replace(changed, old => old.sendId == changed.sendId);
     }
 
@@ -47,15 +47,14 @@ public sealed partial class MapData
     }
 
     /// <summary>
-    /// Asks once for each gift box that is finished. After a lost connection the server sends the list anew, and with it the
-    /// question is open again.
+    /// Requests each finished gift box once. After a reconnect the server resends the list, which resets the requested flags.
     /// </summary>
     void CollectGiftBoxes()
     {
         foreach (var produce in giftBoxes)
         {
-            if (produce.SurplusTime > 0 || produce.IsAskedFor) continue;
-            produce.IsAskedFor = true;
+            if (produce.SurplusTime > 0 || produce.IsRequested) continue;
+            produce.IsRequested = true;
             Player.SendCounted(SocketMessage.Net_GetProduction, "0", produce.RecipeId);
         }
     }

@@ -5,34 +5,34 @@ namespace Quarnel;
 
 public sealed partial class MapData
 {
-    /// <summary>With so many areas the first map shows a new player how building goes on.</summary>
+    /// <summary>The area count at which the first map shows the second building tutorial.</summary>
     const int RegionsForLesson = 7;
 
     readonly List<RegionData> regions = [];
     readonly Dictionary<string, RegionData> byName = [];
 
-    /// <summary>The areas that the player has, in the order in which they came.</summary>
+    /// <summary>The player's areas, in the order in which they were added.</summary>
     public IReadOnlyList<RegionData> RegionDatas => regions;
 
-    /// <summary>What all areas earn in a game day.</summary>
+    /// <summary>The income of all areas per game day.</summary>
     public double TotalIncome { get; private set; }
 
-    /// <summary>What all people get in a game day.</summary>
+    /// <summary>The wages of all staff per game day.</summary>
     public double EmployeePay { get; private set; }
 
-    /// <summary>The guests that the staff can serve.</summary>
+    /// <summary>The number of guests that the staff can serve.</summary>
     public int CurrentCapacity { get; private set; }
 
-    /// <summary>The row ids of "StaffList" of everybody employed here.</summary>
+    /// <summary>The "StaffList" row ids of all staff on this map.</summary>
     internal IEnumerable<int> Staff => regions.SelectMany(region => region.Staff);
 
-    /// <summary>People of an area and a shift; 0 without such an area.</summary>
+    /// <summary>The staff count of an area and shift; 0 if the area does not exist.</summary>
     public int CurEmployNum(string areaName, WorkType shift) => FindRegion(areaName)?.CurEmployNum(shift) ?? 0;
 
-    /// <summary>Everybody who works by day.</summary>
+    /// <summary>Counts the day shift only.</summary>
     public int TotalEmployNum() => regions.Sum(region => region.m_dayEmployeeNum);
 
-    /// <summary>The income of the areas whose "SceneArea" row has that value in that column.</summary>
+    /// <summary>The total income of the areas whose "SceneArea" row has the given value in the given column.</summary>
     public double GetIncomeByType(string type, int targetValue) =>
         regions.Where(region => region.Row.Int(type) == targetValue).Sum(region => region.TotalIncome());
 
@@ -52,20 +52,20 @@ public sealed partial class MapData
         UpdateRegions(records, now);
     }
 
-    /// <summary>Brings areas up to date and adds new ones.</summary>
+    /// <summary>Updates existing areas and adds new ones.</summary>
     internal void UpdateRegions(IReadOnlyList<RegionRecord> records, double now)
     {
         var count = regions.Count;
-        var news = records.Select(record => SetRegion(record, now)).OfType<RegionData>().ToList();
+        var changed = records.Select(record => SetRegion(record, now)).OfType<RegionData>().ToList();
         RegionsChanged();
         if (!IsCurrent || count == 0) return;
-        foreach (var region in news) region.TellBuilding();
+        foreach (var region in changed) region.AnnounceBuilding();
         if (regions.Count == count) return;
         if (TutorialManager.IsTutorial) Bus.Fire("Msg_TutorialNext");
         if (MapId == "1" && regions.Count == RegionsForLesson) Bus.Fire("Msg_TutorialBuildTwice");
     }
 
-    /// <summary>Answers the area when it is new or its building has moved on, else null.</summary>
+    /// <summary>Returns the area if it is new or was under construction, otherwise null.</summary>
     RegionData? SetRegion(RegionRecord record, double now)
     {
         var region = FindRegionById(record.Id.ToString());
@@ -94,7 +94,7 @@ public sealed partial class MapData
         UpdateIncomeAndPay();
     }
 
-    internal void TellState(int minuteOfDay, WorkType shift)
+    internal void PublishState(int minuteOfDay, WorkType shift)
     {
         foreach (var region in regions)
         {
@@ -103,13 +103,13 @@ public sealed partial class MapData
         }
     }
 
-    /// <summary>Opens and closes the areas whose hours begin or end now.</summary>
+    /// <summary>Opens and closes the areas whose opening hours start or end at this minute.</summary>
     internal void OpenAndClose(int minuteOfDay)
     {
         foreach (var region in regions) region.OpenOrClose(minuteOfDay);
     }
 
-    /// <summary>Adds up what the map earns, pays and can serve.</summary>
+    /// <summary>Recalculates the map's income, wages and capacity.</summary>
     internal void UpdateIncomeAndPay()
     {
         TotalIncome = regions.Sum(region => region.TotalIncome());

@@ -3,7 +3,7 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>Guests in rooms live here only; the server knows nothing of them.</summary>
+/// <summary>Room occupancy and cleaning. This state exists only on the client.</summary>
 public sealed partial class MapData
 {
     const string CleaningTipArea = "rest_area";
@@ -12,18 +12,18 @@ public sealed partial class MapData
 
     IEnumerable<RegionData> Rooms => regions.Where(region => region.IsRoom);
 
-    /// <summary>The rooms that the player has.</summary>
+    /// <summary>The number of rooms that the player owns.</summary>
     public int GetRoomNum() => Rooms.Count();
 
-    /// <summary>All rooms that the current map can have.</summary>
+    /// <summary>The number of rooms that the current map can have.</summary>
     public int GetAllRoomNum() => GlobalDataManater.Tables.Rows("SceneArea", "scene_id", Player.m_mapId)
         .Count(area => area.Int("area_type") == RegionData.Room);
 
     /// <summary>The rooms that are built, clean and empty.</summary>
     public List<RegionData> GetReadyRoomDatas() => [.. Rooms.Where(room => room.IsReady)];
 
-    /// <summary>The first ready room that holds so many guests; "" when there is none.</summary>
-    /// <param name="checkIn">They move in at once.</param>
+    /// <summary>The first ready room that is large enough for the party, or "".</summary>
+    /// <param name="checkIn">Also checks the party in.</param>
     public string GetReadyRoomName(int partySize, bool checkIn)
     {
         var room = Rooms.FirstOrDefault(room => room.IsReady && room.Row.Int("room_capacity") >= partySize);
@@ -32,7 +32,7 @@ public sealed partial class MapData
         return room.RegionName;
     }
 
-    /// <summary>The first dirty room of a floor; "" when there is none.</summary>
+    /// <summary>The first dirty room on a floor, or "".</summary>
     public string GetDirtyRoomNameByFloorName(int floor) =>
         Rooms.FirstOrDefault(room => room.IsDirty && room.Row.Int("room_floor") == floor)?.RegionName ?? "";
 
@@ -44,7 +44,7 @@ public sealed partial class MapData
     {
         if (FindRegion(regionName) is not { } room) return;
         room.IsEmpty = !isTaken;
-        TellUsedRooms();
+        PublishUsedRooms();
         Marks?.ChangeRegionCheckInType(regionName, isTaken);
     }
 
@@ -53,34 +53,34 @@ public sealed partial class MapData
         if (FindRegion(regionName) is not { } room) return;
         room.RoomCleanState = RoomCleanState.Dirty;
         Marks?.ChangeRegionCleanType(regionName, true);
-        if (!Rooms.Any(other => other.IsReady)) CallForCleaning(true);
+        if (!Rooms.Any(other => other.IsReady)) ShowCleaningHint(true);
     }
 
-    /// <summary>Somebody begins to clean.</summary>
+    /// <summary>Marks a room as being cleaned.</summary>
     public void ClearRoom(string regionName) => FindRegion(regionName)?.RoomCleanState = RoomCleanState.Cleaning;
 
     public void ClearRoomFinish(string regionName)
     {
         if (FindRegion(regionName) is not { } room) return;
         Clean(room);
-        if (!Rooms.Any(other => other.IsDirty)) CallForCleaning(false);
-        TellUsedRooms();
+        if (!Rooms.Any(other => other.IsDirty)) ShowCleaningHint(false);
+        PublishUsedRooms();
     }
 
     /// <summary>Cleans every dirty room at once.</summary>
     public void ClearAllRoom()
     {
         foreach (var room in Rooms.Where(room => room.IsDirty)) Clean(room);
-        CallForCleaning(false);
+        ShowCleaningHint(false);
     }
 
-    /// <summary>Every room is clean and empty, as at the beginning of a visit.</summary>
+    /// <summary>Marks every room as clean and empty.</summary>
     public void ResetAllRoom()
     {
         foreach (var room in Rooms) (room.IsEmpty, room.RoomCleanState) = (true, RoomCleanState.Clean);
     }
 
-    static void CallForCleaning(bool isNeeded)
+    static void ShowCleaningHint(bool isNeeded)
     {
         Marks?.CreatTips(CleaningTipArea, TipsType.Clean, isNeeded);
         Bus.Fire("Msg_ShowCleanEvent", isNeeded);
@@ -92,5 +92,5 @@ public sealed partial class MapData
         Marks?.ChangeRegionCleanType(room.RegionName, false);
     }
 
-    void TellUsedRooms() => Bus.Fire("Msg_UpdateUsedRoomNum", Rooms.Count(room => !room.IsEmpty));
+    void PublishUsedRooms() => Bus.Fire("Msg_UpdateUsedRoomNum", Rooms.Count(room => !room.IsEmpty));
 }

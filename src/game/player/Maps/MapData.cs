@@ -2,7 +2,7 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>One map of the player. Each file holds one concern.</summary>
+/// <summary>The player's state on one map.</summary>
 public sealed partial class MapData(string mapId = "")
 {
     readonly Balance cash = new();
@@ -12,10 +12,9 @@ public sealed partial class MapData(string mapId = "")
 
     public string MapId { get; } = mapId;
 
-    /// <summary>The player has it.</summary>
     public bool IsUnLock { get; private set; }
 
-    /// <summary>It belongs to an activity and ends with it.</summary>
+    /// <summary>True if the map belongs to an activity and ends with it.</summary>
     public bool IsActivityScene => ActivityID > 0;
 
     public int ActivityID { get; private set; }
@@ -24,22 +23,22 @@ public sealed partial class MapData(string mapId = "")
 
     public long CashNum => cash.Shown;
 
-    /// <summary>Cash that still has to fly into the counter.</summary>
+    /// <summary>Cash that has not yet been animated into the HUD counter.</summary>
     public long TempCash => cash.HeldBack;
 
     public int StarNum { get; private set; }
 
-    /// <summary>The star levels whose reward was received.</summary>
+    /// <summary>The star levels whose rewards have been claimed.</summary>
     public IReadOnlyList<int> FinishedStarRewards { get; internal set; } = [];
 
-    /// <summary>Electricity in use, and what there is.</summary>
+    /// <summary>Electricity in use. <see cref="MaxOxygenNum"/> is the capacity.</summary>
     public int OxygenNum { get; private set; }
 
     public int MaxOxygenNum { get; private set; }
 
     public float ProsperityNum { get; private set; }
 
-    /// <summary>The last change of the prosperity.</summary>
+    /// <summary>The most recent change in prosperity.</summary>
     public float ProsperityAddNum { get; private set; }
 
     /// <summary>Gold in the map's vault.</summary>
@@ -47,10 +46,10 @@ public sealed partial class MapData(string mapId = "")
 
     public BuffData ADDoubleBuffData { get; private set; } = new(new BuffRecord(), 0);
 
-    /// <summary>How long the player has been away, as far as it counts; 0 on the current map.</summary>
+    /// <summary>The time since the player left this map; 0 on the current map.</summary>
     public int OfflineSeconds { get; private set; }
 
-    /// <summary>The main tasks that are finished; null until the server has told.</summary>
+    /// <summary>The finished main tasks; null until the server sends them.</summary>
     public IReadOnlyList<int>? FinishTasks
     {
         get;
@@ -61,10 +60,10 @@ public sealed partial class MapData(string mapId = "")
         }
     }
 
-    /// <summary>The cash counter has rolled.</summary>
+    /// <summary>Adds the pending cash to the displayed amount. Called when the counter animation ends.</summary>
     public void ClearTempCash() => cash.Release();
 
-    /// <summary>Makes everything here as the server has it.</summary>
+    /// <summary>Replaces this map's state with the server's record.</summary>
     internal void SetRecord(MapRecord record, double now)
     {
         (IsUnLock, ActivityID) = (record.Unlocked == 1, record.Activity);
@@ -83,21 +82,21 @@ public sealed partial class MapData(string mapId = "")
         SetShipments(record.Orders.Trucks, now);
     }
 
-    internal void SetValues(Balances news, bool holdGain)
+    internal void SetValues(Balances message, bool holdGain)
     {
-        cash.Set(news.Cash, holdGain);
-        (StarNum, ChestGoldNum) = (news.Stars, (int)news.ReservedGold);
-        (OxygenNum, MaxOxygenNum) = ((int)news.ElectricityUsed, (int)news.ElectricityCapacity);
-        ProsperityAddNum = news.Prosperity - ProsperityNum;
-        ProsperityNum = news.Prosperity;
+        cash.Set(message.Cash, holdGain);
+        (StarNum, ChestGoldNum) = (message.Stars, (int)message.ReservedGold);
+        (OxygenNum, MaxOxygenNum) = ((int)message.ElectricityUsed, (int)message.ElectricityCapacity);
+        ProsperityAddNum = message.Prosperity - ProsperityNum;
+        ProsperityNum = message.Prosperity;
     }
 
     internal void SetBuff(BuffRecord buff, double now) => ADDoubleBuffData = new BuffData(buff, now);
 
-    /// <summary>The player went elsewhere at that server time.</summary>
+    /// <summary>Records the server time at which the player left this map.</summary>
     internal void LeftAt(double now) => leftAt = now;
 
-    /// <summary>Moves on everything that goes by time.</summary>
+    /// <summary>Advances all timers on this map.</summary>
     internal void UpdateMapTime(in GameTick tick)
     {
         var isCurrent = IsCurrent;

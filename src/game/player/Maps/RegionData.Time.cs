@@ -4,30 +4,29 @@ namespace Quarnel;
 
 public sealed partial class RegionData
 {
-    /// <summary>Ticks from one booking of income and pay to the next.</summary>
+    /// <summary>Ticks between two bookings of income and wages.</summary>
     const int BookingTicks = 120;
 
-    /// <summary>Moves building and production on, and books now and then while the map is the current one.</summary>
+    /// <summary>Advances construction and production. On the current map, also requests periodic bookings.</summary>
     internal void UpdateTime(in GameTick tick, bool isCurrent)
     {
         foreach (var produce in productions) produce.UpdateTime(tick.Now);
         if (!IsBuilded) UpdateBuilding(tick.Now);
-        if (isCurrent && IsBuilded && tick.Number % BookingTicks == id % BookingTicks) AskForBooking();
+        if (isCurrent && IsBuilded && tick.Number % BookingTicks == id % BookingTicks) RequestBooking();
     }
 
-    /// <summary>Opens or closes when it is time.</summary>
     internal void OpenOrClose(int minuteOfDay)
     {
         if (hours.ChangeAt(minuteOfDay) is { } opens) Bus.Fire("Msg_RegionOpenState", RegionName, opens);
     }
 
-    /// <summary>Asks the server to book what the area has earned and what its people get.</summary>
-    void AskForBooking()
+    /// <summary>Asks the server to book the area's income and wages.</summary>
+    void RequestBooking()
     {
-        string[] place = Map.IsActivityScene ? [Map.ActivityID.ToString(), RegionId] : [RegionId];
-        GlobalDataManater.Send([Map.IsActivityScene ? SocketMessage.Net_activityIncome : SocketMessage.Net_income, .. place]);
+        string[] target = Map.IsActivityScene ? [Map.ActivityID.ToString(), RegionId] : [RegionId];
+        GlobalDataManater.Send([Map.IsActivityScene ? SocketMessage.Net_activityIncome : SocketMessage.Net_income, .. target]);
         if (m_dayEmployeeNum > 0)
-            GlobalDataManater.Send([Map.IsActivityScene ? SocketMessage.Net_activityPay : SocketMessage.Net_pay, .. place]);
+            GlobalDataManater.Send([Map.IsActivityScene ? SocketMessage.Net_activityPay : SocketMessage.Net_pay, .. target]);
     }
 
     void SetBuilding(long secondsLeft, double now)
@@ -46,15 +45,15 @@ public sealed partial class RegionData
         if (Map.IsCurrent) CheckBuildTime(unlock: true);
     }
 
-    /// <summary>Tells that the area is there: under construction or built.</summary>
-    internal void TellBuilding()
+    /// <summary>Announces that the area is under construction or built.</summary>
+    internal void AnnounceBuilding()
     {
         Bus.Fire("Msg_unlockRegionSuccess", RegionName, SurplusBuildTime);
         CheckBuildTime(unlock: false);
     }
 
-    /// <summary>Tells that the area is built, if it is.</summary>
-    /// <param name="unlock">The area opens with it.</param>
+    /// <summary>Announces the area's completion if it is built.</summary>
+    /// <param name="unlock">Also announces that the area is unlocked.</param>
     internal void CheckBuildTime(bool unlock)
     {
         if (!IsBuilded) return;

@@ -4,18 +4,18 @@ namespace Quarnel;
 
 public sealed partial class RegionData
 {
-    /// <summary>Makes everything here as the server has it. Guests in rooms stay.</summary>
+    /// <summary>Replaces this area's state with the server's record. Room occupancy is kept.</summary>
     internal void SetRecord(RegionRecord record, double now)
     {
         SetItems(record.Items);
         SetStaff(record.DayStaff, record.NightStaff, record.FreePlaces, record.Staff);
         BuyedProduceNum = record.BoughtSlots;
         SetProductions(record.Productions, record.Waiting, now);
-        // What was finished by our clock stays so, though the server's may still have a second to go.
+        // An area that is finished by the client's clock stays finished, even if the server's clock is a second behind.
         if (!IsBuilded) SetBuilding(record.BuildSeconds, now);
     }
 
-    /// <summary>Reads what the tables say of the area; they may have come only after the player's data.</summary>
+    /// <summary>Caches the area's table values. The tables can arrive after the player data.</summary>
     internal void ReadTables()
     {
         Row = GlobalDataManater.Tables.Row("SceneArea", id);
@@ -31,20 +31,20 @@ public sealed partial class RegionData
         ItemsChanged();
     }
 
-    /// <summary>Sets a facility's level, and answers the facility; null when there is none of that id.</summary>
+    /// <summary>Returns the updated facility, or null if the id is unknown.</summary>
     internal ItemData? SetLevel(string facility, int level)
     {
-        var place = Array.FindIndex(items, item => item.Id == facility);
-        if (place < 0) return null;
-        items[place] = items[place] with { Level = level };
+        var index = Array.FindIndex(items, item => item.Id == facility);
+        if (index < 0) return null;
+        items[index] = items[index] with { Level = level };
         ItemsChanged();
         Map.UpdateIncomeAndPay();
-        return items[place];
+        return items[index];
     }
 
-    internal void SetStaff(StaffChanged news)
+    internal void SetStaff(StaffChanged message)
     {
-        SetStaff(news.DayStaff, news.NightStaff, news.FreePlaces, news.Staff);
+        SetStaff(message.DayStaff, message.NightStaff, message.FreePlaces, message.Staff);
         Map.UpdateIncomeAndPay();
     }
 

@@ -3,7 +3,7 @@ using Tutorial;
 
 namespace Quarnel;
 
-/// <summary>What a reward consists of; the numbers are those of the tables.</summary>
+/// <summary>The numeric values are used in the tables.</summary>
 public enum RewardType { Money = 1, Gold = 2, Diamond = 3 }
 
 public readonly record struct RewardData(RewardType Type, int value);
@@ -14,7 +14,7 @@ public readonly record struct AchieveData
     /// <summary>The row id of "Achievement".</summary>
     public string Id { get; init; }
 
-    /// <summary>The counter that it watches.</summary>
+    /// <summary>The id of the counter that it tracks.</summary>
     public int TargetType { get; init; }
 
     public int TargetValue { get; init; }
@@ -25,12 +25,12 @@ public readonly record struct AchieveData
 
     public int RewardValue { get; init; }
 
-    /// <summary>The reward was claimed.</summary>
+    /// <summary>True if the reward has been claimed.</summary>
     public bool IsFinish { get; init; }
 }
 
 /// <summary>
-/// The achievements that a map asks for at a time. When all are claimed the group itself pays, and the next one comes.
+/// A map's current set of achievements. Claiming all of them earns the group reward and unlocks the next group.
 /// </summary>
 public sealed class AchieveGroupData
 {
@@ -66,17 +66,17 @@ public sealed class AchieveGroupData
 
     public IReadOnlyList<AchieveData> AchieveDatas => achievements;
 
-    /// <summary>What the group itself pays.</summary>
+    /// <summary>The reward for finishing the whole group.</summary>
     public IReadOnlyList<RewardData> RewardDatas { get; }
 
     public int TotalNum => achievements.Length;
 
     public int FinishedNum => achievements.Count(achievement => achievement.IsFinish);
 
-    /// <summary>All groups of the map are finished, and this is the last one.</summary>
+    /// <summary>True if all of the map's groups are finished; this is then the last group.</summary>
     public bool IsFinished { get; init; }
 
-    /// <summary>Takes over the counters, and tells which targets have just been reached.</summary>
+    /// <summary>Applies the counters and announces newly reached targets.</summary>
     internal void Update(IReadOnlyDictionary<string, int> counters)
     {
         foreach (ref var achievement in achievements.AsSpan())
@@ -88,7 +88,7 @@ public sealed class AchieveGroupData
         }
     }
 
-    /// <summary>Takes over which achievements are claimed, and tells of each new one.</summary>
+    /// <summary>Applies the claimed ids and announces each newly claimed achievement.</summary>
     internal void Update(IReadOnlyList<int> claimed)
     {
         foreach (ref var achievement in achievements.AsSpan())

@@ -2,7 +2,7 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>What the mall of a map offers.</summary>
+/// <summary>The current offers in a map's mall.</summary>
 public sealed class AlpsMallData
 {
     readonly long nextRefresh;
@@ -20,10 +20,10 @@ public sealed class AlpsMallData
 
     public string sceneId { get; }
 
-    /// <summary>The row ids of "SceneStore" on offer, slot by slot.</summary>
+    /// <summary>The "SceneStore" row id in each slot.</summary>
     public IReadOnlyList<int> haveId { get; }
 
-    /// <summary>The slots that were bought, from 0.</summary>
+    /// <summary>Zero-based indices of the purchased slots.</summary>
     public List<int> haveBoughtId { get; }
 
     /// <summary>Seconds until the next free refresh.</summary>

@@ -1,22 +1,19 @@
 namespace Quarnel;
 
-/// <summary>
-/// An amount of money, of which a part may still have to fly into the HUD's counter before it is shown.
-/// </summary>
+/// <summary>A currency amount. Gains can be held back until they have been animated into the HUD counter.</summary>
 sealed class Balance
 {
     public long Shown { get; private set; }
 
     public long HeldBack { get; private set; }
 
-    /// <summary>Sets the whole amount.</summary>
-    /// <param name="holdGain">What it has grown by waits for the counter.</param>
+    /// <summary>Sets the total amount.</summary>
+    /// <param name="holdGain">Holds back any increase until <see cref="Release"/>.</param>
     public void Set(long total, bool holdGain)
     {
         if (!holdGain || total < Shown + HeldBack) Shown = Math.Max(0, total - HeldBack);
         HeldBack = total - Shown;
     }
 
-    /// <summary>The counter has rolled.</summary>
     public void Release() => (Shown, HeldBack) = (Shown + HeldBack, 0);
 }

@@ -2,7 +2,7 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>What doubles a map's earnings for a while.</summary>
+/// <summary>A temporary income multiplier for a map.</summary>
 public sealed class BuffData
 {
     readonly double end;

@@ -2,7 +2,7 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>Two people sent to a place on another map.</summary>
+/// <summary>Two staff members dispatched to a place on another map.</summary>
 public sealed class DispatchData(DispatchRecord record)
 {
     /// <summary>The row ids of "StaffList".</summary>

@@ -2,8 +2,8 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>Somebody employed in an area.</summary>
-/// <param name="index">The place, from 0.</param>
+/// <summary>A staff member in an area.</summary>
+/// <param name="index">The zero-based position.</param>
 /// <param name="roleId">The row id of "StaffList".</param>
 public readonly record struct EmployeeAttributes(int index, int roleId, int recruitState)
 {

@@ -1,4 +1,4 @@
 namespace Quarnel;
 
-/// <summary>What the player holds of a material, and by how much that changed last.</summary>
+/// <summary>The stock of a material and its most recent change.</summary>
 public readonly record struct Goods(int LastChange, int Held);

@@ -2,11 +2,11 @@ namespace Quarnel;
 
 static class ListExtensions
 {
-    /// <summary>Puts an element into the place of the first that it stands for, or at the end when there is none.</summary>
+    /// <summary>Replaces the first matching element, or appends the new one if nothing matches.</summary>
     public static void Replace<T>(this List<T> list, T element, Predicate<T> isOld)
     {
-        var place = list.FindIndex(isOld);
-        if (place < 0) list.Add(element);
-        else list[place] = element;
+        var index = list.FindIndex(isOld);
+        if (index < 0) list.Add(element);
+        else list[index] = element;
     }
 }

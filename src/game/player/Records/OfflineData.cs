@@ -2,20 +2,20 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>What a map earned while the player was away. The cash is booked already.</summary>
+/// <summary>A map's earnings while the player was away. The server has already credited the cash.</summary>
 public sealed class OfflineData
 {
-    /// <summary>A map that earned nothing.</summary>
+    /// <summary>Creates an empty record.</summary>
     public OfflineData()
     {
     }
 
-    internal OfflineData(OfflineRecord record, double payADay)
+    internal OfflineData(OfflineRecord record, double dailyPay)
     {
         offlineId = record.Id.ToString();
         OfflineSeconds = (int)record.Seconds;
         offlineCashNum = record.Cash;
-        offlinePay = (long)(payADay * record.Seconds / ServerTime.SecondsAGameDay);
+        offlinePay = (long)(dailyPay * record.Seconds / ServerTime.SecondsPerGameDay);
         foreach (var left in record.LeftStaff) autoLeaveEmployDic[left.Region.ToString()] = left.DayStaff + left.NightStaff;
     }
 
@@ -23,12 +23,12 @@ public sealed class OfflineData
 
     public int OfflineSeconds { get; }
 
-    /// <summary>Income less pay.</summary>
+    /// <summary>Income minus wages.</summary>
     public long offlineCashNum { get; }
 
-    /// <summary>What the staff got in that time.</summary>
+    /// <summary>Wages paid during the absence.</summary>
     public long offlinePay { get; }
 
-    /// <summary>How many people left each area because they were not paid.</summary>
+    /// <summary>By area id: the number of staff who quit because they were not paid.</summary>
     public Dictionary<string, int> autoLeaveEmployDic { get; } = [];
 }

@@ -2,7 +2,7 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>The four chests that open one after the other while the player is there: a view of today's values.</summary>
+/// <summary>A view of today's values for the four chests that unlock one by one with time spent online.</summary>
 public sealed class OnLineTimePrize(IReadOnlyDictionary<int, int> day)
 {
     const int Received = 1, Ready = 2;
@@ -15,7 +15,7 @@ public sealed class OnLineTimePrize(IReadOnlyDictionary<int, int> day)
     public bool isAlreadyReceived3 => IsReceived(3);
     public bool isAlreadyReceived4 => IsReceived(4);
 
-    /// <summary>Ads that shortened a wait today.</summary>
+    /// <summary>The number of ads watched today to shorten a wait.</summary>
     public int onlineAdCount => day.GetValueOrDefault(DayKey.ChestAds);
 
     public int onlineDeductTime1 => StateOf(1);
@@ -23,13 +23,13 @@ public sealed class OnLineTimePrize(IReadOnlyDictionary<int, int> day)
     public int onlineDeductTime3 => StateOf(3);
     public int onlineDeductTime4 => StateOf(4);
 
-    /// <summary>A new day has begun; the next day values tell the special ad award once more.</summary>
+    /// <summary>Set at midnight, so that the next day update announces the special ad award again.</summary>
     public bool isAdDownloadStateRefresh { get; set; }
 
-    /// <summary>At least one chest was ready at the last <see cref="GetStateUpdate"/>.</summary>
+    /// <summary>True if any chest was ready at the last call to <see cref="GetStateUpdate"/>.</summary>
     public bool isGet { get; private set; }
 
-    /// <summary>What a chest does, 1 to 4: 1 received, 2 ready, anything else waiting.</summary>
+    /// <summary>The state of chest 1 to 4: 1 claimed, 2 ready, any other value waiting.</summary>
     public int StateOf(int chest) => chest is >= 1 and <= 4 ? day.GetValueOrDefault(DayKey.ChestState(chest)) : 0;
 
     public bool IsReceived(int chest) => day.GetValueOrDefault(DayKey.ChestReceived(chest)) == Received;

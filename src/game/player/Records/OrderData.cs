@@ -2,20 +2,20 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>An order that waits to be shipped, or its slot while it waits for the next order.</summary>
+/// <summary>An order slot: either an order ready to ship or a wait for the next order.</summary>
 public sealed class OrderData
 {
     readonly long waitEnd;
 
-    internal OrderData(int place, OrderRecord record, double now)
+    internal OrderData(int index, OrderRecord record, double now)
     {
-        sendId = place.ToString();
+        sendId = index.ToString();
         orderId = record.Id.ToString();
         waitEnd = record.WaitEnd;
         UpdateTime(now);
     }
 
-    /// <summary>The place in the map's list, from "0".</summary>
+    /// <summary>The zero-based index in the map's order list.</summary>
     public string sendId { get; }
 
     /// <summary>The row id of "SceneOrder".</summary>
@@ -26,7 +26,7 @@ public sealed class OrderData
 
     public string carriageId => "0";
 
-    /// <summary>Seconds of wait left.</summary>
+    /// <summary>In seconds.</summary>
     public double timeRemaining { get; private set; }
 
     internal void UpdateTime(double now) => timeRemaining = Countdown.SecondsTo(waitEnd, now);

@@ -1,6 +1,6 @@
 namespace Quarnel;
 
-/// <summary>A truck on the road. The truck panel takes it off the list when the truck is back.</summary>
+/// <summary>A truck on the road. The truck panel removes it from the list when it returns.</summary>
 public sealed class OrderTransportData
 {
     readonly long finish;
@@ -13,18 +13,18 @@ public sealed class OrderTransportData
         UpdateTime(now);
     }
 
-    /// <summary>A truck that stands ready.</summary>
+    /// <summary>Creates an idle truck.</summary>
     public OrderTransportData()
     {
     }
 
-    /// <summary>The truck's number, from "1".</summary>
+    /// <summary>The one-based truck number.</summary>
     public string transportId { get; } = "";
 
-    /// <summary>The place that the order had in the map's list, from "0".</summary>
+    /// <summary>The zero-based index that the order had in the map's order list.</summary>
     public string sendId { get; } = "";
 
-    /// <summary>Seconds until it is back.</summary>
+    /// <summary>Seconds until the truck returns.</summary>
     public float finishTime { get; private set; }
 
     public bool isInTransit => finishTime > 0;

@@ -2,7 +2,7 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>Something in production, or finished and not collected yet.</summary>
+/// <summary>A production that is running, or finished but not yet collected.</summary>
 public sealed class ProduceData
 {
     internal ProduceData(ProduceRecord record, double now)
@@ -22,8 +22,8 @@ public sealed class ProduceData
 
     public bool isAIProduce { get; set; }
 
-    /// <summary>The server has been asked to hand it over.</summary>
-    internal bool IsAskedFor { get; set; }
+    /// <summary>True once its collection has been requested from the server.</summary>
+    internal bool IsRequested { get; set; }
 
     internal void UpdateTime(double now) => SurplusTime = (float)Countdown.SecondsTo(FinishTime, now);
 }

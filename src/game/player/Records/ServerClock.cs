@@ -2,16 +2,16 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>The server's time: what it said last, and the time that has passed here since.</summary>
+/// <summary>Estimates server time from the last received timestamp and the local time elapsed since.</summary>
 sealed class ServerClock
 {
-    double said;
-    DateTime heardAt;
+    double serverTime;
+    DateTime receivedAt;
 
     /// <summary>Seconds since the start of 2010.</summary>
-    public double Now => said == 0 ? 0 : said + (Here - heardAt).TotalSeconds;
+    public double Now => serverTime == 0 ? 0 : serverTime + (LocalNow - receivedAt).TotalSeconds;
 
-    static DateTime Here => World.Current.Host.Now.ToUniversalTime();
+    static DateTime LocalNow => World.Current.Host.Now.ToUniversalTime();
 
-    public void Set(long now) => (said, heardAt) = (now, Here);
+    public void Set(long now) => (serverTime, receivedAt) = (now, LocalNow);
 }

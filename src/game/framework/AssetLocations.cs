@@ -1,0 +1,15 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>The locations of the program's assets.</summary>
+/// <param name="Packages">The folder of the built packages.</param>
+/// <param name="ContentFolder">The source folder of the packages; empty if it is not available.</param>
+/// <param name="Content">Builds packages on demand from the content folder, for live editing.</param>
+public sealed record AssetLocations(string Packages, string ContentFolder = "", IPackageSource? Content = null)
+{
+    /// <summary>The packages next to the executable or in one of its parent folders.</summary>
+    public static AssetLocations Shipped { get; } = new(
+        Path.Combine(ProgramFolder.With($"packages/{ResourceFiles.Version}") ?? AppContext.BaseDirectory, "packages", ResourceFiles.Platform));
+}

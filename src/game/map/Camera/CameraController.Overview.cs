@@ -1,0 +1,51 @@
+using System.Numerics;
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>The view of the whole map.</summary>
+public sealed partial class CameraController
+{
+    /// <summary>Layers that are hidden in the overview.</summary>
+    static readonly int details = Layers.Mask("Water", "Region");
+
+    Tween? overviewZoom;
+
+    /// <summary>Whether the whole map is shown.</summary>
+    public bool IsFullScene { get; private set; }
+
+    /// <summary>Shows the whole map. The player keeps control.</summary>
+    public void LookFullScene(Action? callback = null)
+    {
+        ClearTween();
+        IsFullScene = true;
+        Main.LayerMask &= ~details;
+        if (view.Whole is { } whole)
+        {
+            m_ScaleMax = whole.Size;
+            tweens.Add(Transform.MoveLocal(whole.Place, ShortFlight).Unscaled());
+        }
+        overviewZoom?.Stop();
+        overviewZoom = ZoomTo(m_ScaleMax, ShortFlight);
+        if (callback != null) overviewZoom.OnComplete(callback);
+    }
+
+    /// <summary>Ends the view of the whole map; the camera stays where it is.</summary>
+    public void ResetNormalScene()
+    {
+        if (!IsFullScene) return;
+        IsFullScene = false;
+        overviewZoom?.Stop();
+        m_ScaleMax = maxNormalSize;
+        shownGround = ground;
+        Main.LayerMask |= details;
+    }
+
+    /// <summary>In the overview, widens the camera's limits as the view size grows.</summary>
+    public void SetFullSceneConner(float size)
+    {
+        if (!IsFullScene || view.Whole is not { } whole) return;
+        var part = (size - m_ScaleMin) / (whole.Size - m_ScaleMin);
+        shownGround = new(Vector3.Lerp(ground.Min, whole.Ground.Min, part), Vector3.Lerp(ground.Max, whole.Ground.Max, part));
+    }
+}

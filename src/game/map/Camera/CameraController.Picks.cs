@@ -1,0 +1,78 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+using Tutorial;
+
+namespace Quarnel;
+
+/// <summary>
+/// Picks venue objects under the pointer. Only the nearest hit counts, so an object that does not react still blocks those behind
+/// it.
+/// </summary>
+public sealed partial class CameraController
+{
+    const float MaxPickDistance = 1000;
+
+    static readonly Dictionary<int, Func<CameraController, SceneObject, bool>> picks = new()
+    {
+        [Layers.Find("Water")] = static (camera, picked) => camera.PickPerson(picked),
+        [Layers.Find("SmallGame")] = static (_, marker) => StartSmallGame(marker),
+        [Layers.Find("NeedBuy")] = static (_, part) => OfferFacility(part),
+        [Layers.Find("Region")] = static (camera, region) => camera.PickRegion(region),
+    };
+
+    static readonly int tapped = Layers.Mask("SmallGame", "Water", "NeedBuy", "UI");
+    static readonly int regions = Layers.Mask("Region");
+    static readonly int energyBalls = Layers.Mask("ProductEnergyBall");
+    static readonly int collected = energyBalls | Layers.Mask("ProductDropMoney");
+
+    /// <summary>Handles a tap on a venue object. Returns false if the press may start a drag instead.</summary>
+    public bool MouseClick() => Under(TutorialManager.IsTutorial ? tapped | regions : tapped) is { } picked
+        && picks.TryGetValue(picked.Layer, out var pick) && pick(this, picked);
+
+    /// <summary>Collects the energy ball under the pointer.</summary>
+    public void MouseMove()
+    {
+        if (Under(collected) is not { } picked || (energyBalls >> picked.Layer & 1) == 0) return;
+        picked.GetAbove<IEnergyBalls>()?.ClickEnergyBall();
+    }
+
+    SceneObject? Under(int layers) => !IsFullScene && CurCamera() is { } camera &&
+        World.Service<Physics>().RayCast(camera.ToRay(input.Pointer), out var hit, MaxPickDistance, layers) ? hit.Object : null;
+
+    bool PickPerson(SceneObject picked)
+    {
+        if (picked.Transform.Parent?.Object.Get<ISponsor>() is { } person) return person.IsWaiting && MeetSponsor();
+        if (picked.Tag == "Sponsor") return MeetSponsor();
+        if (picked.Tag != "StoreHouse" || World.ServiceOrNull<IVenueHud>() is not { isThreeLvUnlock: true } hud) return false;
+        hud.WarehouseInterfaceInit();
+        return true;
+    }
+
+    static bool MeetSponsor()
+    {
+        Bus.Fire("Msg_SponsorRequestOpenWindow");
+        return true;
+    }
+
+    /// <summary>A marker's name holds its area and its game: "bar|3".</summary>
+    static bool StartSmallGame(SceneObject marker)
+    {
+        if (marker.Name.Split('|') is not [_, var game, ..]) return false;
+        GlobalDataManater.Send(SocketMessage.Net_RepairPipesGame, "0", game);
+        return true;
+    }
+
+    static bool OfferFacility(SceneObject part)
+    {
+        Bus.Fire("Msg_ProductClickAddItem", part.GetAbove<Model>()!);
+        return true;
+    }
+
+    /// <summary>Regions are picked only during the tutorial; otherwise the HUD opens their windows.</summary>
+    bool PickRegion(SceneObject region)
+    {
+        if (region.Tag == "qingsao") Bus.Fire("Msg_ChangeSceneMaterial", 0);
+        else if (region.Name != "restaurant") World.ServiceOrNull<ITutorialStep>()?.ClickRegion(region.Transform);
+        return true;
+    }
+}

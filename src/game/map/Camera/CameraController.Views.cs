@@ -1,0 +1,85 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+using Tutorial;
+
+namespace Quarnel;
+
+/// <summary>Switching between the venue and the production view.</summary>
+public sealed partial class CameraController
+{
+    const float DoorSize = 15;
+
+    /// <summary>Whether the flight to the production view is in progress.</summary>
+    bool isEntering;
+
+    IProductionWindow? ProductionWindow => World.ServiceOrNull<IProductionWindow>();
+
+    /// <summary>Switches cameras: to the venue immediately, or to the production view after a flight.</summary>
+    /// <param name="regionId">The row of the production area in "SceneArea".</param>
+    public void ChangeCamera(CameraType cameraType, string regionId = "", string regionName = "", Action? callback = null)
+    {
+        if (cameraType == CameraType.Main) ShowVenue(callback);
+        else Enter(() => ShowProduction(regionId.ToInt(), regionName), callback);
+        if (TutorialManager.IsTutorial) Bus.Fire("Msg_TutorialNext");
+    }
+
+    /// <summary>Shows the production area of the map at once.</summary>
+    public void OpenProduct()
+    {
+        ClearTween();
+        Player.IsOpenProduct = true;
+        ShowProduction(ProductionArea, MapTraits.Current.SellingArea);
+    }
+
+    /// <summary>Flies to the production area of the map.</summary>
+    public void EnterProduct() => ChangeCamera(CameraType.Product, $"{ProductionArea}", MapTraits.Current.SellingArea);
+
+    /// <summary>The row of the production area in "SceneArea".</summary>
+    static int ProductionArea => MapTables.Area(MapTraits.Current.SellingArea).Int("id");
+
+    /// <summary>The game starts in the production view only if its window, which has the exit button, is available.</summary>
+    void IProductionView.OpenProduct()
+    {
+        if (ProductionWindow != null) OpenProduct();
+    }
+
+    void Enter(Action show, Action? callback)
+    {
+        var door = Places?.GetRegionCentreByName(MapTraits.Current.SellingArea) ?? default;
+        SetTargetPos(door + centerOffset - offset, DoorSize, () =>
+        {
+            isEntering = false;
+            show();
+            callback?.Invoke();
+        });
+        isEntering = true;
+        Player.IsOpenProduct = true;
+    }
+
+    void ShowProduction(int areaId, string areaName)
+    {
+        if (m_productCamera == null)
+        {
+            LogUtil_qbt.LogError("The level has no camera for the production area");
+            Player.IsOpenProduct = false;
+            return;
+        }
+        (Main.Enabled, m_productCamera.Enabled) = (false, true);
+        MoveListener(m_productCamera.Transform.Position - centerOffset);
+        Bus.Fire("Msg_ProductEnter");
+        ProductionWindow?.CreateProduction_NewObj(areaId, areaName);
+    }
+
+    void ShowVenue(Action? callback)
+    {
+        Main.Enabled = true;
+        m_productCamera?.Enabled = false;
+        var isFirstVisit = TutorialManager.IsTutorial && World.ServiceOrNull<ITutorialStep>() is { Number: >= 300 and < 350 };
+        if (isFirstVisit) MoveTo(tutorialView);
+        else ResetPos();
+        MoveListener(Transform.Position - centerOffset);
+        callback?.Invoke();
+        Player.IsOpenProduct = Player.IsInProduct = false;
+        Bus.Fire("Msg_ProductQuit");
+    }
+}

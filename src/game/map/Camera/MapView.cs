@@ -1,0 +1,43 @@
+using System.Numerics;
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>A map's camera bounds and fixed camera positions.</summary>
+sealed record MapView
+{
+    static readonly Dictionary<string, MapView> maps = new()
+    {
+        ["1"] = new()
+        {
+            Ground = new(new(40, 0, -380), new(220, 0, -143)),
+            Whole = new(new(14, 100, -342), 60, new(new(-20, 0, -440), new(250, 0, -100))),
+            Production = new(new(-2.3f, 100, -237), 15),
+        },
+        ["2"] = new()
+        {
+            Ground = new(new(-115, 0, -128), new(115, 0, 128)),
+            Whole = new(new(-139, 100, -89), 95, new(new(-220, 0, -240), new(190, 0, 200))),
+            Production = new(new(-135, 100, 99), 21),
+        },
+    };
+
+    static readonly MapView other = new();
+
+    public static MapView Current => maps.GetValueOrDefault(GlobalDataManater.Instance.m_mapId, other);
+
+    /// <summary>The camera bounds; if null, they are derived from the regions.</summary>
+    public Box? Ground { get; private init; }
+
+    /// <summary>The view of the whole map, if it has one.</summary>
+    public Overview? Whole { get; private init; }
+
+    /// <summary>The production camera's position; if null, the scene's is kept.</summary>
+    public Spot? Production { get; private init; }
+
+    /// <summary>A camera position and view size.</summary>
+    public readonly record struct Spot(Vector3 Place, float Size);
+
+    /// <param name="Ground">The camera bounds at that size.</param>
+    public sealed record Overview(Vector3 Place, float Size, Box Ground);
+}

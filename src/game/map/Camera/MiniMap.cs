@@ -1,0 +1,56 @@
+using System.Numerics;
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>A small map that scrolls to keep the camera's target in its center. A tap opens the overview.</summary>
+public sealed class MiniMap : Component, ILateUpdate
+{
+    /// <summary>The minimap's id for HUD hints.</summary>
+    const int HudItem = 1;
+
+    static readonly Dictionary<string, Sheet> sheets = new()
+    {
+        ["1"] = new() { Place = new(-20, -6) },
+        ["2"] = new() { Place = new(173, -62), From = new(-128.4f, -52.3f), Scale = new(2, 1.5f) },
+    };
+
+    Transform? image;
+    Sheet sheet = new();
+
+    /// <summary>The placement of a map's image.</summary>
+    sealed record Sheet
+    {
+        /// <summary>The image's position when the camera is at <see cref="From"/>.</summary>
+        public Vector2 Place { get; init; }
+
+        public Vector2 From { get; init; } = new(16.7f, -335);
+
+        /// <summary>Image units per world unit, horizontally and vertically.</summary>
+        public Vector2 Scale { get; init; } = new(5, 3.5f);
+    }
+
+    public void LateUpdate()
+    {
+        if (image == null || CameraController.Instance.IsProductionAreaCamera()) return;
+        var place = CameraController.Instance.Transform.LocalPosition;
+        var (x, z) = (place.X - sheet.From.X, place.Z - sheet.From.Y);
+        image.LocalPosition = new(sheet.Place + sheet.Scale * new Vector2(z - x, -x - z), 0);
+    }
+
+    protected override void Awake()
+    {
+        var map = GlobalDataManater.Instance.m_mapId;
+        image = Transform.Find("Mask/Map" + map);
+        image?.Object.SetActive(true);
+        sheet = sheets.GetValueOrDefault(map, sheet);
+        Object.GetOrAdd<Button>().Clicked = OpenFacilitiesManagementPage;
+    }
+
+    void OpenFacilitiesManagementPage()
+    {
+        ServiceUpManage.instance?.AudioPlay(isOpen: true);
+        ServiceUpManage.instance?.FacilitiesManagementNewInit();
+        World.ServiceOrNull<IHudView>()?.SetFingersHide(HudItem);
+    }
+}

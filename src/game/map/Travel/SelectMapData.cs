@@ -1,0 +1,27 @@
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>A map that players can choose.</summary>
+/// <param name="ico">The name of its sprite.</param>
+/// <param name="index">Its sort order in the list.</param>
+/// <param name="starCondition">Stars required in addition to those for its list position.</param>
+public sealed record SelectMapData(int mapId, string ico, string titleName, string describe, int index, int starCondition)
+{
+    /// <summary>The first id of the zoo and event maps.</summary>
+    const int FirstSpecial = 100;
+
+    public bool IsOrdinary => mapId < FirstSpecial;
+
+    /// <summary>All maps in list order.</summary>
+    public static SelectMapData[] ReadAll() => [.. GlobalDataManater.Tables.Rows("Scene").Select(Read).OrderBy(map => map.index)];
+
+    static SelectMapData Read(RowData row)
+    {
+        var name = row.GetValue("name");
+        return new(row.id.ToInt(), row.GetValue("map_icon"),
+            LocalizationManager.GetExcelValue("Launguage", "name", name),
+            LocalizationManager.GetExcelValue("Launguage", "name", name, "desc_"),
+            row.Int("scene_order"), GlobalDataManater.Tables.Row("SceneNumber", row.id).Int("pre_scene_star"));
+    }
+}

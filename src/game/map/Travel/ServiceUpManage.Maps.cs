@@ -1,0 +1,60 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>The maps that the player can travel to.</summary>
+public sealed partial class ServiceUpManage
+{
+    /// <summary>The stage of the current event.</summary>
+    public enum ActivityStage
+    {
+        NULL,
+        YURE,
+        NOSCENE,
+        OPEN,
+        RANK,
+    }
+
+    /// <summary>All maps, in the order of the list.</summary>
+    public SelectMapData[] selectMapDatas => field ??= SelectMapData.ReadAll();
+
+    /// <summary>The open window, or null.</summary>
+    public SelectMapProperty? selectMapProperty { get; private set; }
+
+    /// <summary>The current event's row in "ActivityCasino", or −1.</summary>
+    public int curActivity { get; set; } = -1;
+
+    public ActivityStage EntranceShowStage { get; set; }
+
+    /// <summary>The event's map while it is available, otherwise −1.</summary>
+    public int GetActivitySceneId { get; private set; } = -1;
+
+    public SelectMapData GetSelectMapData(int place) => selectMapDatas[place];
+
+    /// <summary>Updates and returns <see cref="GetActivitySceneId"/>.</summary>
+    public int IsActivitySceneOpen()
+    {
+        var isOffered = curActivity != -1 && EntranceShowStage is not (ActivityStage.NULL or ActivityStage.RANK);
+        var activity = GlobalDataManater.Tables.Row("ActivityCasino", curActivity);
+        return GetActivitySceneId = isOffered ? activity.Int("open_scene") : -1;
+    }
+
+    /// <summary>Opens the map window unless another page is open.</summary>
+    public void UiSelectMapInit()
+    {
+        if (selectMapProperty.IsAlive() || serviceType != ServiceType.nullPage) return;
+        AudioPlay(isOpen: true);
+        selectMapProperty = Open<SelectMapProperty>("selectmapproperty");
+        selectMapProperty?.Show(this, IsActivitySceneOpen());
+    }
+
+    /// <summary>Travels to the zoo, or shows how many stars that requires.</summary>
+    public void OnClickGoToAnimal()
+    {
+        AudioButtonPlay();
+        var stars = GlobalDataManater.Tables.Row("SceneNumber", GlobalDataManater.AnimalMapId).Int("pre_scene_star");
+        if (GlobalDataManater.Instance.GetCurMapData().StarNum < stars) Open<StarHint>("Animal_Paradise_Hint")?.Show(stars);
+        else UpdateMapManager.ChangeScene(GlobalDataManater.AnimalMapId);
+    }
+}

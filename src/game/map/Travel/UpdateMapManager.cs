@@ -1,0 +1,41 @@
+using System.Collections;
+using Quarnel.Asset;
+using Quarnel.Engine;
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>Requests a map change from the server once the map's assets are available.</summary>
+public static class UpdateMapManager
+{
+    /// <summary>Starts a map change. The new scene loads after the server confirms it.</summary>
+    public static void ChangeScene(string mapId) => CoroutineManager.Instance.StartRoutine(Prepare(mapId));
+
+    static IEnumerator Prepare(string mapId)
+    {
+        if (GameConfigs.LoadMode == AssetLoadMode.Bundle && !HasLevel(mapId))
+        {
+            LoadingHubWindow.Show();
+            yield return new ServedPackages(World.Current.Service<ClientSettings>().Resources).Download();
+            LoadingHubWindow.Hide();
+        }
+        if (HasLevel(mapId)) UpdateFinish(mapId);
+        else Bus.Fire("Msg_Tips", LocalizationManager.GetUIText("StayTunedTex"));
+    }
+
+    static bool HasLevel(string mapId) => AssetManager.Instance.Has<Template>("Level" + mapId);
+
+    static void UpdateFinish(string mapId)
+    {
+        var player = GlobalDataManater.Instance;
+        var isOrdinary = mapId.ToInt() < 100 || mapId == GlobalDataManater.AnimalMapId;
+        var code = (isOrdinary, player.GetMapData(mapId).IsUnLock) switch
+        {
+            (true, true) => SocketMessage.Net_changeMap,
+            (true, false) => SocketMessage.Net_unlockMap,
+            (false, true) => SocketMessage.Net_activityOpenScene,
+            (false, false) => SocketMessage.Net_activityUnlockScene,
+        };
+        GlobalDataManater.Send(code, isOrdinary ? mapId : $"{ServiceUpManage.instance?.curActivity}");
+    }
+}

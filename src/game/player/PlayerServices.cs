@@ -1,0 +1,79 @@
+namespace Quarnel;
+
+// Optional services used by the player state. Implementers register with World.SetService; calls are skipped while none is
+// registered.
+
+public interface IRequestSender
+{
+    /// <summary>Sends a request: the code followed by its fields.</summary>
+    void SendMsg(string[] datas);
+}
+
+/// <summary>The open main tasks of the current map.</summary>
+public interface IMainTasks
+{
+    /// <summary>Resets the list to the current map's unfinished tasks.</summary>
+    void Init(IReadOnlyList<int>? finished);
+
+    /// <summary>Counts the player's existing progress on the current map.</summary>
+    void InitTaskProgress();
+
+    /// <summary>Removes the finished tasks.</summary>
+    void UpdateTaskList(IReadOnlyList<int>? finished);
+
+    /// <summary>The first displayed task, or null.</summary>
+    object? FirstShown { get; }
+}
+
+public enum RegionBuildType { Null, CanNotBuild, CanBuild, Building }
+
+public enum TipsType { Null, Build, Drinks, Play, Hire, Danger, Order, Clean, NeedBuy, UrgentTask }
+
+/// <summary>The status markers shown over areas in the venue.</summary>
+public interface IRegionMarks
+{
+    void ChangeRegionCheckInType(string regionName, bool checkIn);
+
+    bool ChangeRegionCleanType(string regionName, bool isDirty);
+
+    void ChangeRegionBuildType(string regionName, RegionBuildType regionBuildType);
+
+    void CreatTips(string regionName, TipsType tipsType, bool show);
+
+    /// <summary>Removes the marker of the mini-game that was just played.</summary>
+    void SmallGameFinish();
+}
+
+/// <summary>The guests' parking spaces.</summary>
+public interface IParkingPlaces
+{
+    int All { get; }
+
+    int Taken { get; }
+}
+
+/// <summary>Opens the production view.</summary>
+public interface IProductionView
+{
+    void OpenProduct();
+}
+
+/// <summary>The parts of the HUD that the game clock updates.</summary>
+public interface IHudClock
+{
+    /// <summary>0 while the skip-night icon is not shown.</summary>
+    int MoonCameOutState { get; }
+
+    void SetGameTime(string sTime);
+
+    /// <summary>Shows or hides a notification dot. Type 1 is the dot for building an area.</summary>
+    void SetRedDotActive(bool shown, int type);
+}
+
+/// <summary>The component that runs the "Tutorial" template.</summary>
+public interface ITutorialGuide
+{
+    void InitForceTutorial();
+
+    void InitWeakTutorial(string tutorialId);
+}

@@ -1,0 +1,16 @@
+using Quarnel.Rules;
+
+namespace Quarnel.Server;
+
+sealed partial class Player
+{
+    /// <summary>The newcomer gift's contents and the time at which its window was first opened.</summary>
+    public NewcomerGift? Gift { get; set; }
+
+    public bool IsGiftClaimed { get; set; }
+
+    /// <summary>Positions of the tutorial rewards that were claimed.</summary>
+    public List<int> TutorialRewards { get; set; } = [];
+
+    internal long GiftEnd => IsGiftClaimed ? -1 : Gift == null ? 0 : Gift.Start + (long)Server.Cost(4005);
+}

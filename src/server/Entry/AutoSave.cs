@@ -1,0 +1,23 @@
+namespace Quarnel.Server;
+
+/// <summary>Saves changed players periodically, and unloads players who have been offline for a while.</summary>
+sealed class AutoSave(ServerState server)
+{
+    const int IntervalSeconds = 30;
+
+    /// <summary>
+    /// An offline player stays in memory this long, because the client may reconnect and repeat its last request.
+    /// </summary>
+    const int UnloadAfterSeconds = 600;
+
+    [EverySecond]
+    void SaveChanged() =>
+        server.Save(server.Players.Where(player => player.IsChanged && server.Now - player.SavedAt >= IntervalSeconds));
+
+    [EverySecond]
+    void UnloadAbsent()
+    {
+        var absent = server.Players.Where(player => !player.IsOnline && server.Now - player.SeenAt > UnloadAfterSeconds);
+        foreach (var player in absent.ToList()) server.Unload(player);
+    }
+}

@@ -1,0 +1,100 @@
+using Quarnel.Rules;
+
+namespace Quarnel.Server;
+
+/// <summary>
+/// The state shared by request handlers and per-second methods. Access it only while holding <see cref="SyncRoot"/>.
+/// </summary>
+sealed class ServerState(
+    ServerSettings settings,
+    ExcelData tables,
+    TimeProvider time,
+    Random random,
+    PlayerStore store,
+    Action<string> log)
+{
+    readonly Dictionary<int, Player> players = [];
+
+    public Lock SyncRoot { get; } = new();
+
+    public Action<string> Log { get; } = log;
+
+    public ServerSettings Settings { get; } = settings;
+
+    public ExcelData Tables { get; } = tables;
+
+    public Economy Economy { get; } = new(tables);
+
+    public Random Random { get; } = random;
+
+    public PlayerStore Store { get; } = store;
+
+    public Activities Activities => field ??= new Activities(this);
+
+    /// <summary>Server time in whole seconds.</summary>
+    public long Now => ServerTime.Stamp(time.GetUtcNow().UtcDateTime.AddHours(Settings.UtcOffset));
+
+    /// <summary>The loaded players: those who are connected and those who left recently.</summary>
+    public IReadOnlyCollection<Player> Players => players.Values;
+
+    public IEnumerable<Player> Online => players.Values.Where(player => player.IsOnline);
+
+    public double Cost(int row) => Tables.Row("Cost", row).Number("numValue");
+
+    /// <summary>Returns the account's player, loading or creating it if necessary.</summary>
+    public Player GetPlayer(string account)
+    {
+        var key = PlayerStore.Hash(account);
+        var id = Store.FindPlayer(key);
+        if (id != null && players.TryGetValue(id.Value, out var player)) return player;
+        if (id != null)
+        {
+            player = Store.Load(id.Value);
+            player.Attach(this);
+        }
+        else
+        {
+            player = NewPlayer.Create(this, Store.NextPlayerId);
+            Store.Add(player, key);
+        }
+        return players[player.Id] = player;
+    }
+
+    /// <summary>Replaces the account's player with the given record, keeping the player id.</summary>
+    public void Replace(string account, string record)
+    {
+        var old = GetPlayer(account);
+        if (old.IsOnline) throw new InvalidOperationException("The player is online.");
+        var player = PlayerStore.Read(record);
+        player.Id = old.Id;
+        player.Attach(this);
+        players[player.Id] = player;
+        Save([player]);
+    }
+
+    public void Save(IEnumerable<Player> changed)
+    {
+        Player[] players = [.. changed];
+        if (players.Length == 0) return;
+        Store.Save(players);
+        foreach (var player in players)
+        {
+            player.IsChanged = false;
+            player.SavedAt = Now;
+        }
+    }
+
+    /// <summary>Removes a saved player from memory.</summary>
+    public void Unload(Player player) => players.Remove(player.Id);
+
+    /// <summary>Returns a random index, with probability proportional to its weight.</summary>
+    public int DrawWeighted(IReadOnlyList<int> weights)
+    {
+        var ticket = Random.Next(weights.Sum());
+        for (var index = 0; ; index++)
+        {
+            ticket -= weights[index];
+            if (ticket < 0) return index;
+        }
+    }
+}

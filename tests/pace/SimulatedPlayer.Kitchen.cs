@@ -1,0 +1,72 @@
+using Quarnel.Rules;
+
+namespace Quarnel.Pace;
+
+sealed partial class SimulatedPlayer
+{
+    const double EnergyBallsPerMinute = 3, EnergyPerDraw = 10, MaxEnergy = 100;
+    const double SpinsPerBox = 10, ChanceOfPages = 0.15, CashPerDraw = 0.05;
+    const int QueuedRuns = 4, TripSeconds = 30, PagesSegment = 3;
+
+    double energy = MaxEnergy, pages;
+
+    /// <summary>Produces goods, gains energy, and spins the wheel as soon as there is enough energy.</summary>
+    void Cook(SimulatedMap venue, double seconds)
+    {
+        venue.Worked += seconds;
+        venue.Count(Counter.Productions, RoundRandomly(seconds / 60));
+        var balls = RoundRandomly(habits.KitchenShare * EnergyBallsPerMinute * seconds / 60);
+        venue.Count(Counter.EnergyBalls, balls);
+        energy = Math.Min(MaxEnergy, energy + balls + seconds / 60);
+        if (energy >= EnergyPerDraw && venue.Counters.GetValueOrDefault(Counter.GuestPayments) >= 3) TurnWheel(venue);
+    }
+
+    /// <summary>While the player is away the queue runs out and energy recharges.</summary>
+    void CookOffline(SimulatedMap venue, double seconds)
+    {
+        venue.Worked += Math.Min(seconds, QueuedRuns * venue.Recipes.Take(venue.RecipesKnown).Max(Seconds));
+        energy = Math.Min(MaxEnergy, energy + seconds / 60);
+    }
+
+    void TurnWheel(SimulatedMap venue)
+    {
+        energy -= EnergyPerDraw;
+        venue.Count(Counter.WheelTurns);
+        if (venue.Counters[Counter.WheelTurns] % SpinsPerBox == 1) venue.Count(Counter.CardBoxes);
+        venue.Cash += CashPerDraw * Math.Max(tables.Row("Cost", 10002).Number("numValue"), economy.Income(venue.Areas, this));
+        pages += ChanceOfPages * tables.Row("RecipeRouletteReward", PagesSegment).Number("number");
+        if (venue.RecipesKnown == venue.Recipes.Count || pages < venue.Recipes[venue.RecipesKnown].Int("need_count_list")) return;
+        pages -= venue.Recipes[venue.RecipesKnown].Int("need_count_list");
+        Learn(venue);
+    }
+
+    void Learn(SimulatedMap venue)
+    {
+        venue.RecipesKnown++;
+        venue.Count(Counter.Recipes);
+        PaceLog.Note($"{venue.Map} recipe {venue.RecipesKnown}", now, played);
+    }
+
+    /// <summary>Ships one of the better orders that can be filled.</summary>
+    void ShipOrder(SimulatedMap venue)
+    {
+        if (!HasTrucks(venue)) return;
+        var known = venue.Recipes.Take(venue.RecipesKnown).Where(recipe => recipe.Int("scene_star") <= venue.Stars)
+            .ToDictionary(recipe => recipe.Int("product"));
+        var orders = tables.Rows("SceneOrder").Where(order => order.Ids("materials").All(known.ContainsKey)).TakeLast(4).ToList();
+        if (orders.Count == 0) return;
+        var order = orders[random.Next(orders.Count)];
+        var work = TripSeconds + order.Pairs("materials", "material_count")
+            .Sum(good => Math.Ceiling(good.Count / known[good.Id].Number("count")) * Seconds(known[good.Id]));
+        if (venue.Worked < work) return;
+        venue.Worked -= work;
+        venue.Cash += order.Int("gold");
+        Diamonds += order.Int("zuan");
+        foreach (var (material, count) in order.Pairs("goods", "goods_count")) AddMaterial(material, count);
+        venue.Count(Counter.Orders);
+        Gain(ExperienceFor(2003));
+    }
+
+    /// <summary>Duration of a production run with a level 1 facility.</summary>
+    static double Seconds(RowData recipe) => recipe.Int("need_power") / 10.0;
+}

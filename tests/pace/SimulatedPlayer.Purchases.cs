@@ -1,0 +1,158 @@
+using Quarnel.Rules;
+
+namespace Quarnel.Pace;
+
+/// <summary>
+/// A possible purchase. The goal is the kind and parameter of the task condition it satisfies; the gain is cash per second.
+/// </summary>
+sealed record Choice((int Kind, int Param) Goal, double Price, double Gain, int Electricity, Action Buy)
+{
+    /// <summary>Seconds until it has paid for itself.</summary>
+    public double Payback => Price / Math.Max(0.0001, Gain);
+}
+
+sealed partial class SimulatedPlayer
+{
+    /// <summary>A <c>StaffList</c> row without traits, so that luck in the talent market has no influence.</summary>
+    const int NoTraits = 1;
+    const int MallSeconds = 14400;
+
+    readonly Dictionary<int, int> mall = [];
+
+    /// <summary>Buys one thing, or saves. What the current task asks for comes first.</summary>
+    bool Buy(SimulatedMap venue)
+    {
+        var choices = Choices(venue).ToList();
+        var goal = CurrentTask(venue) is { } task ? Target(task) : default;
+        var payable = choices.Where(choice => choice.Price < venue.Cash).ToList();
+        var choice = payable.Find(choice => choice.Goal == goal)
+            ?? (habits.WeighsPayback ? Best(choices, venue.Cash, CashPerSecond(venue)) : payable.MaxBy(choice => choice.Price));
+        if (choice?.Electricity > economy.ElectricitySupply(venue.Areas) - economy.ElectricityUse(venue.Areas))
+            choice = Electricity(venue).MinBy(choice => choice.Payback);
+        if (choice == null || choice.Price > venue.Cash) return false;
+        venue.Cash -= choice.Price;
+        choice.Buy();
+        return true;
+    }
+
+    /// <summary>
+    /// The choice that pays back first, including the time to save for it. While saving, the player buys what pays back in the
+    /// meantime, and anything very cheap.
+    /// </summary>
+    static Choice? Best(List<Choice> choices, double cash, double income)
+    {
+        if (choices.MinBy(choice => Wait(choice) + choice.Payback) is not { } best) return null;
+        var wait = Wait(best);
+        if (wait == 0) return best;
+        return choices.Where(choice => choice.Price < cash && choice.Payback < wait || choice.Price < cash / 10)
+            .MinBy(choice => choice.Payback);
+
+        double Wait(Choice choice) => Math.Max(0, choice.Price - cash) / Math.Max(1, income);
+    }
+
+    IEnumerable<Choice> Choices(SimulatedMap venue)
+    {
+        var built = venue.Areas.Where(area => area.IsBuilt && (venue.HotelIsOpen || area == venue.Production)).ToList();
+        var upgrades = built.SelectMany(area => Upgrades(venue, area));
+        if (!venue.HotelIsOpen) return upgrades;
+        var people = habits.WeighsPayback ? 4 : 1;
+        var hires = built.Where(area => area.Staff.Count < Math.Min(people, area.Rules.Int("staff_max") - 1));
+        return [.. upgrades, .. NewAreas(venue), .. hires.Select(area => Hire(venue, area))];
+    }
+
+    IEnumerable<Choice> Upgrades(SimulatedMap venue, SimulatedArea area)
+    {
+        var guests = Guests(venue, area) / 60;
+        foreach (var facility in area.OwnedFacilities)
+        {
+            var next = economy.Facilities.At(facility.Item, facility.Level + 1);
+            if (next is not { Kind: FacilityProfit.Earnings, CostsDiamonds: false, Price: > 0 }) continue;
+            var last = economy.Facilities.At(facility.Item, facility.Level);
+            var gain = (next.DailyProfit - (last?.DailyProfit ?? 0)) / Economy.Day + (next.Profit - (last?.Profit ?? 0)) * guests;
+            yield return new((facility.Level == 0 ? 2 : 1, facility.Item), economy.UpgradePrice(area, next, this), gain,
+                next.Consume - (last?.Consume ?? 0), () => Upgrade(venue, facility));
+        }
+    }
+
+    IEnumerable<Choice> Electricity(SimulatedMap venue) =>
+        from facility in venue.Areas.SelectMany(area => area.OwnedFacilities)
+        let next = economy.Facilities.At(facility.Item, facility.Level + 1)
+        where next is { Kind: FacilityProfit.Electricity }
+        let now = economy.Facilities.At(facility.Item, facility.Level)?.Profit ?? 0
+        select new Choice((1, facility.Item), next.Price, next.Profit - now, 0, () => Upgrade(venue, facility));
+
+    IEnumerable<Choice> NewAreas(SimulatedMap venue)
+    {
+        var held = venue.Areas.Select(area => area.AreaId).ToHashSet();
+        foreach (var row in tables.Rows("SceneArea", "scene_id", venue.Map).Where(row => !held.Contains(int.Parse(row.id))))
+        {
+            var area = venue.Open(row);
+            var price = economy.BuildPrice(area.AreaId, this);
+            var needs = area.Rules.Pairs("need_material_list", "need_count_list").ToList();
+            if (needs.Any(need => materials.GetValueOrDefault(need.Id) < need.Count && !FindInMall(venue, need.Id, need.Count)))
+            {
+                if (price < venue.Cash) PaceLog.NoteMissingMaterials(venue.Map, area.Name, now);
+                continue;
+            }
+            // A new room is worth twice what it earns at first: it can be furnished.
+            var gain = 2 * economy.Income(area, this) / (double)Economy.Day;
+            yield return new((3, area.AreaId), price, gain, economy.ElectricityUse(area), () =>
+            {
+                foreach (var (material, count) in needs) AddMaterial(material, -count);
+                venue.Areas.Add(venue.Open(row, now + economy.BuildSeconds(area.AreaId, venue.Staff, this)));
+            });
+        }
+    }
+
+    /// <summary>The mall changes its offers every four hours and has the wanted material half of the time.</summary>
+    bool FindInMall(SimulatedMap venue, int material, int count)
+    {
+        var offer = tables.Rows("SceneStore", "material", material).FirstOrDefault(row => row.Int("gold") > 0);
+        var hasLooked = mall.GetValueOrDefault(material) == (int)(now / MallSeconds);
+        if (hasLooked || offer == null || offer.Int("gold") > venue.Cash / 5) return false;
+        mall[material] = (int)(now / MallSeconds);
+        if (random.Next(2) == 0) return false;
+        venue.Cash -= offer.Int("gold");
+        AddMaterial(material, offer.Int("count"));
+        return materials[material] >= count;
+    }
+
+    Choice Hire(SimulatedMap venue, SimulatedArea area)
+    {
+        var guests = area == venue.Production ? habits.KitchenShare * GuestsPerCook : area.Staff.Count == 0 ? GuestsPerMinute : 0;
+        var price = area.Staff.Count == 0
+            ? tables.Row("Cost", 1023).Number("numValue")
+            : tables.Row("SceneAreaStaffSpecies", area.Rules.Int("staff_id")).Int("employ_price");
+        return new((4, Counter.Hires), price, economy.GuestPayment(area, this) * guests / 60, 0, () =>
+        {
+            area.Staff.Add(NoTraits);
+            venue.Count(Counter.Hires);
+        });
+    }
+
+    void Upgrade(SimulatedMap venue, SimulatedFacility facility)
+    {
+        facility.Level++;
+        venue.Count(Counter.Upgrades);
+        CountStars(venue);
+    }
+
+    void Finish(SimulatedMap venue, SimulatedArea area)
+    {
+        area.IsBuilt = true;
+        venue.Count(Counter.AreasBuilt);
+        PaceLog.Note($"{venue.Map} {area.Name}", now, played);
+        CountStars(venue);
+    }
+
+    void CountStars(SimulatedMap venue)
+    {
+        var stars = economy.Stars(venue.Map, economy.Prosperity(venue.Areas));
+        while (venue.Stars < stars) PaceLog.Note($"{venue.Map} star {++venue.Stars}", now, played);
+        var all = venues.Sum(other => other.Stars);
+        foreach (var map in new[] { 2, 4, 5 })
+            if (all >= economy.StarsToOpen(map)) PaceLog.Note($"map {map}", now, played);
+        if (stars >= economy.StarsToOpen(101)) PaceLog.Note("map 101", now, played);
+        if (venues.Count == 1 && all >= economy.StarsToOpen(2)) venues.Add(new SimulatedMap(tables, 2));
+    }
+}
