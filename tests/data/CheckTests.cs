@@ -33,7 +33,6 @@ public sealed class CheckTests
     [InlineData("SceneTask", "105", "target_count", "2", "can be 1 to 1")]
     [InlineData("Level", "5", "function1", "0", "gold vault")]
     [InlineData("ActivityCasino", "2", "open_month_time", "1", "begins before row")]
-    [InlineData("UILanguage", "45", "English", "Meet people", "places for values")]
     [InlineData("Config", "3", "deploy", "700", "minute 02")]
     public void An_invalid_cell_is_reported_with_its_table_and_row(string table, string row, string column, string value, string problem)
     {
@@ -41,6 +40,18 @@ public sealed class CheckTests
         tables.Row(table, row)!.Add(column, value);
         var found = DataCheck.Check(tables, tables, hasArt: _ => true).Problems.Where(text => text.Contains(problem)).ToList();
         Assert.Contains(found, text => text.Contains(table) && (text.Contains($"row {row}") || !text.Contains("row ")));
+    }
+
+    [Theory]
+    [InlineData("name", "gotoTex", "texts/shop.tsv, text gotoTex, column name: is already defined in texts/common.tsv")]
+    [InlineData("English", "", "texts/shop.tsv, text onPurchase, column English: is empty")]
+    [InlineData("English", "Buy {1}", "texts/shop.tsv, text onPurchase, column English: placeholders")]
+    [InlineData("English", "Buy {0} {count}", "texts/shop.tsv, text onPurchase, column English: placeholders")]
+    public void An_invalid_UI_text_is_reported_with_its_file_and_name(string column, string value, string problem)
+    {
+        var tables = ExcelData.Read(new MemoryStream(packed));
+        tables.Rows(UITextTable.Name).Single(row => row.GetValue("name") == "onPurchase").Add(column, value);
+        Assert.StartsWith(problem, Assert.Single(DataCheck.Check(tables, tables, hasArt: _ => true).Problems));
     }
 
     static byte[] Pack()

@@ -1,4 +1,5 @@
 using Quarnel.Rules;
+using Quarnel.Rules.Generation;
 
 namespace Quarnel.Pack.Check;
 
@@ -12,7 +13,7 @@ sealed class Findings(ExcelData written)
     public IReadOnlyDictionary<string, SortedSet<string>> MissingArt => missingArt;
 
     public void Add(RowData row, string column, string problem) =>
-        problems.Add($"{FileOf(row)}, row {row.id}, column {column}: {problem}");
+        problems.Add($"{Locate(row)}, column {column}: {problem}");
 
     public void Add(string table, string problem) => problems.Add($"{table}: {problem}");
 
@@ -23,7 +24,11 @@ sealed class Findings(ExcelData written)
         names.Add(name);
     }
 
-    string FileOf(RowData row) => written.Find(row.fileName)?.Find(row.id) != null
-        ? $"tables/{row.fileName}.tsv"
-        : $"{row.fileName} (generated from tables/world)";
+    string Locate(RowData row)
+    {
+        if (row.fileName == UITextTable.Name) return $"{row.GetValue("file")}, text {row.GetValue("name")}";
+        return written.Find(row.fileName)?.Find(row.id) != null
+            ? $"tables/{row.fileName}.tsv, row {row.id}"
+            : $"{row.fileName} (generated from tables/world), row {row.id}";
+    }
 }

@@ -1,9 +1,10 @@
 using System.Text.RegularExpressions;
 using Quarnel.Rules;
+using Quarnel.Rules.Generation;
 
 namespace Quarnel.Pack.Check;
 
-/// <summary>Texts that the code asks for by name. A missing one would show as nothing.</summary>
+/// <summary>Checks the UI texts, the refusal texts, and the names that the code builds from table rows.</summary>
 sealed partial class TextRules(ExcelData tables, Findings findings) : RuleGroup(tables, findings)
 {
     static readonly string[] managers = ["js", "gg", "lx"];
@@ -11,11 +12,10 @@ sealed partial class TextRules(ExcelData tables, Findings findings) : RuleGroup(
 
     public override void Check()
     {
-        ExpectDistinct(Rows("UILanguage"), "name");
+        CheckUITexts();
         ExpectDistinct(Rows("Launguage"), "name");
         ExpectDistinct(Rows("StringTips"), "code");
         ExpectDistinct(Rows("StringTips"), "English");
-        foreach (var (name, places) in WindowTexts()) CheckWindowText(name, places);
 
         var refusals = typeof(Refusal).GetFields().Select(field => (string)field.GetRawConstantValue()!);
         foreach (var word in refusals)
@@ -26,30 +26,24 @@ sealed partial class TextRules(ExcelData tables, Findings findings) : RuleGroup(
         foreach (var name in names) Expect("Launguage", Rows("Launguage", "name", name).Count > 0, $"{name} is missing");
     }
 
-    void CheckWindowText(string name, int places)
+    void CheckUITexts()
     {
-        if (Rows("UILanguage", "name", name) is not [var row, ..])
+        foreach (var row in Rows(UITextTable.Name))
         {
-            Expect("UILanguage", false, $"{name} is missing");
-            return;
-        }
-        var found = Place().Matches(row.GetValue("English")).Select(match => match.Value).Distinct().Order();
-        var expected = Enumerable.Range(0, places).Select(place => $"{{{place}}}");
-        Expect(row, "English", found.SequenceEqual(expected), $"needs {places} places for values, written {{0}}, {{1}}");
-    }
-
-    /// <summary>The names in <c>texts.txt</c>, each with the number of values that the window puts into the text.</summary>
-    static IEnumerable<(string Name, int Places)> WindowTexts()
-    {
-        using var stream = typeof(TextRules).Assembly.GetManifestResourceStream("texts.txt")!;
-        using var reader = new StreamReader(stream);
-        while (reader.ReadLine() is { } line)
-        {
-            var parts = line.Split('\t');
-            yield return (parts[0], parts.Length > 1 ? int.Parse(parts[1]) : 0);
+            var first = Rows(UITextTable.Name, "name", row.GetValue("name"))[0];
+            Expect(row, "name", row == first, $"is already defined in {first.GetValue("file")}");
+            Expect(row, "English", HasValidPlaceholders(row.GetValue("English")),
+                "placeholders must be numbered {0}, {1} and so on without gaps");
         }
     }
 
-    [GeneratedRegex(@"\{\d\}")]
-    private static partial Regex Place();
+    static bool HasValidPlaceholders(string text)
+    {
+        var numbers = Placeholder().Matches(text).Select(match => int.Parse(match.Groups[1].Value)).Distinct().Order().ToList();
+        var hasStrayBrace = Placeholder().Replace(text, "").AsSpan().ContainsAny('{', '}');
+        return !hasStrayBrace && numbers.SequenceEqual(Enumerable.Range(0, numbers.Count));
+    }
+
+    [GeneratedRegex(@"\{(\d)(:[^{}]+)?\}")]
+    private static partial Regex Placeholder();
 }

@@ -9,7 +9,7 @@ public sealed class TableImporter : IImporter
 {
     public IEnumerable<Recipe> Plan(ContentFolder content)
     {
-        string[] files = [.. content.Files("tables", ".tsv")];
+        string[] files = [.. content.Files("tables", ".tsv"), .. content.Files(UITextTable.Folder, ".tsv")];
         if (files.Length == 0) yield break;
         var path = ExcelData.AssetName.ToLowerInvariant();
         yield return new(path, files, [("tables", ExcelData.AssetName)],

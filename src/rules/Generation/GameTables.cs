@@ -2,8 +2,8 @@
 namespace Quarnel.Rules.Generation;
 
 /// <summary>
-/// Loads the complete configuration tables: the hand-written ones (<c>content/tables/*.tsv</c>) plus the rows generated from the
-/// lists in <c>content/tables/world</c>.
+/// Loads the complete configuration tables: the hand-written ones (<c>content/tables/*.tsv</c>), the rows generated from the
+/// lists in <c>content/tables/world</c>, and the UI texts in <c>content/texts</c>.
 /// </summary>
 public static class GameTables
 {
@@ -18,12 +18,14 @@ public static class GameTables
         TaskTables.Add(world, tables);
         CardTables.Add(world, tables);
         StaffTables.Add(world, tables);
+        UITextTable.Add(contentFolder, tables);
         return tables;
     }
 
     /// <summary>The content folder of the checkout that this program was built in.</summary>
-    public static string FindContent() =>
-        ProgramFolder.With("content/tables") is { } root ? Path.Combine(root, "content") : throw new DirectoryNotFoundException("There is no content folder above the program");
+    public static string FindContent() => ProgramFolder.With("content/tables") is { } root
+        ? Path.Combine(root, "content")
+        : throw new DirectoryNotFoundException("There is no content folder above the program");
 
     /// <summary>Writes each table as a tab-separated file.</summary>
     public static void Write(ExcelData tables, string folder)
