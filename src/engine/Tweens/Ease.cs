@@ -13,6 +13,8 @@ public static class Eases
     public static readonly Ease InOutQuad = InOut(InQuad);
     public static readonly Ease InCubic = Power(3);
     public static readonly Ease OutCubic = Out(InCubic);
+    public static readonly Ease InQuint = Power(5);
+    public static readonly Ease OutBack = Overshoot(0.1f);
 
     /// <summary>An ease that overshoots its end by the given fraction of the distance.</summary>
     public static Ease Overshoot(float fraction)

@@ -76,6 +76,23 @@ public static class TransformTweens
 
         public Tween PunchAngles(Vector3 by, float seconds, int vibrato = 10, float elasticity = 1) =>
             Punch(transform, seconds, vibrato, elasticity, by, static t => t.LocalAngles, static (t, value) => t.LocalAngles = value);
+
+        /// <summary>Jitters in the xy plane, fading out, and ends where it started.</summary>
+        /// <param name="vibrato">Direction changes per second.</param>
+        public Tween Shake(float distance, float seconds, int vibrato = 20)
+        {
+            // An irrational ratio between the two axes keeps the path from repeating.
+            const float AxisRatio = 1.618f;
+            var start = default(Vector3);
+            return Tweens.Start(transform.Object, seconds, Apply, () => start = transform.LocalPosition).Ease(Eases.Linear);
+
+            void Apply(float progress)
+            {
+                var phase = progress * seconds * vibrato * MathF.PI;
+                var direction = new Vector3(MathF.Sin(phase), MathF.Sin(phase * AxisRatio), 0);
+                transform.LocalPosition = start + direction * distance * (1 - progress);
+            }
+        }
     }
 
     static Tween Vector(Transform transform, float seconds, Vector3 to, Func<Transform, Vector3> get, Action<Transform, Vector3> set)

@@ -4,10 +4,8 @@ namespace Quarnel.Engine;
 /// Animates a value over time and stops when its owner is destroyed. Configure it in the statement that starts it:
 /// <c>icon.MoveLocalY(40, 0.3f).Ease(Eases.InQuad).Delay(1).OnComplete(Close);</c>
 /// </summary>
-public sealed class Tween
+public class Tween
 {
-    readonly EngineObject? owner;
-    readonly float seconds;
     Action<float> apply;
     Action? begin;
     Action? onComplete, onLoop;
@@ -20,8 +18,8 @@ public sealed class Tween
     /// <param name="begin">Runs after the delay; read start values here.</param>
     internal Tween(EngineObject? owner, float seconds, Action<float> apply, Action? begin)
     {
-        this.owner = owner;
-        this.seconds = MathF.Max(seconds, 0);
+        Owner = owner;
+        Seconds = MathF.Max(seconds, 0);
         this.apply = apply;
         this.begin = begin;
     }
@@ -29,6 +27,17 @@ public sealed class Tween
     public bool IsDone { get; private set; }
 
     public bool IsPaused { get; private set; }
+
+    /// <summary>A sequence advances its tweens itself.</summary>
+    internal bool IsInSequence { get; set; }
+
+    /// <summary>The delay and all loops. An endless tween counts as one loop.</summary>
+    internal float TotalSeconds => delay + Seconds * Math.Max(loops, 1);
+
+    private protected EngineObject? Owner { get; }
+
+    /// <summary>The duration of one loop.</summary>
+    private protected float Seconds { get; set; }
 
     public Tween Ease(Ease easing)
     {
@@ -94,12 +103,31 @@ public sealed class Tween
 
     internal void Advance(GameTime time)
     {
-        if (owner is { IsDestroyed: true }) Stop();
+        if (IsInSequence) return;
+        AdvanceTo(IsPaused ? elapsed : elapsed + (isUnscaled ? time.RealDelta : time.Delta));
+    }
+
+    /// <summary>Prepares another run from the same start value.</summary>
+    internal void Rewind()
+    {
+        IsDone = false;
+        done = 0;
+    }
+
+    /// <param name="time">Seconds since the start, including the delay. Infinity completes the tween.</param>
+    internal void AdvanceTo(float time)
+    {
+        if (Owner is { IsDestroyed: true }) Stop();
         if (IsDone || IsPaused) return;
-        elapsed += isUnscaled ? time.RealDelta : time.Delta;
+        if (float.IsPositiveInfinity(time))
+        {
+            Complete();
+            return;
+        }
+        elapsed = time;
         if (elapsed < delay) return;
         Begin();
-        var cycles = seconds > 0 ? (elapsed - delay) / seconds : loops < 0 ? done + 1 : loops;
+        var cycles = Seconds > 0 ? (elapsed - delay) / Seconds : loops < 0 ? done + 1 : loops;
         while (!IsDone && (int)cycles > done && (loops < 0 || done < loops - 1))
         {
             done++;
@@ -147,6 +175,14 @@ public sealed class Tweens : IFrameService
         return tween;
     }
 
+    /// <summary>Starts an empty <see cref="Engine.Sequence"/>. Add its steps in the same statement.</summary>
+    public static Sequence Sequence(EngineObject? owner)
+    {
+        var sequence = new Sequence(owner);
+        World.Current.Service<Tweens>().running.Add(sequence);
+        return sequence;
+    }
+
     public static Tween Number(EngineObject? owner, float from, float to, float seconds, Action<float> apply) =>
         Start(owner, seconds, progress => apply(from + (to - from) * progress));
 
@@ -165,6 +201,6 @@ public sealed class Tweens : IFrameService
                 Log.Error($"A tween threw {error}");
             }
         }
-        running.RemoveAll(static tween => tween.IsDone);
+        running.RemoveAll(static tween => tween.IsDone || tween.IsInSequence);
     }
 }

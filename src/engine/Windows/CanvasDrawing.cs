@@ -15,20 +15,22 @@ sealed class CanvasDrawing
 
     /// <summary>The state that an object inherits from its ancestors.</summary>
     /// <param name="Motion">A visual offset that does not affect layout, such as that of a pressed button's label.</param>
-    readonly record struct Inherited(float Alpha, Matrix3x2 Motion, bool IsDisabled)
+    readonly record struct Inherited(float Alpha, Matrix3x2 Motion, bool IsDisabled, bool IsGray)
     {
         public Inherited With(float alpha, Matrix3x2 motion) => this with { Alpha = Alpha * alpha, Motion = motion * Motion };
+
+        public Inherited With(CanvasGroup group) => this with { Alpha = Alpha * group.Alpha, IsGray = IsGray || group.IsGray };
     }
 
     public void Draw(Canvas canvas, ICanvasPainter onto, Vector2 screen)
     {
         (painter, order) = (onto, canvas.Order);
         visible = new(-screen / 2, screen / 2);
-        var alpha = 1f;
+        var inherited = new Inherited(1, Matrix3x2.Identity, IsDisabled: false, IsGray: false);
         for (var above = canvas.Transform.Parent; above != null; above = above.Parent)
             if (above is RectTransform { Fade: { } fade })
-                alpha *= fade.Alpha;
-        Draw(canvas.Rect, new(alpha, Matrix3x2.Identity, false));
+                inherited = inherited.With(fade);
+        Draw(canvas.Rect, inherited);
     }
 
     /// <summary>Draws the deferred particle systems up to this sorting order.</summary>
@@ -45,7 +47,7 @@ sealed class CanvasDrawing
 
     void Draw(RectTransform rect, Inherited inherited)
     {
-        if (rect.Fade is { } fade) inherited = inherited.With(fade.Alpha, Matrix3x2.Identity);
+        if (rect.Fade is { } fade) inherited = inherited.With(fade);
         if (inherited.Alpha <= 0) return;
         var (size, matrix) = (rect.Size, rect.FromCenter);
         if (matrix.GetDeterminant() == 0) return;
@@ -59,7 +61,8 @@ sealed class CanvasDrawing
         if (!inherited.Motion.IsIdentity) matrix *= inherited.Motion;
         var isVisible = CanvasArea.Around(size, matrix, CullMargin).Overlaps(visible);
         if (!isVisible && rect.Parent is RectTransform { IsScrolled: true }) return;
-        if (isVisible) DrawGraphics(rect.Graphics, new(painter, size, matrix, inherited.Alpha, inherited.IsDisabled), sunk);
+        var pen = new CanvasPen(painter, size, matrix, inherited.Alpha, inherited.IsDisabled, inherited.IsGray);
+        if (isVisible) DrawGraphics(rect.Graphics, pen, sunk);
         if (rect.Particles is { } particles) Draw(particles, inherited);
         if (rect.ChildCount == 0) return;
         if (sunk != default) inherited = inherited with { Motion = inherited.Motion * Matrix3x2.CreateTranslation(sunk) };

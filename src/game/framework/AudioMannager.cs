@@ -9,6 +9,7 @@ public sealed class AudioMannager : SceneSingleton<AudioMannager>
     const int SoundSources = 10;
 
     readonly List<AudioSource> sounds = [];
+    readonly Dictionary<string, int> lastPlayedFrames = [];
     AudioSource music = null!;
     string wantedMusic = "";
 
@@ -25,9 +26,15 @@ public sealed class AudioMannager : SceneSingleton<AudioMannager>
 
     public void ButtonClick() => PlaySound("ui_button_click", true);
 
+    /// <summary>Plays a clip by name. Repeats within one frame are dropped, because they would only be louder.</summary>
     /// <param name="isMainGame">False for a mini-game's own sounds, which are never suppressed.</param>
-    public void PlaySound(string audioName, bool isMainGame) =>
+    public void PlaySound(string audioName, bool isMainGame)
+    {
+        if (lastPlayedFrames.GetValueOrDefault(audioName, -1) == World.Time.FrameCount) return;
+        if (isMainGame && IsMainGameMute) return;
+        lastPlayedFrames[audioName] = World.Time.FrameCount;
         _PlaySound(AssetManager.Instance.LoadAsset<AudioClip>(GameConfigs.GetAudioPath(audioName)), isMainGame);
+    }
 
     public void _PlaySound(AudioClip? clip, bool isMainGame)
     {

@@ -4,7 +4,7 @@ namespace Quarnel;
 
 /// <summary>
 /// The game's message bus. A message has a name and arguments, and is delivered synchronously to the subscribers of that name in
-/// reverse order of subscription.
+/// reverse order of subscription. A component's subscriptions end when it is destroyed.
 /// </summary>
 public sealed class MsgDispatcher
 {
@@ -15,6 +15,9 @@ public sealed class MsgDispatcher
 
     public static MsgDispatcher GetInstance() => World.Current.Service<MsgDispatcher>();
 
+    static bool HasEnded(IMsgReceiver receiver) =>
+        receiver is Component { IsDestroyed: true } or Bus.Subscription { Owner.IsDestroyed: true };
+
     public void Subscribe(string msg, IMsgReceiver? recevier)
     {
         if (recevier == null)
@@ -23,6 +26,7 @@ public sealed class MsgDispatcher
             return;
         }
         if (!receivers.TryGetValue(msg, out var list)) receivers[msg] = list = [];
+        list.RemoveAll(HasEnded);
         if (!list.Contains(recevier)) list.Add(recevier);
     }
 
@@ -57,6 +61,7 @@ public sealed class MsgDispatcher
             var snapshot = list.ToArray();
             for (var i = snapshot.Length - 1; i >= 0; i--)
             {
+                if (HasEnded(snapshot[i])) list.Remove(snapshot[i]);
                 if (!list.Contains(snapshot[i]) || !snapshot[i].OnMsgHandler(name, args)) continue;
                 LogUtil_qbt.LogWarning($"Fire msg: msg[{name}] has been stop fire!");
                 return;

@@ -46,7 +46,7 @@ public sealed partial class ServiceUpManage : Component
         if (CameraController.Instance.m_movingToTarget) return;
         AudioButtonPlay();
         if (buttons.TryGetValue(buttonName, out var action)) action(this);
-        else Bus.Fire("Msg_Tips", LocalizationManager.GetUIText("StayTunedTex"));
+        else Bus.Fire(Msg.Tips, LocalizationManager.GetUIText("StayTunedTex"));
     }
 
     /// <summary>Toggles between the overview of the whole map and the normal view.</summary>

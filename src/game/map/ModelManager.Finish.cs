@@ -21,7 +21,7 @@ public sealed partial class ModelManager
 
         // Build the navigation mesh now rather than on the first path query.
         _ = World.Service<Navigation>().Mesh;
-        Bus.Fire("Msg_LoadingMapFinish", mapName!);
+        Bus.Fire(Msg.LoadingMapFinish, mapName!);
         nowEarnings = Earnings;
         StartChangeEarnings = true;
         functionInterface = World.Scenes.Find("Canvas/ServiceUpManage/FunctionInterface");

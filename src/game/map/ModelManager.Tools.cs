@@ -57,7 +57,7 @@ public sealed partial class ModelManager
             OrderAreaLevelChange(1, doAnim: true);
             CreatTips("ski_resort", TipsType.Hire, true);
         }
-        if (input.IsPressed(Key.X)) Bus.Fire("Msg_ChangeSceneMaterial", "0");
-        if (input.IsPressed(Key.C)) Bus.Fire("Msg_ChangeSceneMaterial", "1");
+        if (input.IsPressed(Key.X)) Bus.Fire(Msg.ChangeSceneMaterial, "0");
+        if (input.IsPressed(Key.C)) Bus.Fire(Msg.ChangeSceneMaterial, "1");
     }
 }

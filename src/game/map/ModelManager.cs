@@ -11,13 +11,13 @@ public sealed partial class ModelManager : Component, IUpdate, IMsgReceiver, IRe
 {
     static readonly Dictionary<string, Action<ModelManager, object[]>> handlers = new()
     {
-        ["Msg_DayNightChange"] = static (venue, args) => venue.DayNightChange((WorkType)args[0]),
-        ["Msg_InteractWithModel"] =
+        [Msg.DayNightChange] = static (venue, args) => venue.DayNightChange((WorkType)args[0]),
+        [Msg.InteractWithModel] =
             static (venue, args) => venue.UseFacility((PointRecord)args[0], (Transform)args[1], $"{args[2]}"),
-        ["Msg_MoveToVehicle"] = static (venue, args) => venue.QueueForCableCar($"{args[0]}"),
-        ["Msg_RegionOpenState"] = static (venue, args) => venue.ShowOpening((string)args[0], (bool)args[1]),
-        ["Msg_ChangeSceneMaterial"] = static (venue, args) => venue.ShowGround(isOld: $"{args[0]}" == "1"),
-        ["Msg_updateMapValue"] = static (venue, args) => venue.OnDrinksMoneyPaid(requestCode: $"{args[0]}"),
+        [Msg.MoveToVehicle] = static (venue, args) => venue.QueueForCableCar($"{args[0]}"),
+        [Msg.RegionOpenState] = static (venue, args) => venue.ShowOpening((string)args[0], (bool)args[1]),
+        [Msg.ChangeSceneMaterial] = static (venue, args) => venue.ShowGround(isOld: $"{args[0]}" == "1"),
+        [Msg.UpdateMapValue] = static (venue, args) => venue.OnDrinksMoneyPaid(requestCode: $"{args[0]}"),
     };
 
     /// <summary>The venue of the open level.</summary>

@@ -5,7 +5,7 @@ namespace Quarnel;
 /// <summary>Dims its object's water at night. The material is shared, so all water that uses it changes.</summary>
 public sealed class WaterColor : Component, IMsgReceiver
 {
-    const string Message = "Msg_DayNightChange", Brightness = "_LightIntense";
+    const string Brightness = "_LightIntense";
 
     Material? m_waterMat;
 
@@ -28,7 +28,7 @@ public sealed class WaterColor : Component, IMsgReceiver
     {
         m_waterMat = Get<MeshRenderer>()?.SharedMaterials.FirstOrDefault();
         SetLight(GlobalDataManater.Instance.Shift);
-        MsgDispatcher.GetInstance().Subscribe(Message, this);
+        MsgDispatcher.GetInstance().Subscribe(Msg.DayNightChange, this);
     }
 
     protected override void OnDestroy() => MsgDispatcher.GetInstance().UnSubscribe(this);

@@ -8,11 +8,6 @@ namespace Quarnel;
 /// </summary>
 public sealed class LoginWindow : Component, IMsgReceiver
 {
-    /// <summary>Reports loading progress. Arguments: the UI text key of the step, and the overall progress from 0 to 1.</summary>
-    public const string Step = "Msg_LoadingStep";
-
-    const string Unpacked = "msg_UnpackFinish", LoggedIn = "Msg_Login", LevelReady = "Msg_LoadingMapFinish";
-
     /// <summary>Canvas order above everything in the level except tips and message boxes.</summary>
     const int CoverOrder = 190;
 
@@ -34,16 +29,16 @@ public sealed class LoginWindow : Component, IMsgReceiver
 
     public bool OnMsgHandler(string msgName, object[] args)
     {
-        if (msgName == Unpacked) Enter();
-        else if (msgName == LoggedIn) signIn.SetActive(false);
-        else if (msgName == LevelReady) StartRoutine(ShowLevel());
+        if (msgName == Msg.UnpackFinish) Enter();
+        else if (msgName == Msg.Login) signIn.SetActive(false);
+        else if (msgName == Msg.LoadingMapFinish) StartRoutine(ShowLevel());
         else if (args is [string text, float fraction]) ShowProgress(text, fraction);
         return false;
     }
 
     protected override void Awake()
     {
-        Bus.Subscribe(this, Step, Unpacked, LoggedIn, LevelReady);
+        Bus.Subscribe(this, Msg.LoadingStep, Msg.UnpackFinish, Msg.Login, Msg.LoadingMapFinish);
         signIn.SetActive(false);
         guestButton.Clicked = () => AdManager.Instance.Login(SocketManager.UserType.Guest);
         accountButton.Clicked = () => AdManager.Instance.Login(SocketManager.UserType.Account);

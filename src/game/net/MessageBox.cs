@@ -4,10 +4,8 @@ using Quarnel.Engine;
 namespace Quarnel;
 
 /// <summary>A modal message that the player must answer.</summary>
-public sealed class MessageBox : Component
+public sealed class MessageBox : Window
 {
-    const string Template = "MessageBox";
-
     public Image picture = null!;
     public Label messageText = null!;
     public Button yesButton = null!, noButton = null!;
@@ -17,8 +15,8 @@ public sealed class MessageBox : Component
     /// <param name="no">The optional second button.</param>
     public static void Show(string picture, string message, string yes, Action onYes, string? no = null, Action? onNo = null)
     {
-        TopWindow.Find<MessageBox>(Template)?.Object.Destroy();
-        if (TopWindow.Open<MessageBox>(Template) is not { } box) return;
+        Windows.Find<MessageBox>()?.Close();
+        if (Windows.OpenOnTop<MessageBox>() is not { } box) return;
         box.picture.Sprite = AssetManager.Instance.Find<Sprite>(picture);
         box.messageText.Text = LocalizationManager.GetUIText(message);
         box.SetUpButton(box.yesButton, yes, onYes);
@@ -26,13 +24,15 @@ public sealed class MessageBox : Component
         if (no != null) box.SetUpButton(box.noButton, no, onNo);
     }
 
+    /// <summary>No animation, because another message often follows at once.</summary>
+    protected override void AnimateOut() => Object.Destroy();
+
     void SetUpButton(Button button, string text, Action? onClick)
     {
         button.Get<Label>()!.Text = LocalizationManager.GetUIText(text);
         button.Clicked = () =>
         {
-            AudioMannager.Instance.ButtonClick();
-            Object.Destroy();
+            Close();
             onClick?.Invoke();
         };
     }

@@ -8,12 +8,10 @@ namespace Quarnel;
 /// </summary>
 public sealed class ResendSendSave : IMsgReceiver
 {
-    const string Returned = "Msg_Reconnect", Answered = "Msg_ServerReturn", Refused = "Msg_RequestRefused";
-
     /// <summary>Price-difference kinds from this value up concern staff and carry the position and role fields.</summary>
     const int FirstStaffKind = 3;
 
-    public ResendSendSave() => Bus.Subscribe(this, Returned, Answered, Refused);
+    public ResendSendSave() => Bus.Subscribe(this, Msg.Reconnect, Msg.ServerReturn, Msg.RequestRefused);
 
     /// <summary>The request code; empty if nothing is pending.</summary>
     public string sendType { get; set; } = "";
@@ -38,7 +36,7 @@ public sealed class ResendSendSave : IMsgReceiver
     public bool OnMsgHandler(string msgName, object[] args)
     {
         if (sendType == "") return false;
-        if (msgName == Returned) SocketManager.instance.SendMsg(Build());
+        if (msgName == Msg.Reconnect) SocketManager.instance.SendMsg(Build());
         else if (args is [string code] && code == sendType) sendType = "";
         return false;
     }

@@ -84,6 +84,7 @@ partial class SocketManager
         outgoing.Clear();
         (connection, awaited, isLoggedOut) = (null, null, true);
         LoadingHubWindow.Hide();
+        Bus.Fire(Msg.ConnectionLost);
         if (IsInLevel && !isRefused && Now >= autoReconnectFrom)
         {
             autoReconnectFrom = double.PositiveInfinity;
@@ -111,12 +112,12 @@ partial class SocketManager
         if (hasLoggedIn)
         {
             RecountTasks();
-            Bus.Fire("Msg_Reconnect");
+            Bus.Fire(Msg.Reconnect);
         }
         else
         {
             hasLoggedIn = true;
-            Bus.Fire("Msg_Login");
+            Bus.Fire(Msg.Login);
         }
     }
 

@@ -29,6 +29,9 @@ public sealed partial class SocketManager : Component, IUpdate, ILateUpdate, IRe
 
     public bool Connected => connection is { IsOpen: true };
 
+    /// <summary>Whether requests reach the server. While this is false, they are dropped.</summary>
+    public bool IsLoggedIn => Connected && !isLoggedOut;
+
     /// <summary>Open connections and their byte counts. Lets a test detect data that is still in flight.</summary>
     public (int Connections, long BytesSent, long BytesReceived) Traffic =>
         connection is { IsOpen: true } open ? (1, open.BytesSent, open.BytesReceived) : default;
@@ -42,7 +45,7 @@ public sealed partial class SocketManager : Component, IUpdate, ILateUpdate, IRe
     /// </summary>
     public void SendMsg(string[] datas)
     {
-        if (Connected && !isLoggedOut)
+        if (IsLoggedIn)
         {
             Send(datas);
             if (DiamondSpending.EventNameFor(datas) is { } unit) AdManager.Instance.TrackGemBuyEvent(unit);
@@ -118,7 +121,7 @@ public sealed partial class SocketManager : Component, IUpdate, ILateUpdate, IRe
         if (fields[0] is SocketMessage.Net_refused or SocketMessage.Net_loginReply || answered == awaited) StopWaiting();
         ServerMessages.Apply(fields);
         if (fields[0] == SocketMessage.Net_loginReply && isLoggedOut) Disconnect();
-        Bus.Fire("Msg_ServerReturn", answered ?? "null");
+        Bus.Fire(Msg.ServerReturn, answered ?? "null");
     }
 
     void StopWaiting()

@@ -11,9 +11,6 @@ namespace Quarnel;
 /// </summary>
 public sealed class TestLauncher : Component, IMsgReceiver
 {
-    const string Unpacked = "msg_UnpackFinish", LoggedIn = "Msg_Login", Downloaded = "Msg_DownloadFinish";
-    const string RoleDone = "Msg_RoleAndStoryFinish";
-
     public LoginWindow title = null!;
 
     ClientSettings settings = null!;
@@ -23,9 +20,9 @@ public sealed class TestLauncher : Component, IMsgReceiver
 
     public bool OnMsgHandler(string msgName, object[] args)
     {
-        if (msgName == LoggedIn) StartRoutine(Download());
-        else if (msgName == Downloaded) StartRoutine(OpenLevel(hasNewTables: args is [true]));
-        else if (msgName == RoleDone) isRoleOpen = false;
+        if (msgName == Msg.Login) StartRoutine(Download());
+        else if (msgName == Msg.DownloadFinish) StartRoutine(OpenLevel(hasNewTables: args is [true]));
+        else if (msgName == Msg.RoleAndStoryFinish) isRoleOpen = false;
         return false;
     }
 
@@ -34,7 +31,7 @@ public sealed class TestLauncher : Component, IMsgReceiver
         settings = World.Service<ClientSettings>();
         LogUtil_qbt.IsOn = settings.Log;
         TutorialManager.EnableTutorial = settings.ShowTutorial;
-        Bus.Subscribe(this, LoggedIn, Downloaded, RoleDone);
+        Bus.Subscribe(this, Msg.Login, Msg.DownloadFinish, Msg.RoleAndStoryFinish);
     }
 
     protected override void OnDestroy() => MsgDispatcher.GetInstance().UnSubscribe(this);
@@ -68,14 +65,14 @@ public sealed class TestLauncher : Component, IMsgReceiver
             assets = new StartAssets();
         }
         ReportProgress("startConnectText", 0.2f);
-        Bus.Fire(Unpacked);
+        Bus.Fire(Msg.UnpackFinish);
     }
 
     IEnumerator Download()
     {
         if (!TutorialManager.IsTutorial) AdManager.Instance.ShowInterstitialAd();
         if (packages != null) yield return packages.Download(done => ReportProgress("startDownloadText", 0.25f + 0.35f * done));
-        Bus.Fire(Downloaded, packages is { HasNewTables: true });
+        Bus.Fire(Msg.DownloadFinish, packages is { HasNewTables: true });
     }
 
     IEnumerator OpenLevel(bool hasNewTables)
@@ -107,5 +104,5 @@ public sealed class TestLauncher : Component, IMsgReceiver
         AskForUpdate();
     }, "quitTex", World.Host.Quit);
 
-    static void ReportProgress(string text, float done) => Bus.Fire(LoginWindow.Step, text, done);
+    static void ReportProgress(string text, float done) => Bus.Fire(Msg.LoadingStep, text, done);
 }

@@ -19,7 +19,7 @@ public sealed class TextTips : Component, IMsgReceiver
     protected override void Awake()
     {
         World.Scenes.Keep(Object);
-        Bus.Subscribe(this, "Msg_Tips", "Msg_WarningTips");
+        Bus.Subscribe(this, Msg.Tips, Msg.WarningTips);
     }
 
     protected override void OnDestroy() => MsgDispatcher.GetInstance().UnSubscribe(this);

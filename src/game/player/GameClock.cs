@@ -52,12 +52,12 @@ sealed class GameClock(GlobalDataManater player)
     void PassMinute()
     {
         MinuteOfDay = (MinuteOfDay + 1) % MinutesPerDay;
-        if (MinuteOfDay is Sunrise or Sunset && !player.IsAnimalMap) Bus.Fire("Msg_DayNightChange", Shift);
+        if (MinuteOfDay is Sunrise or Sunset && !player.IsAnimalMap) Bus.Fire(Msg.DayNightChange, Shift);
         if (MinuteOfDay == ReadTime(WakeUpTime))
         {
-            Bus.Fire("Msg_AIActionEvent", WakeUp);
+            Bus.Fire(Msg.AIActionEvent, WakeUp);
             if (World.Current.ServiceOrNull<IHudClock>() is { MoonCameOutState: not 0 })
-                Bus.Fire("Msg_ShowSkipNightEvent", false);
+                Bus.Fire(Msg.ShowSkipNightEvent, false);
         }
         player.GetCurMapData().OpenAndClose(MinuteOfDay);
     }

@@ -60,17 +60,17 @@ public sealed partial class GameManager
         if (World.Time.RealNow < nextTaskTip) return;
         nextTaskTip = World.Time.RealNow + TaskTipIntervalSeconds;
         if (Player.m_mapId == "1" && !TutorialManager.IsTutorial && MainTasks?.FirstShown is { } task)
-            Bus.Fire("Msg_TutorialTaskTips", task);
+            Bus.Fire(Msg.TutorialTaskTips, task);
     }
 
     /// <summary>Spawns the venue manager and each general manager that the player owns, once each.</summary>
     void ShowManagers()
     {
         if (!isStarted) return;
-        if (shownManagers.Add(0)) Bus.Fire("Msg_SpecialEmploy", ManagerArea);
+        if (shownManagers.Add(0)) Bus.Fire(Msg.SpecialEmploy, ManagerArea);
         foreach (var manager in Player.Managers)
             if (shownManagers.Add(manager))
-                Bus.Fire("Msg_SpecialEmploy", ManagerArea + manager);
+                Bus.Fire(Msg.SpecialEmploy, ManagerArea + manager);
     }
 
     /// <summary>Recounts after the server has resent the whole map, which may have changed while disconnected.</summary>

@@ -16,12 +16,12 @@ public sealed partial class GameManager : Component, IUpdate, IMsgReceiver
 
     static readonly Dictionary<string, Action<GameManager, object[]>> handlers = new()
     {
-        ["Msg_LoadingMapFinish"] = static (game, _) => game.StartMap(),
-        ["Msg_changeScene"] = static (game, args) => game.ChangeMap((string)args[0]),
-        ["Msg_updateMapValue"] = static (game, args) => game.MoneyChanged((string)args[0]),
-        ["Msg_StartClean"] = static (_, _) => Player.GetCurMapData().ClearAllRoom(),
-        ["Msg_SkipNight"] = static (_, _) => SkipNight(),
-        ["Msg_UpdateParkNum"] = static (game, _) => game.CountCars(),
+        [Msg.LoadingMapFinish] = static (game, _) => game.StartMap(),
+        [Msg.ChangeScene] = static (game, args) => game.ChangeMap((string)args[0]),
+        [Msg.UpdateMapValue] = static (game, args) => game.MoneyChanged((string)args[0]),
+        [Msg.StartClean] = static (_, _) => Player.GetCurMapData().ClearAllRoom(),
+        [Msg.SkipNight] = static (_, _) => SkipNight(),
+        [Msg.UpdateParkNum] = static (game, _) => game.CountCars(),
     };
 
     bool isStarted;
@@ -123,7 +123,7 @@ public sealed partial class GameManager : Component, IUpdate, IMsgReceiver
         var gap = (now - lastFrame).TotalSeconds - World.Time.RealDelta;
         lastFrame = now;
         if (gap <= MinSuspendSeconds) return;
-        Bus.Fire("Msg_AppPauseTime", (float)gap);
+        Bus.Fire(Msg.AppPauseTime, (float)gap);
         AdManager.Instance.Resume();
     }
 }

@@ -26,7 +26,7 @@ public sealed partial class GlobalDataManater
     internal void ResetActivityFinishedChests(IReadOnlyList<int> claimed)
     {
         ActivityFinishedChests = claimed;
-        Bus.Fire("Msg_GetTaskAward");
+        Bus.Fire(Msg.GetTaskAward);
     }
 
     void UpdateRanking(ActivityRanking message) => (ActivityMyRankData, ActivityRankData) = (message.Own, message.Ranking.Players);

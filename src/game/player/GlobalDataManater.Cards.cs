@@ -32,20 +32,20 @@ public sealed partial class GlobalDataManater
     {
         var id = message.Item.ToString();
         CardData[id] = (int)message.Total;
-        Bus.Fire("Msg_updateSingleCardData", requestCode, id, message.Total.ToString());
+        Bus.Fire(Msg.UpdateSingleCardData, requestCode, id, message.Total.ToString());
     }
 
     void UpdateCardItems(CardItemsChanged message)
     {
         CrutCardData = Counts(message.Totals);
         foreach (var (id, count) in CrutCardData) CardData[id] = count;
-        Bus.Fire("Msg_updateCardTatolData", WireJson.Write(message.Totals));
+        Bus.Fire(Msg.UpdateCardTatolData, WireJson.Write(message.Totals));
     }
 
     void UpdateCard(CardChanged message)
     {
         CardLvData.Replace(message.Card, old => old.Id == message.Card.Id);
-        Bus.Fire("Msg_UpdateCardData", WireJson.Write(message.Card));
+        Bus.Fire(Msg.UpdateCardData, WireJson.Write(message.Card));
     }
 
     void UpdateCardEffect(CardEffectChanged message)

@@ -88,7 +88,7 @@ public sealed partial class GlobalDataManater
         onLineTimePrize.isAdDownloadStateRefresh = false;
 
         bool HasChanged(int key) => Today(key) != before.GetValueOrDefault(key);
-        static void Raise(int what) => Bus.Fire("Msg_GetOnlinePrizeReturn", what.ToString());
+        static void Raise(int what) => Bus.Fire(Msg.GetOnlinePrizeReturn, what.ToString());
     }
 
     /// <summary>Handles midnight. The new day's values arrive in a later message.</summary>
@@ -96,7 +96,7 @@ public sealed partial class GlobalDataManater
     {
         CardGiftList = null;
         onLineTimePrize.isAdDownloadStateRefresh = true;
-        Bus.Fire("Msg_GetOnlinePrizeReturn", "-2");
+        Bus.Fire(Msg.GetOnlinePrizeReturn, "-2");
     }
 
     void AddFinishedDayTask(DailyTaskReceived task)
@@ -108,7 +108,7 @@ public sealed partial class GlobalDataManater
     void SignIn(SignedIn message)
     {
         SignIn_JinDu = message.Day;
-        Bus.Fire("Msg_NewDailyLogIn", message.Day.ToString());
+        Bus.Fire(Msg.NewDailyLogIn, message.Day.ToString());
     }
 
     void UpdatePromotion(PromotionChanged message)
@@ -116,7 +116,7 @@ public sealed partial class GlobalDataManater
         DayTaskDic[DayKey.PromotionAds] = message.Ads;
         DayTaskDic[DayKey.PromotionStart] = (int)message.Start;
         CalPromotionTime();
-        Bus.Fire("Msg_SalesPromotion", message.Ads.ToString(), message.Start.ToString());
+        Bus.Fire(Msg.SalesPromotion, message.Ads.ToString(), message.Start.ToString());
     }
 
     /// <summary>Updates the sales promotion countdown and fires a message when it has expired.</summary>
@@ -124,7 +124,7 @@ public sealed partial class GlobalDataManater
     {
         var isRunning = PromotionTimes > 0;
         PromotionRemainTime = isRunning ? (float)Countdown.SecondsTo(PromotionFinishTime, ServerNow) : 0;
-        if (isRunning && PromotionRemainTime < 1) Bus.Fire("Msg_PromotionTimup");
+        if (isRunning && PromotionRemainTime < 1) Bus.Fire(Msg.PromotionTimup);
     }
 
     bool IsToday(long stamp) => ServerTime.Day(stamp) == ServerTime.Day((long)ServerNow);

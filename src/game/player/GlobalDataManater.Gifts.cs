@@ -53,7 +53,7 @@ public sealed partial class GlobalDataManater
                 break;
             case PurchasesGift purchases:
                 ShopBuyList = purchases.Bought;
-                Bus.Fire("Msg_GetActivityShopData");
+                Bus.Fire(Msg.GetActivityShopData);
                 break;
         }
     }

@@ -18,7 +18,7 @@ public sealed partial class GlobalDataManater
     {
         SetMail(mail);
         SortMail();
-        Bus.Fire("Msg_UpdateMail");
+        Bus.Fire(Msg.UpdateMail);
     }
 
     void SetMail(MailRecord record)

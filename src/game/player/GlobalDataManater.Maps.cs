@@ -88,7 +88,7 @@ public sealed partial class GlobalDataManater
         GetCurMapData().ClearTempCash();
         ClearTempDiamond();
         (PrevMapId, m_mapId) = (m_mapId, mapId);
-        Bus.Fire("Msg_changeScene", mapId);
+        Bus.Fire(Msg.ChangeScene, mapId);
     }
 
     void UpdateMap(MapChanged message)
@@ -108,15 +108,15 @@ public sealed partial class GlobalDataManater
                 break;
             case "plv":
                 PassportLevel = message.Value.ToInt();
-                Bus.Fire("Msg_GetPassportAwardState", 1);
+                Bus.Fire(Msg.GetPassportAwardState, 1);
                 break;
             case "pex":
                 PassportExp = message.Value.ToInt();
-                Bus.Fire("Msg_GetPassportAwardState", 1);
+                Bus.Fire(Msg.GetPassportAwardState, 1);
                 break;
             case "buf":
                 FindMap(message.Map)?.SetBuff(WireJson.Read<BuffRecord>(message.Value), ServerNow);
-                Bus.Fire("Msg_UpdateBuffer");
+                Bus.Fire(Msg.UpdateBuffer);
                 break;
             case "sr":
                 FindMap(message.Map)?.FinishedStarRewards = WireJson.Read<IReadOnlyList<int>>(message.Value);
@@ -126,7 +126,7 @@ public sealed partial class GlobalDataManater
                 break;
             case "ug":
                 var gains = message.Value.Split('#');
-                Bus.Fire("Msg_upgradeGoldIncome", gains[0].ToInt(), gains[^1].ToInt());
+                Bus.Fire(Msg.UpgradeGoldIncome, gains[0].ToInt(), gains[^1].ToInt());
                 break;
         }
     }
@@ -134,6 +134,6 @@ public sealed partial class GlobalDataManater
     void UpdateRegion(RegionChanged message, string requestCode)
     {
         FindMap(message.Map)?.UpdateRegions([message.Region], ServerNow);
-        Bus.Fire("Msg_updateMapValue", requestCode);
+        Bus.Fire(Msg.UpdateMapValue, requestCode);
     }
 }

@@ -30,7 +30,7 @@ public sealed partial class GlobalDataManater
         On<Midnight>(_ => BeginDay());
         On<SignedIn>(SignIn);
         On<PromotionChanged>(UpdatePromotion);
-        On<DrinksMachines>(machines => Bus.Fire("Msg_GetOnlinePrizeReturn", "-4", machines.Waiting.ToString()));
+        On<DrinksMachines>(machines => Bus.Fire(Msg.GetOnlinePrizeReturn, "-4", machines.Waiting.ToString()));
 
         // Money and goods
         On<Balances>(UpdateMapValue);
@@ -43,20 +43,20 @@ public sealed partial class GlobalDataManater
         On<RegionItems>(UpdateItems);
         On<ItemChanged>(UpdateItem);
         On<StaffChanged>(UpdateEmploy);
-        On<Talents>((talents, requestCode) => Bus.Fire("Msg_ServerData", talents.ToFields(requestCode)));
+        On<Talents>((talents, requestCode) => Bus.Fire(Msg.ServerData, talents.ToFields(requestCode)));
 
         // Income and events
         On<Booked>(RaiseBooking);
         On<OfflineEarningsReport>(UpdateOfflineCash);
-        On<SponsorReward>(reward => Bus.Fire("Msg_sponsorIncomeSuccess", ClampToInt(reward.Cash)));
-        On<MissingCash>(missing => Bus.Fire("Msg_sponsorIncomeSuccess", ClampToInt(missing.Cash), missing.Uses));
-        On<EventPaid>(_ => Bus.Fire("Msg_AdDoneCallback", 0, 1));
+        On<SponsorReward>(reward => Bus.Fire(Msg.SponsorIncomeSuccess, ClampToInt(reward.Cash)));
+        On<MissingCash>(missing => Bus.Fire(Msg.SponsorIncomeSuccess, ClampToInt(missing.Cash), missing.Uses));
+        On<EventPaid>(_ => Bus.Fire(Msg.AdDoneCallback, 0, 1));
         On<MiniGame>(OfferMiniGame);
         On<MiniGameHint>((hint, requestCode) =>
-            Bus.Fire("Msg_SmallGame_RepairPipesGame_Hint", int.Parse(requestCode), hint.HintsUsed));
+            Bus.Fire(Msg.SmallGameRepairPipesGameHint, int.Parse(requestCode), hint.HintsUsed));
         On<NewcomerGift>(gift =>
-            Bus.Fire("Msg_NewComerGiftBag", 0, gift.Cash.ToString(), gift.Start.ToString(), gift.Diamonds.ToString()));
-        On<NewcomerGiftClaimed>(_ => Bus.Fire("Msg_NewComerGiftBag", 1));
+            Bus.Fire(Msg.NewComerGiftBag, 0, gift.Cash.ToString(), gift.Start.ToString(), gift.Diamonds.ToString()));
+        On<NewcomerGiftClaimed>(_ => Bus.Fire(Msg.NewComerGiftBag, 1));
         On<RouletteResult>(RaiseRouletteResult);
 
         // Production and orders
@@ -83,7 +83,7 @@ public sealed partial class GlobalDataManater
         // Cards, dispatches, mall
         On<CardItemChanged>(UpdateCardItem);
         On<CardItemsChanged>(UpdateCardItems);
-        On<GotCards>((cards, requestCode) => Bus.Fire("Msg_UpdateCard", requestCode, WireJson.Write(cards.Counts)));
+        On<GotCards>((cards, requestCode) => Bus.Fire(Msg.UpdateCard, requestCode, WireJson.Write(cards.Counts)));
         On<CardChanged>(UpdateCard);
         On<CardEffectChanged>(UpdateCardEffect);
         On<DispatchStarted>(StartDispatch);
@@ -109,30 +109,30 @@ public sealed partial class GlobalDataManater
 
     static void RaiseRefusal(Refused refused)
     {
-        if (refused.Word is Refusal.TaskNotFinish or Refusal.TaskHaveOver) Bus.Fire("Msg_TaskRewardError");
+        if (refused.Word is Refusal.TaskNotFinish or Refusal.TaskHaveOver) Bus.Fire(Msg.TaskRewardError);
         if (Tables.Rows("StringTips", "code", refused.Word) is [var tip, ..] && tip.GetValue("tips_type") == "1")
-            Bus.Fire("Msg_WarningTips", tip.GetValue(LocalizationManager.LanguageName));
-        Bus.Fire("Msg_RequestRefused", Message.CodeOf(refused.Request));
+            Bus.Fire(Msg.WarningTips, tip.GetValue(LocalizationManager.LanguageName));
+        Bus.Fire(Msg.RequestRefused, Message.CodeOf(refused.Request));
     }
 
     static void RaiseBooking(Booked booked)
     {
         var (region, amount) = (booked.Region.ToString(), (float)booked.Amount);
         if (booked.IsIncome && booked.Type == Booked.Immediate)
-            Bus.Fire("Msg_immediaIncomeSuccess", region, amount, booked.Index);
+            Bus.Fire(Msg.ImmediaIncomeSuccess, region, amount, booked.Index);
         else
-            Bus.Fire("Msg_incomeOrPaySuccess", region, amount, booked.IsIncome ? 1 : 0);
+            Bus.Fire(Msg.IncomeOrPaySuccess, region, amount, booked.IsIncome ? 1 : 0);
     }
 
     static void RaiseRouletteResult(RouletteResult result)
     {
-        Bus.Fire("Msg_incomeOrPaySuccess", "-1", (float)result.Gold, result.Gold >= 0 ? 1 : 0);
+        Bus.Fire(Msg.IncomeOrPaySuccess, "-1", (float)result.Gold, result.Gold >= 0 ? 1 : 0);
         World.Current.Host.Settings.Set("LeaveResult", 1);
     }
 
     void OfferMiniGame(MiniGame game)
     {
-        Bus.Fire("Msg_SmallGame", game.Game, game.Level, ClampToInt(game.Money));
+        Bus.Fire(Msg.SmallGame, game.Game, game.Level, ClampToInt(game.Money));
         IsOpenSmallGame = true;
     }
 

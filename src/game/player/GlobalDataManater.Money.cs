@@ -42,7 +42,7 @@ public sealed partial class GlobalDataManater
             if (map is { MapId: "1", StarNum: FullStars }) AskForRating("LikeFullStar");
             if (m_goldNum + map.ChestGoldNum > Tables.Row("Cost", GoldForRoulette).Int("numValue")) OpenRoulette();
         }
-        Bus.Fire("Msg_updateMapValue", requestCode);
+        Bus.Fire(Msg.UpdateMapValue, requestCode);
     }
 
     void SetMoney(long diamonds, long gold, bool holdGain)
@@ -61,15 +61,15 @@ public sealed partial class GlobalDataManater
     void UpdateMaterial(MaterialChanged message, string requestCode)
     {
         MaterialDic[message.Material.ToString()] = new Goods((int)message.Change, (int)message.Total);
-        Bus.Fire("Msg_CaiPuSuiPianUpDate");
-        if (message.Change > 0) Bus.Fire("Msg_updateMapValue", requestCode);
+        Bus.Fire(Msg.CaiPuSuiPianUpDate);
+        if (message.Change > 0) Bus.Fire(Msg.UpdateMapValue, requestCode);
     }
 
     void UpdateRecipes(RecipesOwned message, string requestCode)
     {
         SetRecipes(message.Recipes);
-        Bus.Fire("Msg_Production", requestCode);
-        if (TutorialManager.IsTutorial) Bus.Fire("Msg_TutorialNext");
+        Bus.Fire(Msg.Production, requestCode);
+        if (TutorialManager.IsTutorial) Bus.Fire(Msg.TutorialNext);
     }
 
     void SetRecipes(IReadOnlyList<int> recipes) => MaterialGet = [.. recipes.Select(recipe => recipe.ToString())];

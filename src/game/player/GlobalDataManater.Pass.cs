@@ -37,6 +37,6 @@ public sealed partial class GlobalDataManater
     {
         PassportDataRefresh(levels);
         PerksChanged();
-        Bus.Fire("Msg_GetPassportAwardState", -1);
+        Bus.Fire(Msg.GetPassportAwardState, -1);
     }
 }

@@ -38,20 +38,20 @@ public sealed partial class GlobalDataManater
             region.SetItems(message.Items);
             region.Map.UpdateIncomeAndPay();
         });
-        Bus.Fire("Msg_updateMapValue", "");
+        Bus.Fire(Msg.UpdateMapValue, "");
     }
 
     void UpdateItem(ItemChanged message)
     {
         if (FindRegion(message.Region) is not { } region) return;
         if (region.SetLevel(message.Facility.ToString(), message.Level) is not { } item) return;
-        Bus.Fire("Msg_upgradeSuccess", region.RegionName, item);
+        Bus.Fire(Msg.UpgradeSuccess, region.RegionName, item);
         CoroutineManager.Instance.After(ModelDelay, () =>
         {
-            Bus.Fire("Msg_ModelUpgrade", item.ItemId, item.Level, region.RegionName);
+            Bus.Fire(Msg.ModelUpgrade, item.ItemId, item.Level, region.RegionName);
             // Makes vehicles query these areas for their parking spaces again.
             if (region.RegionName is "parking_area" or "ship_area")
-                Bus.Fire("Msg_ModelUpgrade", item.ItemId, 0, region.RegionName);
+                Bus.Fire(Msg.ModelUpgrade, item.ItemId, 0, region.RegionName);
         });
     }
 
@@ -61,13 +61,13 @@ public sealed partial class GlobalDataManater
         var before = region.m_dayEmployeeNum;
         region.SetStaff(message);
         if (!region.Map.IsCurrent) return;
-        Bus.Fire("Msg_updateEmployNum", region.RegionName, message.DayStaff, message.NightStaff, clock.Shift, message.FreePlaces);
+        Bus.Fire(Msg.UpdateEmployNum, region.RegionName, message.DayStaff, message.NightStaff, clock.Shift, message.FreePlaces);
         if (message.Kind != StaffChanged.QuitUnpaid)
-            Bus.Fire("Msg_employSuccess", region.RegionName, message.DayStaff, message.NightStaff, message.FreePlaces);
+            Bus.Fire(Msg.EmploySuccess, region.RegionName, message.DayStaff, message.NightStaff, message.FreePlaces);
         else if (World.Current.Time.RealNow >= nextDismissalNotice)
         {
             nextDismissalNotice = World.Current.Time.RealNow + DismissalNoticeIntervalSeconds;
-            Bus.Fire("Msg_autoDismissal", new Dictionary<string, int> { [region.RegionId] = before - message.DayStaff });
+            Bus.Fire(Msg.AutoDismissal, new Dictionary<string, int> { [region.RegionId] = before - message.DayStaff });
         }
     }
 
@@ -80,19 +80,19 @@ public sealed partial class GlobalDataManater
     void UpdateOrder(OrderChanged message, string requestCode)
     {
         FindMap(message.Map)?.SetOrder(message.Place, new OrderRecord { Id = message.Order, WaitEnd = message.WaitEnd }, ServerNow);
-        Bus.Fire("Msg_Order", requestCode);
+        Bus.Fire(Msg.Order, requestCode);
     }
 
     void UpdateShipment(ShipmentChanged message, string requestCode)
     {
         FindMap(message.Map)?.AddShipment(message.Truck, new ShipmentRecord { Place = message.Place, Finish = message.Finish }, ServerNow);
-        Bus.Fire("Msg_Order", requestCode);
+        Bus.Fire(Msg.Order, requestCode);
     }
 
     void UpdateGiftBoxes(GiftBoxesChanged message, string requestCode)
     {
         FindMap(message.GiftBoxes.Map)?.SetGiftBoxes(message.GiftBoxes.Productions, ServerNow);
-        Bus.Fire("Msg_Production", requestCode);
+        Bus.Fire(Msg.Production, requestCode);
     }
 
     void SetFinishedTasks(IReadOnlyList<int> tasks)

@@ -78,7 +78,7 @@ public sealed partial class GlobalDataManater : Singleton<GlobalDataManater>
         {
             case PlayerValue.Head:
                 PlayrHeadId = value.ToString();
-                Bus.Fire("Msg_UpdatePlayerHead");
+                Bus.Fire(Msg.UpdatePlayerHead);
                 break;
             case PlayerValue.SavePoint:
                 TutorialIndex = (int)value;

@@ -20,7 +20,7 @@ public sealed class ServerMessages : Singleton<ServerMessages>
         try
         {
             if (Message.ReadAny(fields) is { } parsed) Instance.Dispatch(parsed, Message.AnsweredBy(fields) ?? "null");
-            else Bus.Fire("Msg_ServerData", fields);
+            else Bus.Fire(Msg.ServerData, fields);
         }
         catch (Exception error)
         {

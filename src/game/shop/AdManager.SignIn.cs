@@ -36,7 +36,7 @@ partial class AdManager
             socket.AddMessage(SocketManager.SignedIn);
             return;
         }
-        Bus.Fire("Msg_Tips", LocalizationManager.GetUIText("loginErrorText"));
+        Bus.Fire(Msg.Tips, LocalizationManager.GetUIText("loginErrorText"));
         if (responseData is "" or "0" || !socket.Connected) socket.Disconnect();
     }
 

@@ -13,6 +13,6 @@ public static class UIHelper
         if (TutorialManager.IsTutorial && AssetManager.Instance.CreateObj(GameConfigs.GetUIPath("Tutorial_story")) is { } story)
             story.Transform.SetParent(World.Current.Scenes.Find("Canvas")?.Transform, keepWorld: false);
         else
-            Bus.Fire("Msg_RoleAndStoryFinish");
+            Bus.Fire(Msg.RoleAndStoryFinish);
     }
 }

@@ -40,6 +40,7 @@ public class Button : Control, IPointerDown, IPointerUp, IPointerEnter, IPointer
     /// <summary>Acts as if the button had been tapped.</summary>
     public void Click()
     {
+        if (IsLocked) return;
         if (!IsUsable)
         {
             refusedAt = World.Time.RealNow;
@@ -47,11 +48,12 @@ public class Button : Control, IPointerDown, IPointerUp, IPointerEnter, IPointer
                 Tweens.Start(label, 2 * ShakeSeconds, part => label.Color = label.Color.WithAlpha(MathF.Abs(MathF.Cos(part * MathF.Tau)))).Unscaled();
             return;
         }
+        Object.GetAbove<IButtonObserver>()?.OnButtonClick(this);
         OnClick();
         Clicked?.Invoke();
     }
 
-    public void OnPointerDown(Pointer pointer) => Change(IsUsable, true);
+    public void OnPointerDown(Pointer pointer) => Change(IsUsable && !IsLocked, true);
 
     public void OnPointerUp(Pointer pointer) => Change(false, isOver);
 
@@ -108,4 +110,10 @@ public class Button : Control, IPointerDown, IPointerUp, IPointerEnter, IPointer
         changedAt = World.Time.RealNow;
         (isHeld, isOver) = (held, over);
     }
+}
+
+/// <summary>The nearest component above a button that implements this is notified before the button's action runs.</summary>
+public interface IButtonObserver
+{
+    void OnButtonClick(Button button);
 }

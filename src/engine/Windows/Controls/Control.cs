@@ -21,5 +21,17 @@ public abstract class Control : Component
         }
     }
 
+    /// <summary>Whether a <see cref="CanvasGroup"/> above is locked.</summary>
+    private protected bool IsLocked
+    {
+        get
+        {
+            for (var at = Transform; at != null; at = at.Parent)
+                if (at is RectTransform { Fade.IsLocked: true })
+                    return true;
+            return false;
+        }
+    }
+
     public RectTransform Rect => (RectTransform)Transform;
 }

@@ -65,6 +65,7 @@ public sealed class ScrollView : Component, IDrag, IWheel, IUpdate
     /// <param name="align">Its target position in the viewport, limited by the ends of the content.</param>
     public void ScrollTo(RectTransform part, Align align)
     {
+        Get<ScreenFit>()?.Fit();
         var (view, size) = (Viewport, part.Size);
         var at = view.FromCanvas(part.Center) - view.Area.Min - size / 2;
         Shift(new Vector2(align.X, align.Y) * (view.Size - size) - at);

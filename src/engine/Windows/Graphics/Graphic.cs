@@ -5,6 +5,8 @@ namespace Quarnel.Engine;
 /// <summary>Base class of everything that a canvas draws in an object's rectangle.</summary>
 public abstract class Graphic : Component
 {
+    private protected static readonly Material gray = new("Gray", Material.Gray);
+
     /// <summary>Tint, multiplied with the graphic's own colors.</summary>
     public virtual Color Color { get; set; } = Color.White;
 
@@ -25,6 +27,8 @@ public abstract class Graphic : Component
 
     protected internal abstract void Draw(in CanvasPen pen);
 
+    private protected Material? MaterialFor(in CanvasPen pen) => pen.IsGray ? gray : Material;
+
     protected override void OnEnable() => Rect.Add(this);
 
     protected override void OnDisable() => Rect.Remove(this);
@@ -41,7 +45,9 @@ public abstract class Graphic : Component
 /// <param name="Place">Transforms from the rectangle's center to the canvas.</param>
 /// <param name="Alpha">The opacity inherited from the ancestors.</param>
 /// <param name="IsDisabled">Whether the graphic belongs to a disabled button.</param>
-public readonly record struct CanvasPen(ICanvasPainter Painter, Vector2 Size, Matrix3x2 Place, float Alpha, bool IsDisabled)
+/// <param name="IsGray">Whether a canvas group above draws it in gray.</param>
+public readonly record struct CanvasPen(
+    ICanvasPainter Painter, Vector2 Size, Matrix3x2 Place, float Alpha, bool IsDisabled, bool IsGray)
 {
     public Color Fade(Color color) => color.WithAlpha(color.A * Alpha);
 

@@ -112,8 +112,8 @@ public sealed class Image : Graphic
             default: shapes.Whole(size); break;
         }
         if (shapes.Count == 0) return;
-        if (Shadow && Material == null) DrawShadow(pen, corners[..shapes.Count], size.Y);
-        pen.Painter.Draw(sprite, corners[..shapes.Count], pen.Place, Material);
+        if (Shadow && MaterialFor(pen) == null) DrawShadow(pen, corners[..shapes.Count], size.Y);
+        pen.Painter.Draw(sprite, corners[..shapes.Count], pen.Place, MaterialFor(pen));
     }
 
     void DrawShadow(in CanvasPen pen, ReadOnlySpan<CanvasVertex> corners, float height)
@@ -146,7 +146,7 @@ public sealed class Image : Graphic
             size -= along * unfilled;
             matrix.Translation -= Vector2.TransformNormal(direction * unfilled / 2, matrix);
         }
-        pen.Painter.Draw(Rect.Button?.SkinForState(skin) ?? skin, size, matrix, pen.Fade(Color), Material);
+        pen.Painter.Draw(Rect.Button?.SkinForState(skin) ?? skin, size, matrix, pen.Fade(Color), MaterialFor(pen));
     }
 
     void DrawTiles(in CanvasPen pen, ImageShapes shapes, Vector2 size, Picture picture)
@@ -160,10 +160,10 @@ public sealed class Image : Graphic
                 var part = Vector2.Min(tile, size - new Vector2(x, y));
                 shapes.Add(new Vector2(x, y) - size / 2, part, Vector2.Zero, part / tile);
                 if (shapes.HasCapacity) continue;
-                pen.Painter.Draw(picture, shapes.Corners, pen.Place, Material);
+                pen.Painter.Draw(picture, shapes.Corners, pen.Place, MaterialFor(pen));
                 shapes.Clear();
             }
         }
-        if (shapes.Count > 0) pen.Painter.Draw(picture, shapes.Corners, pen.Place, Material);
+        if (shapes.Count > 0) pen.Painter.Draw(picture, shapes.Corners, pen.Place, MaterialFor(pen));
     }
 }

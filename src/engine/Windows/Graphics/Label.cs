@@ -8,7 +8,6 @@ namespace Quarnel.Engine;
 public sealed class Label : Graphic
 {
     static readonly FallbackFontMetrics plain = new();
-    static readonly Material disabled = new("Disabled", Material.Gray);
 
     readonly TextRun run = new() { Appearance = new(600, Color.White, Color.White) };
     Vector2 laidOutFor = new(float.NaN);
@@ -112,7 +111,7 @@ public sealed class Label : Graphic
         drawn.Shown = LettersShown;
         var matrix = ToInner(pen.Place);
         if (IsClipped) pen.Painter.PushClip(InnerSize, matrix);
-        pen.Painter.Draw(drawn, ToText(matrix), pen.Fade(Color.White.WithAlpha(Color.A)), Material ?? (pen.IsDisabled ? disabled : null));
+        pen.Painter.Draw(drawn, ToText(matrix), pen.Fade(Color.White.WithAlpha(Color.A)), pen.IsDisabled ? gray : MaterialFor(pen));
         if (IsClipped) pen.Painter.PopClip();
     }
 

@@ -23,12 +23,12 @@ public sealed class Opening : Component
 
     public bool Rows { get; set; }
 
-    /// <summary>Disables the controls, fades and shrinks the object, then destroys it.</summary>
+    /// <summary>Locks the buttons, fades and shrinks the object, then destroys it.</summary>
     public void Close()
     {
         if (closedAt <= World.Time.RealNow) return;
         closedAt = World.Time.RealNow;
-        Object.GetOrAdd<CanvasGroup>().Interactable = false;
+        Object.GetOrAdd<CanvasGroup>().IsLocked = true;
         Tweens.Start(Object, CloseTime, static _ => { }).Unscaled().OnComplete(Object.Destroy);
     }
 

@@ -50,7 +50,7 @@ public sealed partial class CameraController
 
     static bool MeetSponsor()
     {
-        Bus.Fire("Msg_SponsorRequestOpenWindow");
+        Bus.Fire(Msg.SponsorRequestOpenWindow);
         return true;
     }
 
@@ -64,14 +64,14 @@ public sealed partial class CameraController
 
     static bool OfferFacility(SceneObject part)
     {
-        Bus.Fire("Msg_ProductClickAddItem", part.GetAbove<Model>()!);
+        Bus.Fire(Msg.ProductClickAddItem, part.GetAbove<Model>()!);
         return true;
     }
 
     /// <summary>Regions are picked only during the tutorial; otherwise the HUD opens their windows.</summary>
     bool PickRegion(SceneObject region)
     {
-        if (region.Tag == "qingsao") Bus.Fire("Msg_ChangeSceneMaterial", 0);
+        if (region.Tag == "qingsao") Bus.Fire(Msg.ChangeSceneMaterial, 0);
         else if (region.Name != "restaurant") World.ServiceOrNull<ITutorialStep>()?.ClickRegion(region.Transform);
         return true;
     }

@@ -20,7 +20,7 @@ public sealed partial class CameraController
     {
         if (cameraType == CameraType.Main) ShowVenue(callback);
         else Enter(() => ShowProduction(regionId.ToInt(), regionName), callback);
-        if (TutorialManager.IsTutorial) Bus.Fire("Msg_TutorialNext");
+        if (TutorialManager.IsTutorial) Bus.Fire(Msg.TutorialNext);
     }
 
     /// <summary>Shows the production area of the map at once.</summary>
@@ -66,7 +66,7 @@ public sealed partial class CameraController
         }
         (Main.Enabled, m_productCamera.Enabled) = (false, true);
         MoveListener(m_productCamera.Transform.Position - centerOffset);
-        Bus.Fire("Msg_ProductEnter");
+        Bus.Fire(Msg.ProductEnter);
         ProductionWindow?.CreateProduction_NewObj(areaId, areaName);
     }
 
@@ -80,6 +80,6 @@ public sealed partial class CameraController
         MoveListener(Transform.Position - centerOffset);
         callback?.Invoke();
         Player.IsOpenProduct = Player.IsInProduct = false;
-        Bus.Fire("Msg_ProductQuit");
+        Bus.Fire(Msg.ProductQuit);
     }
 }

@@ -20,7 +20,7 @@ public enum CameraType
 /// </summary>
 public sealed partial class CameraController : Component, IUpdate, ILateUpdate, IMsgReceiver, IProductionView
 {
-    const string MapLoaded = "Msg_LoadingMapFinish", ListenerName = "audioListener";
+    const string ListenerName = "audioListener";
 
     /// <summary>The minimum width and depth of the camera's bounds, so that it can move at every zoom.</summary>
     const float MinGroundSize = 180;
@@ -135,7 +135,7 @@ public sealed partial class CameraController : Component, IUpdate, ILateUpdate, 
     {
         World.SetService(this);
         World.SetService<IProductionView>(this);
-        MsgDispatcher.GetInstance().Subscribe(MapLoaded, this);
+        MsgDispatcher.GetInstance().Subscribe(Msg.LoadingMapFinish, this);
         Object.Tag = "MainCamera";
         Main = Object.Get<Camera>()!;
         view = MapView.Current;

@@ -26,7 +26,7 @@ public enum CableCarType
 /// </summary>
 public sealed class CableCars : Component, IUpdate, IMsgReceiver
 {
-    const string LoopState = "VQ1_lanche", Working = "Msg_MakeVehicleWorking", EnterOrLeave = "Msg_CanEnterOrLeaveVehicle";
+    const string LoopState = "VQ1_lanche";
 
     /// <summary>
     /// Animation times at which a car departs, drops its guest, and waits third, second and first in the queue.
@@ -50,7 +50,7 @@ public sealed class CableCars : Component, IUpdate, IMsgReceiver
     public void Board(int car, string guest)
     {
         (LancheUserName[car], cableCarType[car]) = (guest, CableCarType.WaitGetIn);
-        Bus.Fire(EnterOrLeave, 0, car, guest);
+        Bus.Fire(Msg.CanEnterOrLeaveVehicle, 0, car, guest);
     }
 
     /// <summary>A guest has boarded: every car advances.</summary>
@@ -105,7 +105,7 @@ public sealed class CableCars : Component, IUpdate, IMsgReceiver
         }
         cars[0].Enabled = false;
         ModelManager.Instance.CableWay = this;
-        MsgDispatcher.GetInstance().Subscribe(Working, this);
+        MsgDispatcher.GetInstance().Subscribe(Msg.MakeVehicleWorking, this);
     }
 
     protected override void OnDestroy() => MsgDispatcher.GetInstance().UnSubscribe(this);
@@ -147,7 +147,7 @@ public sealed class CableCars : Component, IUpdate, IMsgReceiver
     {
         var guest = LancheUserName[car];
         (LancheUserName[car], getOffSwitch[car]) = ("", 0);
-        Bus.Fire(EnterOrLeave, 1, car, guest);
+        Bus.Fire(Msg.CanEnterOrLeaveVehicle, 1, car, guest);
     }
 
     bool Is(CableCarType state) => Array.IndexOf(cableCarType, state) >= 0;

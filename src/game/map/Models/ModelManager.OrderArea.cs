@@ -57,7 +57,7 @@ public sealed partial class ModelManager
         ShowEffects(false);
         SceneHelper.Instance.DisableHightLight();
         yield return ShowTime;
-        if (doAnim) Bus.Fire("Msg_OrderAreaLevelChangeFinish");
+        if (doAnim) Bus.Fire(Msg.OrderAreaLevelChangeFinish);
 
         void ShowEffects(bool areShown)
         {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quarnel.Asset;
 using Quarnel.Engine;
 using Quarnel.Rules;
@@ -28,8 +27,7 @@ public sealed class SelectMapItem : Component, IUpdate
 
     public Button dispatchBut = null!;
 
-    /// <summary>The skins for the current map, a locked map and an event map.</summary>
-    public Skin? currentFace, lockedFace, activityFace;
+    public Skin? plainSkin, currentSkin, lockedSkin, activitySkin;
 
     MapData map = new();
     int offlineTime, shownTime = -1;
@@ -37,23 +35,25 @@ public sealed class SelectMapItem : Component, IUpdate
     static GlobalDataManater Player => GlobalDataManater.Instance;
 
     /// <param name="place">The zero-based index in the list of all maps.</param>
-    /// <param name="act">Receives the names of actions that the HUD handles.</param>
-    public void MapInit(SelectMapData data, int place, SelectMapProperty window, Action<string> act)
+    /// <param name="stars">The player's stars on all ordinary maps.</param>
+    public void MapInit(SelectMapData data, int place, int stars)
     {
+        Object.Name = $"Map{data.mapId}";
         map = Player.GetMapData($"{data.mapId}");
-        var (isHere, wanted) = (map.MapId == Player.m_mapId, data.starCondition + (place - 1) * StarsPerListPosition);
+        var isHere = map.MapId == Player.m_mapId;
+        var wanted = data.starCondition + (place - 1) * StarsPerListPosition;
         var isLater = data.mapId == NotYetOpen;
-        var isLocked = !isHere && !map.IsUnLock && (isLater || data.IsOrdinary && window.CurStarSum < wanted);
+        var isLocked = !isHere && !map.IsUnLock && (isLater || data.IsOrdinary && stars < wanted);
 
         mapIco.Sprite = AssetManager.Instance.Find<Sprite>(data.ico);
-        (titleText.Text, describeText.Text) = (data.titleName, data.describe);
+        titleText.Text = data.titleName;
+        describeText.Text = data.describe;
         for (var star = 0; star < starTf.Length; star++) starTf[star].Object.SetActive(star < map.StarNum);
-        greenBackText.Text = map.CashNum.ToString("#,0", CultureInfo.InvariantCulture);
-        askSumText.Text = $"{window.CurStarSum}/{wanted}";
+        greenBackText.Text = Format.Number(map.CashNum);
+        askSumText.Text = $"{stars}/{wanted}";
 
-        if ((!data.IsOrdinary ? activityFace : isHere ? currentFace : isLocked ? lockedFace : null) is { } skin)
-            Get<Image>()!.Skin = skin;
-        if (isLocked) mapIco.Material = AssetManager.Instance.Find<Material>("ui-gray");
+        Get<Image>()!.Skin = !data.IsOrdinary ? activitySkin : isHere ? currentSkin : isLocked ? lockedSkin : plainSkin;
+        mapIco.Object.SetGray(isLocked);
         sceleImage.SetActive(isHere);
         lockIco.SetActive(isLocked);
         starRow.SetActive(map.IsUnLock && data.IsOrdinary);
@@ -65,8 +65,6 @@ public sealed class SelectMapItem : Component, IUpdate
         openUpButton.Object.SetActive(!map.IsUnLock && !isLocked);
         laterButton.Object.SetActive(isLater && isLocked);
 
-        selectButton.Clicked = openUpButton.Clicked = OnClickLoadMap;
-        dispatchBut.Clicked = () => act("DispatchInterface");
         var earningTime = GlobalDataManater.Tables.Row("Cost", OfflineTime).Int("numValue");
         offlineTime = (int)Player.GetStaffAttribute("", earningTime, StaffAttributeType.OfflineTime, map.MapId);
         ShowTime();
@@ -74,11 +72,13 @@ public sealed class SelectMapItem : Component, IUpdate
 
     public void Update() => ShowTime();
 
-    void OnClickLoadMap()
+    protected override void Awake()
     {
-        ServiceUpManage.instance?.AudioButtonPlay();
-        UpdateMapManager.ChangeScene(map.MapId);
+        selectButton.Clicked = openUpButton.Clicked = OnClickLoadMap;
+        dispatchBut.Clicked = () => ServiceUpManage.instance?.SelectMapAction("DispatchInterface");
     }
+
+    void OnClickLoadMap() => UpdateMapManager.ChangeScene(map.MapId);
 
     /// <summary>Shows the remaining offline earning time.</summary>
     void ShowTime()
@@ -86,6 +86,6 @@ public sealed class SelectMapItem : Component, IUpdate
         var left = Math.Max(offlineTime - map.OfflineSeconds, 0);
         if (left == shownTime) return;
         shownTime = left;
-        timeText.Text = $"{left / 3600:00}:{left / 60 % 60:00}:{left % 60:00}";
+        timeText.Text = Format.Clock(left);
     }
 }

@@ -1,57 +1,42 @@
-using Quarnel.Asset;
 using Quarnel.Engine;
 
 namespace Quarnel;
 
 /// <summary>The map selection window: one tile per map and the total of stars.</summary>
-public sealed class SelectMapProperty : Component
+public sealed class SelectMapProperty : Window
 {
-    /// <summary>The maximum stars of a map.</summary>
-    const int MapStarSum = 5;
+    const int MaxStarsPerMap = 5;
 
-    /// <summary>The screen height that the window needs besides its list.</summary>
-    const float Frame = 740;
-
-    public RectTransform initParent = null!, list = null!;
-    public Button closeButtle = null!;
+    public RectTransform initParent = null!;
     public Label starRatioText = null!;
 
-    static GlobalDataManater Player => GlobalDataManater.Instance;
+    SelectMapData[] maps = [];
+    int activityMap;
 
     /// <summary>The stars on all ordinary maps, which unlock further maps.</summary>
-    public int CurStarSum { get; private set; }
+    public int CurStarSum => maps.Where(map => map.IsOrdinary).Sum(map => Player.GetMapData($"{map.mapId}").StarNum);
 
+    /// <param name="maps">All maps in list order.</param>
     /// <param name="activityMap">The current event map, or −1. It is listed first.</param>
-    public void Show(ServiceUpManage hud, int activityMap)
+    public static void Open(SelectMapData[] maps, int activityMap) => Windows.Open<SelectMapProperty>(window =>
     {
-        list.Size = list.Size with { Y = World.Service<Canvases>().Size.Y - Frame };
-        var maps = hud.selectMapDatas;
-        CurStarSum = maps.Where(map => map.IsOrdinary).Sum(map => Player.GetMapData($"{map.mapId}").StarNum);
-        starRatioText.Text = $"{CurStarSum}/{Player.CurMapNum * MapStarSum}";
-        for (var place = 0; place < maps.Length; place++)
-        {
-            if (!maps[place].IsOrdinary && maps[place].mapId != activityMap) continue;
-            var instance = AssetManager.Instance.CreateObj(GameConfigs.GetUIPath("SelectMapItem"));
-            if (instance?.Get<SelectMapItem>() is not { } tile) return;
-            tile.Object.Name = $"Map{maps[place].mapId}";
-            tile.Transform.SetParent(initParent, keepWorld: false);
-            if (!maps[place].IsOrdinary) tile.Transform.SetAsFirstSibling();
-            tile.MapInit(maps[place], place, this, hud.SelectMapAction);
-        }
+        window.maps = maps;
+        window.activityMap = activityMap;
+    });
+
+    public override void Refresh()
+    {
+        var stars = CurStarSum;
+        starRatioText.Text = $"{stars}/{Player.CurMapNum * MaxStarsPerMap}";
+        var listed = maps.Where(map => map.IsOrdinary || map.mapId == activityMap).OrderBy(map => map.IsOrdinary);
+        initParent.ShowRows(listed, (SelectMapItem tile, SelectMapData map) => tile.MapInit(map, Array.IndexOf(maps, map), stars));
     }
 
-    public void OnClickClose()
+    protected override void OnOpen()
     {
-        ServiceUpManage.instance?.AudioButtonPlay();
-        ServiceUpManage.instance?.AudioPlay(isOpen: false);
-        Opening.Close(Object);
-    }
-
-    protected override void Awake()
-    {
-        closeButtle.Clicked = OnClickClose;
+        RefreshOn(Msg.UpdateMapValue, Msg.Reconnect);
         World.ServiceOrNull<IHudView>()?.SelectMapSetCanvas(isMapPage: true);
     }
 
-    protected override void OnDestroy() => World.ServiceOrNull<IHudView>()?.SelectMapSetCanvas(isMapPage: false);
+    protected override void OnClosed() => World.ServiceOrNull<IHudView>()?.SelectMapSetCanvas(isMapPage: false);
 }

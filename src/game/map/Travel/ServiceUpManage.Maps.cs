@@ -1,4 +1,3 @@
-using Quarnel.Engine;
 using Quarnel.Rules;
 
 namespace Quarnel;
@@ -20,7 +19,7 @@ public sealed partial class ServiceUpManage
     public SelectMapData[] selectMapDatas => field ??= SelectMapData.ReadAll();
 
     /// <summary>The open window, or null.</summary>
-    public SelectMapProperty? selectMapProperty { get; private set; }
+    public SelectMapProperty? selectMapProperty => Windows.Find<SelectMapProperty>();
 
     /// <summary>The current event's row in "ActivityCasino", or −1.</summary>
     public int curActivity { get; set; } = -1;
@@ -43,10 +42,7 @@ public sealed partial class ServiceUpManage
     /// <summary>Opens the map window unless another page is open.</summary>
     public void UiSelectMapInit()
     {
-        if (selectMapProperty.IsAlive() || serviceType != ServiceType.nullPage) return;
-        AudioPlay(isOpen: true);
-        selectMapProperty = Open<SelectMapProperty>("selectmapproperty");
-        selectMapProperty?.Show(this, IsActivitySceneOpen());
+        if (serviceType == ServiceType.nullPage) SelectMapProperty.Open(selectMapDatas, IsActivitySceneOpen());
     }
 
     /// <summary>Travels to the zoo, or shows how many stars that requires.</summary>
@@ -54,7 +50,7 @@ public sealed partial class ServiceUpManage
     {
         AudioButtonPlay();
         var stars = GlobalDataManater.Tables.Row("SceneNumber", GlobalDataManater.AnimalMapId).Int("pre_scene_star");
-        if (GlobalDataManater.Instance.GetCurMapData().StarNum < stars) Open<StarHint>("Animal_Paradise_Hint")?.Show(stars);
+        if (GlobalDataManater.Instance.GetCurMapData().StarNum < stars) StarHint.Open(stars);
         else UpdateMapManager.ChangeScene(GlobalDataManater.AnimalMapId);
     }
 }

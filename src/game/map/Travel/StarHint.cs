@@ -1,19 +1,12 @@
-using System.Globalization;
 using Quarnel.Engine;
 
 namespace Quarnel;
 
 /// <summary>Explains how many stars the zoo requires.</summary>
-public sealed class StarHint : Component
+public sealed class StarHint : Window
 {
     public Label text = null!;
-    public Button closeButton = null!;
 
-    public void Show(int stars)
-    {
-        var form = LocalizationManager.GetUIText("Animal_Paradise_Hint_Text1");
-        text.Text = string.Format(CultureInfo.InvariantCulture, form, stars);
-    }
-
-    protected override void Awake() => closeButton.Clicked = () => Opening.Close(Object);
+    public static void Open(int stars) =>
+        Windows.Open<StarHint>(hint => hint.text.Text = Format.Text("Animal_Paradise_Hint_Text1", stars), "Animal_Paradise_Hint");
 }

@@ -21,7 +21,7 @@ public sealed partial class MapData
     internal void UpdateAchieveGroups()
     {
         achieveGroup = null;
-        Bus.Fire("Msg_FinishAchieveGroup");
+        Bus.Fire(Msg.FinishAchieveGroup);
     }
 
     /// <summary>Called when the player has claimed an achievement.</summary>
@@ -30,7 +30,7 @@ public sealed partial class MapData
     internal void UpdateAchieveData(CountersRecord counters)
     {
         UpdateCounters(() => AchieveDataDic = Texts(counters));
-        foreach (var (counter, count) in AchieveDataDic) Bus.Fire("Msg_UpdateTask", ConditionType.Cumulative, counter, count);
+        foreach (var (counter, count) in AchieveDataDic) Bus.Fire(Msg.UpdateTask, ConditionType.Cumulative, counter, count);
     }
 
     internal void UpdateAchieveData(string targetType, int value) => UpdateCounters(() => AchieveDataDic[targetType] = value);
@@ -41,7 +41,7 @@ public sealed partial class MapData
         var group = CurAchieveGroup;
         update();
         group.Update(AchieveDataDic);
-        Bus.Fire("Msg_UpdateAchieveData");
+        Bus.Fire(Msg.UpdateAchieveData);
     }
 
     /// <summary>The map's first unfinished group, or the last group if all are finished.</summary>

@@ -61,8 +61,8 @@ public sealed partial class MapData
         if (!IsCurrent || count == 0) return;
         foreach (var region in changed) region.AnnounceBuilding();
         if (regions.Count == count) return;
-        if (TutorialManager.IsTutorial) Bus.Fire("Msg_TutorialNext");
-        if (MapId == "1" && regions.Count == RegionsForLesson) Bus.Fire("Msg_TutorialBuildTwice");
+        if (TutorialManager.IsTutorial) Bus.Fire(Msg.TutorialNext);
+        if (MapId == "1" && regions.Count == RegionsForLesson) Bus.Fire(Msg.TutorialBuildTwice);
     }
 
     /// <summary>Returns the area if it is new or was under construction, otherwise null.</summary>
@@ -98,8 +98,8 @@ public sealed partial class MapData
     {
         foreach (var region in regions)
         {
-            Bus.Fire("Msg_updateEmployNum", region.RegionName, region.m_dayEmployeeNum, region.m_nightEmployeeNum, shift);
-            Bus.Fire("Msg_RegionOpenState", region.RegionName, region.IsOpenAt(minuteOfDay));
+            Bus.Fire(Msg.UpdateEmployNum, region.RegionName, region.m_dayEmployeeNum, region.m_nightEmployeeNum, shift);
+            Bus.Fire(Msg.RegionOpenState, region.RegionName, region.IsOpenAt(minuteOfDay));
         }
     }
 
@@ -114,10 +114,10 @@ public sealed partial class MapData
     {
         TotalIncome = regions.Sum(region => region.TotalIncome());
         EmployeePay = regions.Sum(region => region.TotalPay());
-        if (IsCurrent) Bus.Fire("Msg_UpdateProfitRate");
+        if (IsCurrent) Bus.Fire(Msg.UpdateProfitRate);
         var capacity = regions.Sum(region => region.CurAccepNum);
         if (CurrentCapacity == capacity) return;
         CurrentCapacity = capacity;
-        if (IsCurrent) Bus.Fire("Msg_UpdateCurrentCapacity");
+        if (IsCurrent) Bus.Fire(Msg.UpdateCurrentCapacity);
     }
 }

@@ -83,7 +83,7 @@ public sealed partial class MapData
     static void ShowCleaningHint(bool isNeeded)
     {
         Marks?.CreatTips(CleaningTipArea, TipsType.Clean, isNeeded);
-        Bus.Fire("Msg_ShowCleanEvent", isNeeded);
+        Bus.Fire(Msg.ShowCleanEvent, isNeeded);
     }
 
     static void Clean(RegionData room)
@@ -92,5 +92,5 @@ public sealed partial class MapData
         Marks?.ChangeRegionCleanType(room.RegionName, false);
     }
 
-    void PublishUsedRooms() => Bus.Fire("Msg_UpdateUsedRoomNum", Rooms.Count(room => !room.IsEmpty));
+    void PublishUsedRooms() => Bus.Fire(Msg.UpdateUsedRoomNum, Rooms.Count(room => !room.IsEmpty));
 }

@@ -17,7 +17,7 @@ public sealed partial class RegionData
 
     internal void OpenOrClose(int minuteOfDay)
     {
-        if (hours.ChangeAt(minuteOfDay) is { } opens) Bus.Fire("Msg_RegionOpenState", RegionName, opens);
+        if (hours.ChangeAt(minuteOfDay) is { } opens) Bus.Fire(Msg.RegionOpenState, RegionName, opens);
     }
 
     /// <summary>Asks the server to book the area's income and wages.</summary>
@@ -48,7 +48,7 @@ public sealed partial class RegionData
     /// <summary>Announces that the area is under construction or built.</summary>
     internal void AnnounceBuilding()
     {
-        Bus.Fire("Msg_unlockRegionSuccess", RegionName, SurplusBuildTime);
+        Bus.Fire(Msg.UnlockRegionSuccess, RegionName, SurplusBuildTime);
         CheckBuildTime(unlock: false);
     }
 
@@ -57,11 +57,11 @@ public sealed partial class RegionData
     internal void CheckBuildTime(bool unlock)
     {
         if (!IsBuilded) return;
-        Bus.Fire("Msg_UpdateTotalRoomNum");
-        if (unlock) Bus.Fire("Msg_unlockRegionSuccess", RegionName, SurplusBuildTime);
-        Bus.Fire("Msg_BuildRegion", RegionId, 1, RegionName);
+        Bus.Fire(Msg.UpdateTotalRoomNum);
+        if (unlock) Bus.Fire(Msg.UnlockRegionSuccess, RegionName, SurplusBuildTime);
+        Bus.Fire(Msg.BuildRegion, RegionId, 1, RegionName);
         foreach (var item in items)
             if (item.Level > 0)
-                Bus.Fire("Msg_UpdateTask", ConditionType.ItemAmount, item.ItemId, item.Level);
+                Bus.Fire(Msg.UpdateTask, ConditionType.ItemAmount, item.ItemId, item.Level);
     }
 }

@@ -84,7 +84,7 @@ public sealed class AchieveGroupData
             if (!counters.TryGetValue(achievement.TargetType.ToString(), out var value)) continue;
             var isReached = achievement.CurValue < achievement.TargetValue && value >= achievement.TargetValue;
             achievement = achievement with { CurValue = value };
-            if (isReached && !TutorialManager.IsTutorial) Bus.Fire("Msg_FinishSubAchieve", achievement.Id);
+            if (isReached && !TutorialManager.IsTutorial) Bus.Fire(Msg.FinishSubAchieve, achievement.Id);
         }
     }
 
@@ -95,7 +95,7 @@ public sealed class AchieveGroupData
         {
             if (achievement.IsFinish || !claimed.Contains(achievement.Id.ToInt())) continue;
             achievement = achievement with { IsFinish = true };
-            Bus.Fire("Msg_FinishSubAchieveReward");
+            Bus.Fire(Msg.FinishSubAchieveReward);
         }
     }
 }
