@@ -22,6 +22,9 @@ public abstract class Window : Component, IButtonObserver
 
     public bool IsClosing { get; private set; }
 
+    /// <summary>Replaces the exit animation, for an owner that animates and destroys the window itself.</summary>
+    public Action? CustomExit { get; set; }
+
     protected static GlobalDataManater Player => GlobalDataManater.Instance;
 
     /// <summary>Whether opening and closing play the menu sounds.</summary>
@@ -38,7 +41,7 @@ public abstract class Window : Component, IButtonObserver
         Object.GetOrAdd<CanvasGroup>().IsLocked = true;
         PlayMenuSound("menu_close");
         Closing?.Invoke();
-        if (!IsDestroyed) AnimateOut();
+        if (!IsDestroyed) (CustomExit ?? AnimateOut)();
     }
 
     /// <summary>Acts as if the player had tapped the close button or the backdrop.</summary>
