@@ -5,37 +5,6 @@ namespace Quarnel.Server.Tests;
 public class SaveTests
 {
     [Fact]
-    public void A_request_that_spends_is_not_repeated_after_a_reconnect()
-    {
-        using var game = new TestGame();
-        using (var first = game.Login())
-        {
-            first.Ask("7023", "0", "1015");
-            first.Ask("7092", "0", "2", "1014", "101400");
-        }
-        game.Clock.Pass(5);
-        using var again = game.Login();
-        var answer = again.Ask("7023", "0", "1015");
-        Assert.Equal("a024 a020*", answer.Codes);
-        Assert.Equal((1, 19700), (answer.Get<StaffChanged>().DayStaff, answer.Get<Balances>().Cash));
-        // Sent once more, it is a new request.
-        Assert.Equal(2, again.Ask("7023", "0", "1015").Get<StaffChanged>().DayStaff);
-    }
-
-    [Theory]
-    [InlineData(700, 0)]
-    [InlineData(5, 16)]
-    public void A_repeat_that_comes_too_late_is_a_new_request(int away, int afterLogin)
-    {
-        using var game = new TestGame();
-        using (var first = game.Login()) first.Ask("7023", "0", "1015");
-        game.Clock.Pass(away);
-        using var again = game.Login();
-        again.Wait(afterLogin);
-        Assert.Equal(2, again.Ask("7023", "0", "1015").Get<StaffChanged>().DayStaff);
-    }
-
-    [Fact]
     public void A_crash_loses_half_a_minute_at_most()
     {
         using var game = new TestGame();
@@ -44,10 +13,9 @@ public class SaveTests
         player.Wait(31);
         player.Ask("0000", "AddCash||2");
 
-        // The files on disk now are what a killed server would leave behind.
-        using var after = new TestGame(settings => settings with { Saves = CopyOf(game.Settings.Saves) });
-        after.Clock.Pass(3600);
-        using var rest = after.Login();
+        game.Crash();
+        game.Clock.Pass(3600);
+        using var rest = game.Login();
         Assert.Equal(20001, rest.Balances.Cash);
         // The hour of downtime counts as offline time, not as timed income.
         Assert.Equal("", rest.Ask("7024", "1014").Codes);

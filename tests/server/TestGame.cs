@@ -38,6 +38,15 @@ sealed class TestGame : IDisposable
         Server = Start();
     }
 
+    /// <summary>Restarts the server with the files that it would leave behind if it were killed now.</summary>
+    public void Crash()
+    {
+        var files = new[] { Settings.Saves, Settings.Saves + "-wal" }.ToDictionary(path => path, File.ReadAllBytes);
+        Server.Dispose();
+        foreach (var (path, bytes) in files) File.WriteAllBytes(path, bytes);
+        Server = Start();
+    }
+
     /// <summary>A connection that has not logged in.</summary>
     public TestClient Connect() => new(Server.GameAddress, Clock);
 

@@ -5,9 +5,7 @@ sealed class AutoSave(ServerState server)
 {
     const int IntervalSeconds = 30;
 
-    /// <summary>
-    /// An offline player stays in memory this long, because the client may reconnect and repeat its last request.
-    /// </summary>
+    /// <summary>An offline player stays in memory this long, because the client may reconnect.</summary>
     const int UnloadAfterSeconds = 600;
 
     [EverySecond]

@@ -7,9 +7,7 @@ sealed partial class Player
     /// <summary>The save point at which the first tutorial ends. There are no offline earnings before it.</summary>
     public const int TutorialOver = 13;
 
-    public Player() => Repeats = new Repeats(this);
-
-    internal Repeats Repeats { get; }
+    public Repeats Repeats { get; set; } = new();
 
     /// <summary>Whether the player has unsaved changes.</summary>
     internal bool IsChanged { get; set; }
@@ -24,7 +22,7 @@ sealed partial class Player
     {
         var now = Server.Now;
         Connection = connection;
-        Repeats.Begin(now);
+        Repeats.OnLogin(now, SeenAt);
         IsChanged = true;
         Clock.SetAt = onlineSince = now;
         StartDay();
@@ -52,7 +50,7 @@ sealed partial class Player
         FreezeClock();
         Venue.BookPending();
         Venue.LeftAt = SeenAt = now;
-        Repeats.End(now);
+        IsChanged = true;
         Connection = null;
     }
 

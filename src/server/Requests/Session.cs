@@ -9,6 +9,7 @@ sealed class Session(ServerState server, RequestTable requests, LoginService log
 
     public void Handle(string[] fields)
     {
+        if (player?.Connection == connection) player.Repeats.OnClientTraffic(server.Now);
         if (fields[0] == SocketMessage.Net_heart) Send(Answer.Acknowledged, fields[0]);
         else if (player == null) Login(fields);
         else if (player.Connection == connection) Serve(player, fields);
@@ -48,7 +49,7 @@ sealed class Session(ServerState server, RequestTable requests, LoginService log
         try
         {
             if (method == null) throw Refuse.BadRequest;
-            var answer = player.Repeats.Serve(method, fields, server.Now);
+            var answer = player.Repeats.Serve(player, method, fields);
             if (answer != null) Send(answer, fields[0]);
         }
         catch (RefusedException refused)
