@@ -18,12 +18,12 @@ public static class OwnServer
         var settings = new ServerSettings
         {
             Saves = Path.Combine(dataFolder, "players.db"),
-            Files = Path.GetDirectoryName(assets.Packages)!,
             ForbiddenWords = Find<TextAsset>(WordFilter.AssetName).Text,
             Tester = isTester,
         };
         var random = seed is { } number ? new Random(number) : new Random();
-        return GameServer.Start(settings.OnFreePorts(), Find<ExcelData>(ExcelData.AssetName), time, random, LogUtil_qbt.LogInfo);
+        var tables = Find<ExcelData>(ExcelData.AssetName);
+        return GameServer.Start(settings.OnGamePortOnly(), tables, time, random, LogUtil_qbt.LogInfo);
 
         T Find<T>(string name) where T : class =>
             packages.Index.Find(typeof(T), name) is { } path && packages.Load(path)?.Find<T>(name) is { } found

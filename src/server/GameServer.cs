@@ -14,7 +14,7 @@ public sealed class GameServer : IDisposable
     readonly PlayerStore store;
     readonly RequestTable requests;
     readonly Listener listener;
-    readonly WebPages signIn, files;
+    readonly WebPages? signIn, files;
     readonly ITimer timer;
     bool isDisposed;
 
@@ -27,8 +27,10 @@ public sealed class GameServer : IDisposable
         var logins = new LoginService(state, tokens);
         listener = new Listener(state, connection => new Session(state, requests, logins, connection));
         GameAddress = $"{settings.Address}:{listener.Port}";
-        signIn = new WebPages(settings.Address, settings.LoginPort, new SignInPage(state, tokens, listener.Port).Find);
-        files = new WebPages(settings.Address, settings.FilesPort, new ResourceFolder(settings.Files).Find);
+        if (settings.LoginPort is { } loginPort)
+            signIn = new WebPages(settings.Address, loginPort, new SignInPage(state, tokens, listener.Port).Find, log);
+        if (settings.FilesPort is { } filesPort)
+            files = new WebPages(settings.Address, filesPort, new ResourceFolder(settings.Files).Find, log);
         timer = time.CreateTimer(_ => Tick(), null, Second, Second);
         _ = Task.Run(() => WarmUp(new ServerState(settings, tables, time, new Random(), store, log)));
     }
@@ -36,11 +38,11 @@ public sealed class GameServer : IDisposable
     /// <summary>Host and port of the game, joined by ":".</summary>
     public string GameAddress { get; }
 
-    /// <summary>The URL of the sign-in page, without the query.</summary>
-    public string SignInUrl => $"http://{state.Settings.Address}:{signIn.Port}{SignInPage.Path}";
+    /// <summary>The URL of the sign-in page, without the query; empty if the page is switched off.</summary>
+    public string SignInUrl => signIn == null ? "" : $"http://{state.Settings.Address}:{signIn.Port}{SignInPage.Path}";
 
-    /// <summary>The base URL of the resource files.</summary>
-    public string ResourceUrl => $"http://{state.Settings.Address}:{files.Port}/";
+    /// <summary>The base URL of the resource files; empty if they are not served.</summary>
+    public string ResourceUrl => files == null ? "" : $"http://{state.Settings.Address}:{files.Port}/";
 
     /// <summary>
     /// Starts a server, by default in real time. With a custom clock and a seeded random source, a run is deterministic.
@@ -83,8 +85,8 @@ public sealed class GameServer : IDisposable
     public void Dispose()
     {
         timer.Dispose();
-        signIn.Dispose();
-        files.Dispose();
+        signIn?.Dispose();
+        files?.Dispose();
         listener.Dispose();
         lock (state.SyncRoot)
         {

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Quarnel.Rules;
 
 namespace Quarnel.Server;
 
@@ -8,10 +9,10 @@ public sealed record ServerSettings
     /// <summary>The address to listen on. The default is reachable from this machine only.</summary>
     public string Address { get; init; } = "127.0.0.1";
 
-    /// <summary>Ports of the game, the sign-in page and the resource files; 0 picks a free port.</summary>
+    /// <summary>Ports of the game, the sign-in page and the resource files; 0 picks a free port, null opens none.</summary>
     public int Port { get; init; } = 9200;
-    public int LoginPort { get; init; } = 8888;
-    public int FilesPort { get; init; } = 8080;
+    public int? LoginPort { get; init; } = 8888;
+    public int? FilesPort { get; init; } = 8080;
 
     /// <summary>For a standalone server: the packed tables. If empty, they are built from the content folder.</summary>
     public string Tables { get; init; } = "";
@@ -22,8 +23,8 @@ public sealed record ServerSettings
     /// <summary>The player database. If empty, players are kept in memory only.</summary>
     public string Saves { get; init; } = "players.db";
 
-    /// <summary>Words that no name may contain, one per line.</summary>
-    public string ForbiddenWords { get; init; } = "";
+    /// <summary>Words that no name may contain, one per line. The default is the game's own list.</summary>
+    public string ForbiddenWords { get; init; } = ReadBuiltInWords();
 
     public double UtcOffset { get; init; }
 
@@ -77,9 +78,18 @@ public sealed record ServerSettings
     /// <summary>A copy that lets the operating system pick all ports.</summary>
     public ServerSettings OnFreePorts() => this with { Port = 0, LoginPort = 0, FilesPort = 0 };
 
+    /// <summary>A copy for a server inside the game, which needs neither the sign-in page nor the resource files.</summary>
+    public ServerSettings OnGamePortOnly() => this with { Port = 0, LoginPort = null, FilesPort = null };
+
     public static ServerSettings Read(string path) =>
         JsonSerializer.Deserialize<ServerSettings>(File.ReadAllText(path), FileOptions)
             ?? throw new FormatException($"{path} contains no settings.");
+
+    static string ReadBuiltInWords()
+    {
+        using var reader = new StreamReader(typeof(ServerSettings).Assembly.GetManifestResourceStream(WordFilter.AssetName)!);
+        return reader.ReadToEnd();
+    }
 
     static readonly JsonSerializerOptions FileOptions = new()
     {

@@ -14,6 +14,7 @@ public class EntryTests
         {
             Assert.False(first.Me.HasRole);
             Assert.Equal(Refusal.NameInvalid, first.Ask("7002", "no_good man", "0", "1").Refusal);
+            Assert.Equal(Refusal.NameInvalid, first.Ask("7002", "The_Admin", "0", "1").Refusal);
             Assert.Equal(Refusal.NotFound, first.Ask("7002", "Käthe_1", "0", "9").Refusal);
             Assert.Equal("a003* a082", first.Ask("7002", "Käthe_1", "0", "1").Codes);
             Assert.Equal(Refusal.AlreadyDone, first.Ask("7002", "Other", "0", "1").Refusal);
@@ -132,6 +133,8 @@ public class EntryTests
     [InlineData("7022", "1014", "9999999999")]
     [InlineData("7051", "2", "1014")]
     [InlineData("7002", "Anna", "7", "1")]
+    [InlineData("7300", "first", "2", "3")]
+    [InlineData("7300", "1", "-2", "3")]
     [InlineData("7082")]
     [InlineData("706b", "1", "1")]
     public void Malformed_requests_are_refused(params string[] request)
@@ -139,6 +142,18 @@ public class EntryTests
         using var game = new TestGame();
         using var player = game.Login();
         Assert.Equal(Refusal.BadRequest, player.Ask(request).Refusal);
+    }
+
+    [Theory]
+    [InlineData("7053", "twelve", "13")]
+    [InlineData("7053", "15", "13")]
+    [InlineData("7025", "1014", "7", "yes", "2")]
+    public void Malformed_silent_requests_have_no_effect(params string[] request)
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        Assert.Equal("", player.Ask(request).Codes);
+        Assert.Equal((0, 20000), game.WithPlayer(me => (me.SavePoint, me.Venue.Cash)));
     }
 
     [Fact]

@@ -6,6 +6,8 @@ namespace Quarnel.Server;
 /// <summary>Role creation, the avatar, tutorial progress and client statistics.</summary>
 sealed class EntryRequests(ServerState server)
 {
+    const int MaxSavePoint = 14;
+
     readonly WordFilter forbidden = new(server.Settings.ForbiddenWords);
 
     [Request(Net_createRole, "name isMan head")]
@@ -31,16 +33,16 @@ sealed class EntryRequests(ServerState server)
     }
 
     /// <summary>For statistics only.</summary>
-    [Request(Net_TutorialStepRecord, "_ _ _")]
-    Answer ReportStep() => Answer.Acknowledged;
+    [Request(Net_TutorialStepRecord, "step seconds clicks")]
+    Answer ReportStep(int step, int seconds, int clicks) => Answer.Acknowledged;
 
     [Request(Net_AdRecord, "_ _ _")]
     Answer? ReportAd() => null;
 
-    [Request(Net_SaveToturial, "_ point")]
-    Answer SavePoint(Player player, int point)
+    [Request(Net_SaveToturial, "chapter point")]
+    Answer SavePoint(Player player, int chapter, int point)
     {
-        if (point > 14) throw Refuse.BadRequest;
+        if (chapter > MaxSavePoint || point > MaxSavePoint) throw Refuse.BadRequest;
         player.SavePoint = Math.Max(player.SavePoint, point);
         return [new PlayerValue(PlayerValue.SavePoint, player.SavePoint)];
     }

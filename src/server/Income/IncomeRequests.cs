@@ -37,9 +37,9 @@ sealed class IncomeRequests
         count is < 1 or > MaxGuests ? throw Refuse.BadRequest : Collect(player, area, note, count);
 
     /// <summary>Books one served guest. The index is echoed so that the client knows which progress bar completed.</summary>
-    [Request(Net_immediateIncome, "area index _ 2")]
+    [Request(Net_immediateIncome, "area index isProductionArea 2")]
     [Request(Net_activityImmediateIncome, "activity area index")]
-    Answer? Serve(Player player, Area area, int index) => Collect(player, area, index, 1);
+    Answer? Serve(Player player, Area area, int index, bool isProductionArea = false) => Collect(player, area, index, 1);
 
     static Answer? Collect(Player player, Area area, int index, int guests)
     {

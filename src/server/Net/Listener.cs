@@ -1,4 +1,3 @@
-using System.Net;
 using System.Net.Sockets;
 
 namespace Quarnel.Server;
@@ -8,7 +7,7 @@ sealed class Listener : IDisposable
 {
     const int MaxSilentSeconds = 120;
 
-    readonly TcpListener listener;
+    readonly AcceptLoop clients;
     readonly ServerState server;
     readonly Func<Connection, Session> open;
     readonly HashSet<Connection> connections = [];
@@ -17,12 +16,10 @@ sealed class Listener : IDisposable
     {
         this.server = server;
         this.open = open;
-        listener = new TcpListener(IPAddress.Parse(server.Settings.Address), server.Settings.Port);
-        listener.Start();
-        _ = AcceptAsync();
+        clients = new AcceptLoop(server.Settings.Address, server.Settings.Port, ServeAsync, server.Log);
     }
 
-    public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
+    public int Port => clients.Port;
 
     /// <summary>Whether exactly this many connections are open and no data is in flight on them.</summary>
     public bool IsIdle(int open, long bytesSent, long bytesReceived) =>
@@ -42,29 +39,14 @@ sealed class Listener : IDisposable
 
     public void Dispose()
     {
-        listener.Stop();
+        clients.Dispose();
         lock (server.SyncRoot)
             foreach (var connection in connections) connection.Close();
     }
 
-    async Task AcceptAsync()
+    async Task ServeAsync(TcpClient client)
     {
-        try
-        {
-            while (true)
-            {
-                var client = await listener.AcceptTcpClientAsync().ConfigureAwait(false);
-                _ = ServeAsync(new Connection(client, server));
-            }
-        }
-        catch (Exception error) when (error is SocketException or ObjectDisposedException)
-        {
-            // The listener was stopped.
-        }
-    }
-
-    async Task ServeAsync(Connection connection)
-    {
+        var connection = new Connection(client, server);
         Session session;
         lock (server.SyncRoot)
         {

@@ -20,37 +20,22 @@ sealed class WebPages : IDisposable
 
     static readonly TimeSpan RequestTimeout = TimeSpan.FromSeconds(30);
 
-    readonly TcpListener listener;
+    readonly AcceptLoop clients;
     readonly Func<PageRequest, Stream?> find;
 
     /// <param name="find">The content of a page, or null when there is none.</param>
-    public WebPages(string address, int port, Func<PageRequest, Stream?> find)
+    public WebPages(string address, int port, Func<PageRequest, Stream?> find, Action<string> log)
     {
         this.find = find;
-        listener = new TcpListener(IPAddress.Parse(address), port);
-        listener.Start();
-        _ = AcceptAsync();
+        clients = new AcceptLoop(address, port, ServeAsync, log);
     }
 
-    public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
+    public int Port => clients.Port;
 
-    public void Dispose() => listener.Stop();
-
-    async Task AcceptAsync()
-    {
-        try
-        {
-            while (true) _ = ServeAsync(await listener.AcceptTcpClientAsync().ConfigureAwait(false));
-        }
-        catch (Exception error) when (error is SocketException or ObjectDisposedException)
-        {
-            // The listener was stopped.
-        }
-    }
+    public void Dispose() => clients.Dispose();
 
     async Task ServeAsync(TcpClient client)
     {
-        using var _ = client;
         try
         {
             var stream = client.GetStream();
