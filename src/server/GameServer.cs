@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Quarnel.Rules;
 
 namespace Quarnel.Server;
@@ -9,6 +10,9 @@ namespace Quarnel.Server;
 public sealed class GameServer : IDisposable
 {
     static readonly TimeSpan Second = TimeSpan.FromSeconds(1);
+
+    /// <summary>How long the last save is retried at shutdown.</summary>
+    static readonly TimeSpan ShutdownSaveTimeout = TimeSpan.FromSeconds(3), ShutdownRetryDelay = TimeSpan.FromMilliseconds(100);
 
     readonly ServerState state;
     readonly PlayerStore store;
@@ -44,6 +48,9 @@ public sealed class GameServer : IDisposable
     /// <summary>The base URL of the resource files; empty if they are not served.</summary>
     public string ResourceUrl => files == null ? "" : $"http://{state.Settings.Address}:{files.Port}/";
 
+    /// <summary>Whether the last save, at shutdown, failed.</summary>
+    public bool HasLostProgress { get; private set; }
+
     /// <summary>
     /// Starts a server, by default in real time. With a custom clock and a seeded random source, a run is deterministic.
     /// </summary>
@@ -64,6 +71,16 @@ public sealed class GameServer : IDisposable
         lock (state.SyncRoot) return listener.IsIdle(connections, bytesSent, bytesReceived);
     }
 
+    /// <summary>
+    /// Gives the newest saved player to an account that has none, so that a local game survives the loss of its account key.
+    /// Call it before the first login. Clients cannot request this.
+    /// </summary>
+    /// <exception cref="IOException">The player database cannot be written.</exception>
+    public void ClaimLastPlayer(string account)
+    {
+        lock (state.SyncRoot) store.ReassignLastPlayer(PlayerStore.Hash(account));
+    }
+
     /// <summary>Serializes an account's player, for use as the starting state of a test.</summary>
     public string WritePlayer(string account)
     {
@@ -82,6 +99,12 @@ public sealed class GameServer : IDisposable
         lock (state.SyncRoot) return work(state.GetPlayer(account));
     }
 
+    /// <summary>Saves all players now, and returns whether that worked.</summary>
+    public bool TrySave()
+    {
+        lock (state.SyncRoot) return state.Saver.TrySave(state.Players.Where(player => player.IsOnline || player.IsChanged));
+    }
+
     public void Dispose()
     {
         timer.Dispose();
@@ -93,9 +116,17 @@ public sealed class GameServer : IDisposable
             if (isDisposed) return;
             isDisposed = true;
             foreach (var player in state.Online.ToList()) player.LogOut();
-            state.Save(state.Players.Where(player => player.IsChanged));
+            SaveAtShutdown();
             store.Dispose();
         }
+    }
+
+    void SaveAtShutdown()
+    {
+        var waited = Stopwatch.StartNew();
+        while (!TrySave() && waited.Elapsed < ShutdownSaveTimeout) Thread.Sleep(ShutdownRetryDelay);
+        HasLostProgress = state.Saver.IsFailing;
+        if (HasLostProgress) state.Log("Saving failed at shutdown. Progress since the last successful save is lost.");
     }
 
     /// <summary>

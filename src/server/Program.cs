@@ -12,6 +12,8 @@ var end = new ManualResetEventSlim();
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 end.Wait();
+server.Dispose();
+return server.HasLostProgress ? 1 : 0;
 
 void End(PosixSignalContext signal)
 {

@@ -1,3 +1,4 @@
+using System.Text;
 using Quarnel.Rules;
 
 namespace Quarnel.Server;
@@ -13,7 +14,8 @@ sealed class ServerState(
     PlayerStore store,
     Action<string> log)
 {
-    readonly Dictionary<int, Player> players = [];
+    /// <summary>By account hash.</summary>
+    readonly Dictionary<string, Player> players = [];
 
     public Lock SyncRoot { get; } = new();
 
@@ -28,6 +30,8 @@ sealed class ServerState(
     public Random Random { get; } = random;
 
     public PlayerStore Store { get; } = store;
+
+    public PlayerSaver Saver => field ??= new PlayerSaver(this);
 
     public Activities Activities => field ??= new Activities(this);
 
@@ -44,20 +48,11 @@ sealed class ServerState(
     /// <summary>Returns the account's player, loading or creating it if necessary.</summary>
     public Player GetPlayer(string account)
     {
-        var key = PlayerStore.Hash(account);
-        var id = Store.FindPlayer(key);
-        if (id != null && players.TryGetValue(id.Value, out var player)) return player;
-        if (id != null)
-        {
-            player = Store.Load(id.Value);
-            player.Attach(this);
-        }
-        else
-        {
-            player = NewPlayer.Create(this, Store.NextPlayerId);
-            Store.Add(player, key);
-        }
-        return players[player.Id] = player;
+        var hash = PlayerStore.Hash(account);
+        if (players.TryGetValue(hash, out var loaded)) return loaded;
+        var player = players[hash] = new PlayerLoader(this).Load(hash);
+        if (player.IsChanged) Saver.TrySave(player);
+        return player;
     }
 
     /// <summary>Replaces the account's player with the given record, keeping the player id.</summary>
@@ -65,27 +60,16 @@ sealed class ServerState(
     {
         var old = GetPlayer(account);
         if (old.IsOnline) throw new InvalidOperationException("The player is online.");
-        var player = PlayerStore.Read(record);
+        var player = PlayerStore.Read(Encoding.UTF8.GetBytes(record));
         player.Id = old.Id;
+        player.AccountHash = old.AccountHash;
         player.Attach(this);
-        players[player.Id] = player;
-        Save([player]);
-    }
-
-    public void Save(IEnumerable<Player> changed)
-    {
-        Player[] players = [.. changed];
-        if (players.Length == 0) return;
-        Store.Save(players);
-        foreach (var player in players)
-        {
-            player.IsChanged = false;
-            player.SavedAt = Now;
-        }
+        players[player.AccountHash] = player;
+        Saver.TrySave(player);
     }
 
     /// <summary>Removes a saved player from memory.</summary>
-    public void Unload(Player player) => players.Remove(player.Id);
+    public void Unload(Player player) => players.Remove(player.AccountHash);
 
     /// <summary>Returns a random index, with probability proportional to its weight.</summary>
     public int DrawWeighted(IReadOnlyList<int> weights)

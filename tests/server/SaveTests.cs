@@ -37,18 +37,6 @@ public class SaveTests
     }
 
     [Fact]
-    public void A_damaged_file_is_put_aside_and_the_game_goes_on()
-    {
-        using var game = new TestGame();
-        game.Login().Ask("0000", "AddCash||1");
-        game.Server.Dispose();
-        using (var file = File.OpenWrite(game.Settings.Saves)) file.SetLength(file.Length / 2);
-        game.Restart();
-        Assert.Equal(20000, game.Login().Balances.Cash);
-        Assert.Single(Directory.GetFiles(game.Settings.Files, "players.db.damaged-*"));
-    }
-
-    [Fact]
     public void A_serialized_player_can_be_loaded_into_another_server()
     {
         string record;

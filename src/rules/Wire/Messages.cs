@@ -36,6 +36,17 @@ public sealed record LoginReply(
     IReadOnlyList<MallRecord> Malls,
     IReadOnlyList<PassLevelRecord> PassLevels) : Message;
 
+/// <summary>Reports a problem with the player's save, or its end.</summary>
+[Message(SocketMessage.Net_saveNotice)]
+public sealed record SaveNotice(string Kind) : Message
+{
+    /// <summary>Progress cannot be written; the server keeps trying. <see cref="Recovered"/> follows when it succeeds.</summary>
+    public const string Failing = "FAILING", Recovered = "RECOVERED";
+
+    /// <summary>The save was damaged: its backup was loaded, or a new game was started.</summary>
+    public const string Restored = "RESTORED", Reset = "RESET";
+}
+
 [Message(SocketMessage.Net_roleCreated)]
 public sealed record RoleCreated(string Name, int Gender, int Head) : Message;
 

@@ -176,6 +176,7 @@ public static class SocketMessage
     public const string Net_S_NewComerGiftBag = "a08a";
     public const string Net_S_DailyLogIn = "a08e";
     public const string Net_ZeroTimeOnlineBoxHeavyBrush = "a08f";
+    public const string Net_saveNotice = "a0f0";
     public const string Net_S_SalesPromotion = "a101";
     public const string Net_GetPassportAwardState = "a120";
     public const string Net_upBeverageDispenserData = "a121";

@@ -27,7 +27,7 @@ sealed partial class LoginService(ServerState server, Tokens tokens)
     public void LogOut(Player player)
     {
         player.LogOut();
-        server.Save([player]);
+        server.Saver.TrySave(player);
     }
 
     [GeneratedRegex(@"^[A-Za-z0-9_-]{16,64}\z")]

@@ -9,11 +9,6 @@ sealed partial class Player
 
     public Repeats Repeats { get; set; } = new();
 
-    /// <summary>Whether the player has unsaved changes.</summary>
-    internal bool IsChanged { get; set; }
-
-    internal long SavedAt { get; set; }
-
     /// <summary>When the player was last online. After a server crash, offline time is measured from here.</summary>
     public long SeenAt { get; set; }
 
@@ -29,7 +24,10 @@ sealed partial class Player
         if (Venue.LeftAt == 0) Venue.LeftAt = SeenAt;
         SeenAt = now;
         if (!Venue.IsEarning) CurrentMap = Venues.Where(venue => !venue.IsActivity).MaxBy(venue => venue.LeftAt)!.Id;
-        return LoginMessages(BookTimeAway());
+        var messages = LoginMessages(BookTimeAway());
+        if (LoadNotice != null) messages.Add(LoadNotice);
+        LoadNotice = null;
+        return messages;
     }
 
     /// <summary>

@@ -18,9 +18,11 @@ sealed class ShopRequests(ServerState server)
         if (server.Tables.Find("RechargeProduct")?.FindAll("google_product_id", product).Count is null or 0)
             throw Refuse.NotFound;
         var receipt = PlayerStore.Hash(token);
-        if (server.Store.IsReceiptUsed(receipt)) return Answer.Acknowledged;
+        var isUnsaved = server.Players.Any(buyer => buyer.UnsavedReceipts.Contains(receipt));
+        if (isUnsaved || server.Store.IsReceiptUsed(receipt)) return Answer.Acknowledged;
         Products.Grant(player, product);
-        server.Store.SavePurchase(player, receipt);
+        player.UnsavedReceipts.Add(receipt);
+        server.Saver.TrySave(player);
         return Bought(player);
     }
 

@@ -8,14 +8,16 @@ sealed class AutoSave(ServerState server)
     /// <summary>An offline player stays in memory this long, because the client may reconnect.</summary>
     const int UnloadAfterSeconds = 600;
 
+    /// <summary>Also retries after a failure.</summary>
     [EverySecond]
     void SaveChanged() =>
-        server.Save(server.Players.Where(player => player.IsChanged && server.Now - player.SavedAt >= IntervalSeconds));
+        server.Saver.TrySave(server.Players.Where(player => player.IsChanged && server.Now - player.SavedAt >= IntervalSeconds));
 
     [EverySecond]
     void UnloadAbsent()
     {
-        var absent = server.Players.Where(player => !player.IsOnline && server.Now - player.SeenAt > UnloadAfterSeconds);
+        var absent = server.Players
+            .Where(player => !player.IsOnline && !player.IsChanged && server.Now - player.SeenAt > UnloadAfterSeconds);
         foreach (var player in absent.ToList()) server.Unload(player);
     }
 }

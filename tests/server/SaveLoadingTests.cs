@@ -1,0 +1,128 @@
+using System.Text;
+using System.Text.Json.Nodes;
+using Quarnel.Rules;
+
+namespace Quarnel.Server.Tests;
+
+public sealed class SaveLoadingTests : IDisposable
+{
+    /// <summary>How the played game's 207 diamonds appear in the file, once in the record and once in its backup.</summary>
+    const string Diamonds = "\"Diamonds\":207";
+
+    readonly TestGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    string[] FilesPutAside => Directory.GetFiles(game.Settings.Files, "players.db*.damaged-*");
+
+    [Theory]
+    [InlineData("\"Diamonds\"?207")]
+    [InlineData("\"Diamonds\":907")]
+    [InlineData("\"Diamon\u00ffs\":207")]
+    public void One_damaged_byte_is_repaired_from_the_backup(string damaged)
+    {
+        Play();
+        Damage(Diamonds, damaged);
+        Assert.Equal((207, SaveNotice.Restored), RestartAndLogIn());
+        Assert.Equal((207, null), RestartAndLogIn());
+    }
+
+    [Fact]
+    public void Without_a_good_copy_the_record_is_put_aside_and_a_new_game_starts()
+    {
+        Play();
+        Damage(Diamonds, "\"Diamonds\"?207");
+        Damage(Diamonds, "\"Diamonds\"!207");
+        Assert.Equal((200, SaveNotice.Reset), RestartAndLogIn());
+        Assert.Contains("?207", File.ReadAllText(Assert.Single(FilesPutAside)));
+        Assert.Equal((200, null), RestartAndLogIn());
+    }
+
+    [Fact]
+    public void A_damaged_file_is_put_aside_and_a_new_game_starts()
+    {
+        Play();
+        using (var file = File.OpenWrite(game.Settings.Saves)) file.SetLength(file.Length / 2);
+        Assert.Equal((200, SaveNotice.Reset), RestartAndLogIn());
+        Assert.Single(FilesPutAside);
+    }
+
+    [Theory]
+    [InlineData("record = replace(record, ':207', ':555')", 555, null)]
+    [InlineData("record = replace(record, 'Venues', 'Venuez')", 207, SaveNotice.Restored)]
+    [InlineData("checksum = x'00'", 207, null)]
+    public void A_row_changed_by_another_program_is_used_if_it_loads(string change, long diamonds, string? notice)
+    {
+        Play();
+        using (var database = new Database(game.Settings.Saves)) database.Execute($"UPDATE players SET {change}");
+        Assert.Equal((diamonds, notice), RestartAndLogIn());
+    }
+
+    [Fact]
+    public void An_intact_record_that_this_build_cannot_load_is_kept()
+    {
+        Play();
+        using (var database = new Database(game.Settings.Saves))
+            database.Execute("UPDATE players SET record = '[]', backup = '[]', checksum = $0", StoredPlayer.ChecksumOf([.. "[]"u8]));
+        game.Restart();
+        using var client = game.Connect();
+        client.Write(Framing.Request([SocketMessage.Net_login, TestGame.Account]));
+        Assert.Equal(Refusal.LoginFailed, client.Read()?[1]);
+        Assert.Empty(FilesPutAside);
+    }
+
+    /// <summary>
+    /// The fixtures were written by earlier builds and must never be regenerated. If this test fails, a saved property was
+    /// renamed, removed or retyped: keep reading the old form.
+    /// </summary>
+    [Theory]
+    [InlineData("players-v1.db")]
+    public void A_save_of_an_earlier_build_loads_without_loss(string fixture)
+    {
+        game.Server.Dispose();
+        File.Copy(Path.Join(AppContext.BaseDirectory, "Fixtures", fixture), game.Settings.Saves, overwrite: true);
+        string written;
+        using (var database = new Database(game.Settings.Saves)) written = (string)database.Query("SELECT record FROM players")!;
+        game.Clock.Pass(300);
+        game.Restart();
+
+        var loaded = Values(JsonNode.Parse(game.Server.WritePlayer(TestGame.Account)));
+        Assert.Empty(Values(JsonNode.Parse(written)).Except(loaded));
+        using var player = game.Login();
+        Assert.Equal(("Käthe_1", 5045, 3), (player.Me.Name, player.Me.Diamonds, player.Me.Maps.Count));
+        Assert.Empty(FilesPutAside);
+    }
+
+    /// <summary>Every value of a JSON document, as "path = value".</summary>
+    static IEnumerable<string> Values(JsonNode? node) => node switch
+    {
+        JsonObject members => members.SelectMany(member => Values(member.Value)),
+        JsonArray items => items.SelectMany(Values),
+        null => [],
+        _ => [$"{node.GetPath()} = {node}"],
+    };
+
+    void Play()
+    {
+        game.Login().Ask("0000", "AddDiamond||7");
+        game.Server.Dispose();
+        using var database = new Database(game.Settings.Saves);
+        database.Execute("VACUUM");
+    }
+
+    /// <summary>Overwrites the first occurrence in the file itself, as a failing disk would.</summary>
+    void Damage(string original, string damaged)
+    {
+        var bytes = File.ReadAllBytes(game.Settings.Saves);
+        Encoding.Latin1.GetBytes(damaged).CopyTo(bytes, bytes.AsSpan().IndexOf(Encoding.Latin1.GetBytes(original)));
+        File.WriteAllBytes(game.Settings.Saves, bytes);
+    }
+
+    (long Diamonds, string? Notice) RestartAndLogIn()
+    {
+        game.Restart();
+        using var client = game.Connect();
+        var notice = client.Login(TestGame.Account).Find<SaveNotice>();
+        return (client.Me.Diamonds, notice?.Kind);
+    }
+}
