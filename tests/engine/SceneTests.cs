@@ -200,6 +200,7 @@ public sealed class SceneTests : IDisposable
     [Fact]
     public void An_exception_in_one_component_stops_neither_the_frame_nor_other_components()
     {
+        LoggedErrors.Expect("InvalidOperationException");
         LifecycleRecorder.Lines.Clear();
         world.Scenes.Builder = (_, _) => () => world.BuildAll(() =>
         {
@@ -218,6 +219,7 @@ public sealed class SceneTests : IDisposable
     [Fact]
     public void A_routine_that_yields_an_unsupported_value_is_stopped()
     {
+        LoggedErrors.Expect("cannot wait for tomorrow");
         var rounds = 0;
         world.Routines.Start(Steps(0.5));
         world.Routines.Start(Steps("tomorrow"));
@@ -237,6 +239,7 @@ public sealed class SceneTests : IDisposable
     [Fact]
     public void Settings_that_fail_to_save_are_written_by_the_next_save()
     {
+        LoggedErrors.Expect("The settings cannot be written");
         var folder = Path.GetTempFileName();
         var path = Path.Combine(folder, "settings.json");
         var settings = new SettingsStore(path);
@@ -272,6 +275,7 @@ public sealed class SceneTests : IDisposable
     [Fact]
     public void A_scene_that_cannot_be_built_leaves_the_game_running()
     {
+        LoggedErrors.Expect("cannot be built");
         world.Scenes.Builder = (name, _) => name == "Level1" ? throw new InvalidOperationException() : () => throw new InvalidOperationException();
         var updates = 0;
         var kept = new SceneObject("kept").Add<LifecycleRecorder>();

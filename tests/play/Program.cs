@@ -1,37 +1,42 @@
-using Quarnel.Pack;
 using Quarnel.Play;
 
-if (args is not [.. { Length: > 0 } words] || words.FirstOrDefault(word => !word.StartsWith("--")) is not { } file)
-{
-    Console.Error.WriteLine("play FILE [--window]   plays the steps of a file, one a line");
-    return 2;
-}
-var lines = File.ReadAllLines(file).Select(line => line.Split('#')[0].Trim()).ToArray();
-var size = lines.FirstOrDefault(line => line.StartsWith("size "))?.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-var (width, height) = size is [_, var x, var y] ? (int.Parse(x), int.Parse(y)) : (1080, 1920);
-var assets = AllContent.Prepare();
-var folder = Directory.CreateTempSubdirectory("quarnel-play-");
+const string Usage = """
+    play FILE [options]                 runs the steps of a file
+    play --steps "STEP; STEP" [options] runs these steps
+      --window        allows screenshots; only they are drawn
+      --watch         draws every frame
+      --quality NAME  plain, light, good or full
+      --log           prints the game's log
+    """;
+
+PlayScript? script = null;
+var options = new GameOptions();
 try
 {
-    using var log = new StreamWriter(Path.Combine(folder.FullName, "log.txt"));
-    var inWindow = args.Contains("--window");
-    using var player = new PlayRunner(() => new Session(folder.FullName, width, height, inWindow, assets), logFile: log);
-    for (var i = 0; i < lines.Length; i++)
+    for (var rest = args; rest.Length > 0; rest = rest[(rest[0] is "--steps" or "--quality" ? 2 : 1)..])
     {
-        if (lines[i] == "" || lines[i].StartsWith("size ")) continue;
-        try
+        switch (rest)
         {
-            player.Do(lines[i]);
-        }
-        catch (PlayException error)
-        {
-            Console.Error.WriteLine($"{file}({i + 1}): {lines[i]}: {error.Message}");
-            return 1;
+            case ["--steps", var steps, ..]: script = new PlayScript("steps", steps.Split(';')); break;
+            case ["--quality", var quality, ..]: options = options with { Quality = quality }; break;
+            case ["--window", ..]: options = options with { Window = WindowMode.Screenshots }; break;
+            case ["--watch", ..]: options = options with { Window = WindowMode.Watch }; break;
+            case ["--log", ..]: options = options with { Log = Console.Out }; break;
+            case [var file, ..] when !file.StartsWith("--"): script = PlayScript.Read(file); break;
+            default: return Fail(Usage, exitCode: 2);
         }
     }
+    if (script == null) return Fail(Usage, exitCode: 2);
+    script.Run(options, Console.Out);
     return 0;
 }
-finally
+catch (Exception error) when (error is PlayException or IOException)
 {
-    folder.Delete(recursive: true);
+    return Fail(error.Message, exitCode: 1);
+}
+
+static int Fail(string message, int exitCode)
+{
+    Console.Error.WriteLine(message);
+    return exitCode;
 }

@@ -13,11 +13,21 @@ public enum LogLevel
 /// <summary>The log of the engine and the game. The host program decides where the lines go.</summary>
 public static class Log
 {
-    /// <summary>Receives each line. By default errors go to the error stream, everything else to the output.</summary>
-    public static Action<LogLevel, string> Sink { get; set; } = WriteToConsole;
+    static bool isOn = true;
 
-    /// <summary>Turns logging on or off for all levels.</summary>
-    public static bool IsOn { get; set; } = true;
+    /// <summary>Receives the lines written outside any <see cref="LogScope"/>. By default they go to the console.</summary>
+    public static Action<LogLevel, string> DefaultSink { get; set; } = WriteToConsole;
+
+    /// <summary>Turns logging on or off for all levels, within the current <see cref="LogScope"/> if there is one.</summary>
+    public static bool IsOn
+    {
+        get => LogScope.Current?.IsOn ?? isOn;
+        set
+        {
+            if (LogScope.Current is { } scope) scope.IsOn = value;
+            else isOn = value;
+        }
+    }
 
     public static void Info(string text) => Write(LogLevel.Info, text);
 
@@ -29,7 +39,7 @@ public static class Log
 
     static void Write(LogLevel level, string text)
     {
-        if (IsOn) Sink(level, text);
+        if (IsOn) (LogScope.Current?.Sink ?? DefaultSink)(level, text);
     }
 
     static void WriteToConsole(LogLevel level, string text)

@@ -29,6 +29,9 @@ public sealed partial class SocketManager : Component, IUpdate, ILateUpdate, IRe
 
     public bool Connected => connection is { IsOpen: true };
 
+    /// <summary>While set, received frames stay queued. Tests use it to simulate a slow server.</summary>
+    public bool IsReceivingPaused { get; set; }
+
     /// <summary>Whether requests reach the server. While this is false, they are dropped.</summary>
     public bool IsLoggedIn => Connected && !isLoggedOut;
 
@@ -86,7 +89,7 @@ public sealed partial class SocketManager : Component, IUpdate, ILateUpdate, IRe
     {
         // With a simulated clock, wait for the connection attempt so that runs are deterministic.
         if (!World.Host.IsRealTime) connection?.Opening.Wait();
-        for (var count = incoming.Count; count > 0 && incoming.TryDequeue(out var next); count--)
+        for (var count = IsReceivingPaused ? 0 : incoming.Count; count > 0 && incoming.TryDequeue(out var next); count--)
             if (next.Line == null || next.Line == connection)
                 HandleMsg(next.Text);
         if (Connected) CheckTimeouts();

@@ -72,7 +72,7 @@ sealed class StaffRequests(ServerState server)
     {
         area.RequireBuilt();
         if (area.FreePlaces == 0) throw Refuse.PlaceFull;
-        var people = People(area);
+        var people = Candidates(area);
         if (people.Count == 0) throw Refuse.NotFound;
         area.Venue.PayCash(server.Tables.Row("SceneAreaStaffSpecies", area.Numbers.Int("staff_id")).Int("employ_price"));
         area.Hire(people[server.Random.Next(people.Count)]);
@@ -121,7 +121,7 @@ sealed class StaffRequests(ServerState server)
 
     TalentOffer Draw(Area area, long? renewAt = null)
     {
-        int[] people = [.. People(area)];
+        int[] people = [.. Candidates(area)];
         server.Random.Shuffle(people);
         var offered = people.Take(server.Settings.Talents);
         return new TalentOffer
@@ -133,15 +133,16 @@ sealed class StaffRequests(ServerState server)
     }
 
     /// <summary>All roles of the area's staff type that are not employed on the map.</summary>
-    List<int> People(Area area)
+    internal static List<int> Candidates(Area area)
     {
+        var tables = area.Venue.Server.Tables;
         var kind = StaffKinds.NumberOf(area.Row?.GetValue("staff_type"));
         var employed = area.Venue.Staff.ToHashSet();
         return
         [
-            .. server.Tables.Rows("HotelAIRole", "model_ident", kind)
+            .. tables.Rows("HotelAIRole", "model_ident", kind)
                 .Select(role => role.Int("model_id"))
-                .Where(id => !employed.Contains(id) && server.Tables.Row("StaffList", id) != null)
+                .Where(id => !employed.Contains(id) && tables.Row("StaffList", id) != null)
                 .Distinct(),
         ];
     }

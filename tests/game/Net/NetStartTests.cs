@@ -1,0 +1,136 @@
+using System.Diagnostics;
+using Quarnel.Engine;
+using Quarnel.Rules;
+using Quarnel.Rules.Generation;
+using Quarnel.Server;
+
+namespace Quarnel.Game.Tests;
+
+/// <summary>Start-up of a game that signs in on a web page and downloads its packages from a server.</summary>
+public sealed class NetStartTests : IDisposable
+{
+    static readonly AssetLocations shipped = GameFixture.Assets;
+
+    readonly string folder = Directory.CreateTempSubdirectory("quarnel-start-").FullName;
+    readonly SilentHost host;
+    readonly GameClient client;
+    readonly List<string> messages = [];
+    GameServer? server;
+
+    public NetStartTests()
+    {
+        host = new SilentHost(folder);
+        client = new GameClient(host, seed: 1, shipped);
+        var builder = client.World.Scenes.Builder!;
+        client.World.Scenes.Builder = (name, load) => name == "Launcher" ? builder(name, load) : () => { };
+        MsgDispatcher.GetInstance().Fired += (name, _) => messages.Add(name);
+    }
+
+    public void Dispose()
+    {
+        client.Dispose();
+        server?.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void A_new_player_gets_the_newest_tables_and_reaches_the_first_level()
+    {
+        Start(version: host.AppVersion, motto: "Now with a pool");
+        Until(() => host.Calls.Any(call => call.Name == "Signin"));
+        client.World.Service<HostBridge>().Receive("LoginServer", host.Calls.First(call => call.Name == "Signin").Arguments[1]);
+        Until(() => Window<RoleSelect>("RoleSelect") != null);
+        Assert.Equal("Now with a pool", LocalizationManager.GetUIText("titleText"));
+        Assert.Equal(AssetLoadMode.Bundle, GameConfigs.LoadMode);
+        var window = Window<RoleSelect>("RoleSelect")!;
+        window.manToggle.Click();
+        window.heads[7].Click();
+        window.nameField.Text = "?";
+        window.doneButton.Click();
+        Assert.True(window.problemText.Object.IsActive);
+        window.nameField.Text = "Theo";
+        window.doneButton.Click();
+        Until(() => client.World.Scenes.Active.Name == "Level1");
+        var player = GlobalDataManater.Instance;
+        Assert.Equal(("Theo", 1, "7"), (player.m_userName, player.m_userGender, player.PlayrHeadId));
+    }
+
+    [Fact]
+    public void A_version_mismatch_forces_an_update()
+    {
+        Start(version: "99.0", motto: "");
+        Until(() => Window<MessageBox>("MessageBox") != null);
+        Assert.Equal(LocalizationManager.GetUIText("forcedUpdateText"), Window<MessageBox>("MessageBox")!.messageText.Text);
+        Window<MessageBox>("MessageBox")!.yesButton.Click();
+        Until(() => Window<MessageBox>("MessageBox") != null);
+        Window<MessageBox>("MessageBox")!.noButton.Click();
+        Assert.Equal(["https://example.com/store"], host.OpenedUrls);
+        Assert.True(host.HasQuit);
+        Assert.DoesNotContain("msg_UnpackFinish", messages);
+    }
+
+    [Fact]
+    public void A_failed_sign_in_can_be_retried()
+    {
+        client.Start(new ClientSettings { SignIn = "http://127.0.0.1:1/login" });
+        for (var tries = 1; tries < 3; tries++)
+        {
+            Until(() => host.Calls.Count(call => call.Name == "Signin") == tries);
+            client.World.Service<HostBridge>().Receive("LoginServer", "somebody");
+            Until(() => Window<MessageBox>("MessageBox") != null);
+            Window<MessageBox>("MessageBox")!.yesButton.Click();
+        }
+        Assert.Equal(2, messages.Count(message => message == "Msg_Tips"));
+    }
+
+    /// <summary>The settings hold the id by which the server identifies the player.</summary>
+    [Theory]
+    [InlineData("{\"DeviceId\":\"abc")]
+    [InlineData("")]
+    public void A_truncated_settings_file_falls_back_to_the_backup(string rest)
+    {
+        var file = Path.Combine(folder, "settings.json");
+        var settings = new SettingsStore(file);
+        settings.Set("DeviceId", "somebody");
+        settings.Save();
+        settings.Set("Volume", 3);
+        settings.Save();
+        File.WriteAllText(file, rest);
+        Assert.Equal("somebody", new SettingsStore(file).GetText("DeviceId"));
+    }
+
+    /// <summary>Starts a server that offers only changed tables, then starts the game.</summary>
+    void Start(string version, string motto)
+    {
+        var tables = GameTables.Load(GameTables.FindContent());
+        tables.Find(LocalizationManager.UITexts)!.FindAll("name", "titleText")[0].Add(LocalizationManager.LanguageName, motto);
+        using var package = new MemoryStream();
+        new Package("excelasset").Add(ExcelData.AssetName, tables).Write(package);
+
+        var served = Path.Combine(folder, "served");
+        var packages = Directory.CreateDirectory(Path.Combine(served, ResourceFiles.Platform)).FullName;
+        File.WriteAllText(Path.Combine(served, ResourceFiles.Version), version + "\n");
+        File.WriteAllBytes(Path.Combine(packages, "excelasset"), package.ToArray());
+        File.WriteAllText(Path.Combine(packages, ResourceFiles.List), AssetInfo.Of("excelasset", package.ToArray()) + "\n");
+
+        server = GameServer.Start(new ServerSettings { Files = served, Saves = "" }.OnFreePorts(), tables);
+        client.Start(new ClientSettings
+        {
+            SignIn = server.SignInUrl,
+            Resources = server.ResourceUrl,
+            StorePage = "https://example.com/store",
+        });
+    }
+
+    T? Window<T>(string name) where T : Component => client.World.Scenes.Find(name + "(Clone)")?.Get<T>();
+
+    void Until(Func<bool> condition)
+    {
+        for (var since = Stopwatch.GetTimestamp(); !condition(); Thread.Sleep(1))
+        {
+            var isPatient = Stopwatch.GetElapsedTime(since).TotalSeconds < 20;
+            Assert.True(isPatient, "Timed out; the last messages were " + string.Join(' ', messages.TakeLast(9)));
+            client.World.Frame(0.01f);
+        }
+    }
+}

@@ -1,0 +1,98 @@
+using System.Globalization;
+using System.Text.Json;
+using static Quarnel.Play.StepWords;
+
+namespace Quarnel.Play;
+
+/// <summary>A play: one step per line, "#" starts a comment. The steps that configure the start apply wherever they stand.</summary>
+public sealed class PlayScript(string name, IEnumerable<string> lines)
+{
+    readonly List<Line> steps = [.. lines.Select((text, index) => new Line(index + 1, Split(text.Split('#')[0])))];
+
+    sealed record Line(int Number, string[] Words);
+
+    public static PlayScript Read(string file) => new(file, File.ReadAllLines(file));
+
+    /// <summary>Skips the "shot" steps, so that a play with screenshots also runs without a window.</summary>
+    public bool SkipsScreenshots { get; init; }
+
+    /// <summary>Runs the play. A failure is a <see cref="PlayException"/> that names the line.</summary>
+    /// <param name="output">Receives what the "print" steps write.</param>
+    public void Run(GameOptions options, TextWriter output)
+    {
+        var given = new List<Line>();
+        var actions = new List<Line>();
+        foreach (var line in steps)
+        {
+            if (line.Words is [] || SkipsScreenshots && line.Words is ["shot", ..]) continue;
+            if (line.Words is ["given", ..]) given.Add(line);
+            else if (At(line, () => Configure(options, line.Words)) is { } configured) options = configured;
+            else actions.Add(line);
+        }
+
+        var game = given.Count == 0
+            ? GameFixture.StartAsNewPlayer(options)
+            : GameFixture.Start(player => given.ForEach(line => At(line, () => GivenStep.Apply(player, string.Join(' ', line.Words[1..])))), options);
+        try
+        {
+            var runner = new PlayRunner(game, output);
+            foreach (var line in actions) At(line, () => runner.Do(line.Words));
+        }
+        catch
+        {
+            game.Abort();
+            throw;
+        }
+        game.Dispose();
+    }
+
+    /// <summary>The options after a step that configures the start; null for any other step.</summary>
+    static GameOptions? Configure(GameOptions options, string[] words) => words switch
+    {
+        ["size", var width, var height] => options with { Screen = new(Number<int>(width), Number<int>(height)) },
+        ["size", ..] => throw new PlayException("expected size WIDTH HEIGHT"),
+        ["setting", var entry, .. var value] => options with { Settings = With(options.Settings, entry, string.Join(' ', value)) },
+        ["date", .. var date] => DateTime.TryParse(Join(date), CultureInfo.InvariantCulture, out var start)
+            ? options with { Date = start }
+            : throw new PlayException("expected a date such as 2026-06-11 12:00"),
+        ["expect", "error", .. var text] => options with { ExpectedErrors = [.. options.ExpectedErrors, Join(text)] },
+        _ => null,
+    };
+
+    /// <param name="entry">A name as it is written in client.json.</param>
+    static ClientSettings With(ClientSettings settings, string entry, string value)
+    {
+        var property = typeof(ClientSettings).GetProperties()
+            .FirstOrDefault(property => property.CanWrite && JsonNamingPolicy.SnakeCaseLower.ConvertName(property.Name) == entry)
+            ?? throw new PlayException($"client.json has no entry {entry}");
+        var changed = settings with { };
+        try
+        {
+            var type = property.PropertyType;
+            property.SetValue(changed, type == typeof(string) ? value.Trim('"') : JsonSerializer.Deserialize(value, type));
+            return changed;
+        }
+        catch (JsonException)
+        {
+            throw new PlayException($"\"{value}\" is not a value for {entry}");
+        }
+    }
+
+    void At(Line line, Action step) => At(line, () =>
+    {
+        step();
+        return true;
+    });
+
+    T At<T>(Line line, Func<T> step)
+    {
+        try
+        {
+            return step();
+        }
+        catch (Exception error) when (error is PlayException or IOException)
+        {
+            throw new PlayException($"{name}({line.Number}): {string.Join(' ', line.Words)}: {error.Message}");
+        }
+    }
+}
