@@ -17,7 +17,7 @@ public class StaffTests
         Assert.Equal(Refusal.NotReady, player.Ask("7074", "1015", "2").Refusal);
         player.Ask("7052", "0", "8");
         Assert.Equal("a074*", player.Ask("7074", "1015", "2").Codes);
-        Assert.Equal(Refusal.NotReady, player.Ask("7074", "1015").Refusal);
+        Assert.Equal(Refusal.NotReady, player.Ask("7074", "1015", "2").Refusal);
         player.Wait(14400);
         Assert.Equal(1, player.Ask("7074", "1015", "0").Get<Talents>().FreeRefreshes);
         Assert.Equal("a074*", player.Ask("7074", "1015", "1").Codes);

@@ -4,69 +4,83 @@ namespace Quarnel;
 
 /// <summary>
 /// Holds the one request that is resent after a reconnect because the player has already paid for it, usually by watching an ad.
-/// The sender records the request here; the reply clears it.
+/// It is repeated exactly as first sent, until the server replies to it or refuses it, or the player leaves the map.
 /// </summary>
 public sealed class ResendSendSave : IMsgReceiver
 {
-    /// <summary>Price-difference kinds from this value up concern staff and carry the position and role fields.</summary>
-    const int FirstStaffKind = 3;
+    /// <summary>The server grants a market refresh or an extra staff place only after this report of a watched ad.</summary>
+    static readonly string[] staffAdReport = [SocketMessage.Net_RandomEvent, "0", "8"];
 
-    public ResendSendSave() => Bus.Subscribe(this, Msg.Reconnect, Msg.ServerReturn, Msg.RequestRefused);
+    string[] request = [];
+
+    public ResendSendSave() => Bus.Subscribe(this, Msg.Reconnect, Msg.ServerReturn, Msg.RequestRefused, Msg.ChangeScene);
 
     /// <summary>The request code; empty if nothing is pending.</summary>
     public string sendType { get; set; } = "";
 
     public string sendParameter { get; set; } = "";
-
     public string sendAreaId { get; set; } = "";
 
-    /// <summary>The remaining fields belong to price-difference requests.</summary>
+    // These carry a price difference from its question to its confirmation.
     public string makeUpDifferenceType { get; set; } = "";
-
     public string sendItemId { get; set; } = "";
-
     public string roleIndex { get; set; } = "0";
-
     public string roleId { get; set; } = "0";
-
     public string displacementIndex { get; set; } = "0";
-
     public string displacementRoleId { get; set; } = "0";
+
+    /// <summary>Sends a request and records it.</summary>
+    public void Send(params string[] fields)
+    {
+        SocketManager.instance.SendMsg(fields);
+        RecordLastRequest();
+    }
+
+    /// <summary>Records the request that was just sent or dropped, replacing any pending one.</summary>
+    public void RecordLastRequest()
+    {
+        var sent = SocketManager.instance.LastRequest;
+        SetResendSendSaveData(sent[0], sent.ElementAtOrDefault(1) ?? "", sent.ElementAtOrDefault(2) ?? "");
+    }
+
+    /// <summary>Records the request that was just passed to <see cref="SocketManager.SendMsg"/>.</summary>
+    public void SetResendSendSaveData(string type, string parameter, string areaId)
+    {
+        var sent = SocketManager.instance.LastRequest;
+        if (sent.FirstOrDefault() != type) throw new InvalidOperationException($"Record request {type} right after sending it");
+        request = [.. sent];
+        sendType = type;
+        sendParameter = parameter;
+        sendAreaId = areaId;
+    }
+
+    /// <summary>Records the price-difference request that was just sent, and keeps its fields for the confirmation.</summary>
+    public void SetResendSendSaveMakeUpDifference(
+        string type, string parameter, string makeUpDifferenceType, string areaId, string itemId,
+        string roleIndex, string roleId, string displacementIndex, string displacementRoleId)
+    {
+        SetResendSendSaveData(type, parameter, areaId);
+        this.makeUpDifferenceType = makeUpDifferenceType;
+        sendItemId = itemId;
+        this.roleIndex = roleIndex;
+        this.roleId = roleId;
+        this.displacementIndex = displacementIndex;
+        this.displacementRoleId = displacementRoleId;
+    }
 
     public bool OnMsgHandler(string msgName, object[] args)
     {
         if (sendType == "") return false;
-        if (msgName == Msg.Reconnect) SocketManager.instance.SendMsg(Build());
-        else if (args is [string code] && code == sendType) sendType = "";
+        if (msgName == Msg.Reconnect) Replay();
+        else if (msgName == Msg.ChangeScene || args is [string code] && code == sendType) sendType = "";
         return false;
     }
 
-    string[] Build()
+    void Replay()
     {
-        var player = GlobalDataManater.Instance;
-        var map = player.GetCurMapData();
-        if (map.IsActivityScene) return BuildForActivity(map.ActivityID.ToString());
-        return sendType switch
-        {
-            SocketMessage.Net_MakeUpDifference =>
-                [sendType, sendParameter, makeUpDifferenceType, sendAreaId, sendItemId, .. Staff],
-            SocketMessage.Net_employ => [sendType, sendParameter, sendAreaId, "0", "0", "0", "0"],
-            SocketMessage.Net_AtOnceFinish => [sendType, player.addId++.ToString(), "0", sendParameter, sendAreaId],
-            SocketMessage.Net_QuickBuild or SocketMessage.Net_buyCardBox or SocketMessage.Net_OnlinePrize
-                or SocketMessage.Net_C_GetProductionFormula or SocketMessage.Net_GetAdDownloadAwards =>
-                [sendType, sendParameter, sendAreaId],
-            _ => [sendType, sendParameter],
-        };
+        var socket = SocketManager.instance;
+        if (sendType is SocketMessage.Net_JobMarket or SocketMessage.Net_employ) socket.SendMsg(staffAdReport);
+        if (sendType == SocketMessage.Net_AtOnceFinish) GlobalDataManater.Instance.SendCounted(sendType, request.AsSpan(2));
+        else socket.SendMsg(request);
     }
-
-    string[] BuildForActivity(string activity) => sendType switch
-    {
-        SocketMessage.Net_activityQuickBuild => [sendType, activity, sendParameter, sendAreaId],
-        SocketMessage.Net_activityVip => [sendType, activity, sendParameter],
-        _ => [sendType, activity, sendParameter, activity],
-    };
-
-    string[] Staff => makeUpDifferenceType.ToInt() < FirstStaffKind
-        ? []
-        : [roleIndex, roleId, displacementIndex, displacementRoleId];
 }

@@ -14,7 +14,7 @@ public sealed partial class SocketManager : Component, IUpdate, ILateUpdate, IRe
     /// <summary>The connection counts as lost after this long without any frame, or without an awaited reply.</summary>
     const float SilenceTimeoutSeconds = 30, ReplyTimeoutSeconds = 15;
 
-    readonly ConcurrentQueue<(ServerConnection? Line, string Text)> incoming = new();
+    readonly ConcurrentQueue<(ServerConnection? Source, string Text)> incoming = new();
     readonly List<string[]> outgoing = [];
     ServerConnection? connection;
     double lastFrameAt, lastHeartbeatAt, requestSentAt;
@@ -26,6 +26,9 @@ public sealed partial class SocketManager : Component, IUpdate, ILateUpdate, IRe
 
     /// <summary>The request to resend after a reconnect.</summary>
     public ResendSendSave Resend { get; } = new();
+
+    /// <summary>The fields most recently passed to <see cref="SendMsg"/>, even if that request was dropped.</summary>
+    internal string[] LastRequest { get; private set; } = [];
 
     public bool Connected => connection is { IsOpen: true };
 
@@ -48,6 +51,7 @@ public sealed partial class SocketManager : Component, IUpdate, ILateUpdate, IRe
     /// </summary>
     public void SendMsg(string[] datas)
     {
+        LastRequest = datas;
         if (IsLoggedIn)
         {
             Send(datas);
@@ -90,7 +94,7 @@ public sealed partial class SocketManager : Component, IUpdate, ILateUpdate, IRe
         // With a simulated clock, wait for the connection attempt so that runs are deterministic.
         if (!World.Host.IsRealTime) connection?.Opening.Wait();
         for (var count = IsReceivingPaused ? 0 : incoming.Count; count > 0 && incoming.TryDequeue(out var next); count--)
-            if (next.Line == null || next.Line == connection)
+            if (next.Source == null || next.Source == connection)
                 HandleMsg(next.Text);
         if (Connected) CheckTimeouts();
     }

@@ -24,7 +24,6 @@ sealed class BoxRequests(ServerState server)
     }
 
     [Request(Net_buyCardBox, "2 1")]
-    [Request(Net_buyCardBox, "activity 2 activity")]
     Answer OpenFree(Player player)
     {
         var box = server.Tables.Row("CardBox", FreeBox);
@@ -35,10 +34,6 @@ sealed class BoxRequests(ServerState server)
         answer.Insert(answer.Count - 1, new GiftChanged(player.BoxesOpened()!));
         return answer;
     }
-
-    /// <summary>The reconnect form does not name the box, so it is valid only as a repeat of an accepted request.</summary>
-    [Request(Net_buyCardBox, "activity 0 activity")]
-    Answer OpenPaidAgain() => throw Refuse.BadRequest;
 
     Answer Open(Player player, int box, Func<Message?> price)
     {

@@ -33,21 +33,6 @@ sealed class OnlineChests(ServerState server)
         return [player.DayChanged()];
     }
 
-    /// <summary>The reconnect form omits the chest, so the first unclaimed one is used.</summary>
-    [Request(Net_OnlinePrize, "activity kind activity")]
-    Answer ClaimAgain(Player player, int kind)
-    {
-        var next = server.Tables.Rows("OnlineTime")
-            .FirstOrDefault(row => player.Day[DayKey.ChestState(row.Int("id"))] != Received) ?? throw Refuse.AlreadyDone;
-        return kind switch
-        {
-            1 => Claim(player, next),
-            2 => ShortenWait(player, next.Int("id")),
-            3 => ClaimAtOnce(player, next),
-            _ => throw Refuse.BadRequest,
-        };
-    }
-
     static Answer Open(Player player, RowData chest)
     {
         var id = chest.Int("id");

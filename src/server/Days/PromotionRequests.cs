@@ -9,7 +9,6 @@ sealed class PromotionRequests(ServerState server)
     const int MaxAds = 6, GiftGraceSeconds = 600;
 
     [Request(Net_C_SalesPromotion, "1")]
-    [Request(Net_C_SalesPromotion, "activity 1 activity")]
     Answer WatchAd(Player player)
     {
         player.Day[DayKey.PromotionAds] = Math.Min(MaxAds, player.Day[DayKey.PromotionAds] + 1);
@@ -18,7 +17,6 @@ sealed class PromotionRequests(ServerState server)
     }
 
     [Request(Net_C_SalesPromotion, "2")]
-    [Request(Net_C_SalesPromotion, "activity 2 activity")]
     Answer ClaimDiamonds(Player player)
     {
         if (player.Day[DayKey.PromotionAds] < MaxAds || player.Day[DayKey.PromotionDiamonds] != 0) throw Refuse.NotReady;
@@ -47,7 +45,6 @@ sealed class PromotionRequests(ServerState server)
     }
 
     [Request(Net_GetAdDownloadAwards, "award 1")]
-    [Request(Net_GetAdDownloadAwards, "activity award activity")]
     Answer WatchSpecialAd(Player player, [Row("AdsReward")] RowData award)
     {
         player.Day[DayKey.AdAward] = 1;

@@ -35,7 +35,6 @@ sealed class EventRequests(ServerState server)
 
     [Request(Net_sponsor, "0")]
     [Request(Net_activitySponsor, "0 activity")]
-    [Request(Net_activitySponsor, "activity 0 activity")]
     Answer MeetSponsor(Venue venue)
     {
         if (venue.SponsorReward == 0)
@@ -49,7 +48,6 @@ sealed class EventRequests(ServerState server)
 
     [Request(Net_sponsor, "1")]
     [Request(Net_activitySponsor, "1 activity")]
-    [Request(Net_activitySponsor, "activity 1 activity")]
     Answer AcceptSponsor(Player player, Venue venue)
     {
         if (venue.SponsorReward > 0) player.Count(Counter.EventsAccepted);

@@ -28,10 +28,6 @@ sealed class RecipeRequests(ServerState server)
         ];
     }
 
-    /// <summary>The reconnect form omits the payment, which is always an ad.</summary>
-    [Request(Net_C_GetProductionFormula, "activity recipe activity")]
-    Answer UnlockAgain(Player player, [Row("SceneProductRecipe")] RowData recipe) => Unlock(player, recipe, Payment.Ad);
-
     Bundle PriceOfDish(Player player, RowData recipe, Payment payment)
     {
         if (player.NextRecipe(recipe.Int("area")) != recipe) throw Refuse.Locked;

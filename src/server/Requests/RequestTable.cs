@@ -91,10 +91,6 @@ sealed class RequestMethod
 
     public int LiteralCount => fields.Count(part => part.IsFixed);
 
-    /// <summary>Whether this is the form in which the client repeats a request on the activity map.</summary>
-    public bool IsReconnectForm => Request.Fields.StartsWith("activity", StringComparison.Ordinal)
-        && Request.Fields.EndsWith(" activity", StringComparison.Ordinal);
-
     /// <summary>The request without its sequence number, for comparison with a repeat.</summary>
     public string[] WithoutCounter(string[] request) =>
         Request.Fields.StartsWith("counter", StringComparison.Ordinal) ? [request[0], .. request[2..]] : request;

@@ -55,7 +55,6 @@ sealed class ShopRequests(ServerState server)
     }
 
     [Request(Net_AdDiamondBox, "1")]
-    [Request(Net_AdDiamondBox, "activity 1 activity")]
     Answer OpenDiamondBox(Player player)
     {
         if (player.Day[DayKey.DiamondBoxes] >= server.Cost(9001)) throw Refuse.LimitReached;

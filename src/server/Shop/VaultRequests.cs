@@ -10,7 +10,6 @@ sealed class VaultRequests(ServerState server)
 
     [Request(Net_gainChestGold, "_")]
     [Request(Net_activityChestGold, "1 activity")]
-    [Request(Net_activityChestGold, "activity 1 activity")]
     Answer Withdraw(Venue venue)
     {
         var gold = Math.Min(venue.ReservedGold, (int)server.Cost(501));
@@ -21,7 +20,6 @@ sealed class VaultRequests(ServerState server)
 
     [Request(Net_exchangeGold, "_")]
     [Request(Net_activityChestGold, "2 activity")]
-    [Request(Net_activityChestGold, "activity 2 activity")]
     Answer Exchange(Venue venue)
     {
         if (venue.Stars < StarsToExchange) throw Refuse.StarShort;

@@ -26,8 +26,6 @@ sealed class StaffRequests(ServerState server)
     }
 
     [Request(Net_JobMarket, "area 2")]
-    [Request(Net_JobMarket, "area")]
-    [Request(Net_JobMarket, "activity area activity")]
     Answer RefreshMarketAfterAd(Player player, Area area)
     {
         RequireStaffPlaces(area);

@@ -27,8 +27,7 @@ public sealed class NetConnectionTests
         var diamonds = game.Player.m_diamondNum;
         var prize = ExtensionString.ToInt(Manager.ExcelDataHelper.Instance.GetValue("Cost", "9002", "numValue"));
 
-        game.Socket.SendMsg([SocketMessage.Net_AdDiamondBox, "1"]);
-        (game.Socket.Resend.sendType, game.Socket.Resend.sendParameter) = (SocketMessage.Net_AdDiamondBox, "1");
+        game.Socket.Resend.Send(SocketMessage.Net_AdDiamondBox, "1");
         LoseAnswer(game);
         game.Until(() => game.Socket.Resend.sendType == "");
         Assert.Equal(2, game.Sent.Count(sent => sent[0] == SocketMessage.Net_AdDiamondBox));
