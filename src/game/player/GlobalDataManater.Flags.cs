@@ -5,7 +5,7 @@ namespace Quarnel;
 public sealed partial class GlobalDataManater
 {
     /// <summary>The chapter at which the forced tutorial ends.</summary>
-    const int TutorialOver = 13;
+    public const int TutorialOver = 13;
 
     /// <summary>The tutorial chapter: 0 not started, 2 reception, 13 finished, 14 roulette tutorial also finished.</summary>
     public int TutorialIndex { get; private set; }

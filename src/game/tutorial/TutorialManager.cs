@@ -1,3 +1,5 @@
+using Quarnel;
+using Quarnel.Rules;
 using Quarnel.Utils;
 
 namespace Tutorial;
@@ -26,5 +28,16 @@ public sealed class TutorialManager : Singleton<TutorialManager>
     {
         get => Instance.isSpeedUpLesson;
         set => Instance.isSpeedUpLesson = value;
+    }
+
+    /// <summary>
+    /// With the tutorial off, reports it as finished. Until that chapter the server books no offline earnings and charges
+    /// nothing for recipes.
+    /// </summary>
+    public static void FinishIfDisabled()
+    {
+        var chapter = GlobalDataManater.Instance.TutorialIndex;
+        if (EnableTutorial || chapter >= GlobalDataManater.TutorialOver) return;
+        SocketManager.instance.SendMsg([SocketMessage.Net_SaveToturial, $"{chapter}", $"{GlobalDataManater.TutorialOver}"]);
     }
 }
