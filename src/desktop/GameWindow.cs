@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quarnel.Desktop.Sound;
 using Quarnel.Desktop.Venue;
 using Quarnel.Desktop.Windows;
@@ -16,17 +17,22 @@ public sealed class GameWindow : IDisposable
     readonly CanvasPainter canvas;
     readonly SoundOutput sound;
 
+    /// <summary>Opens a window that fits the screen.</summary>
+    public GameWindow(string dataFolder, AssetLocations assets) : this(dataFolder, NativeWindow.Open(), null, assets, null)
+    {
+    }
+
     /// <param name="time">Defaults to the system clock.</param>
     public GameWindow(
         string dataFolder, int width, int height, int? seed = null, AssetLocations? assets = null, TimeProvider? time = null)
+        : this(dataFolder, NativeWindow.Open(width, height), seed, assets, time)
     {
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
-        Raylib.InitWindow(width, height, "Quarnel");
-        if (!Raylib.IsWindowReady()) throw new PlatformNotSupportedException("No display is available.");
+    }
+
+    GameWindow(string dataFolder, Vector2 size, int? seed, AssetLocations? assets, TimeProvider? time)
+    {
         input = new PlayerInput();
-        Raylib.SetExitKey(KeyboardKey.Null);
-        host = new DesktopHost(dataFolder, time ?? TimeProvider.System) { ScreenSize = new(width, height) };
+        host = new DesktopHost(dataFolder, time ?? TimeProvider.System) { ScreenSize = size };
         Client = new GameClient(host, seed, assets);
         venue = new VenuePainter(Client.World);
         canvas = new CanvasPainter(Client.World);
@@ -44,11 +50,16 @@ public sealed class GameWindow : IDisposable
 
     public void Run()
     {
-        // Some drivers ignore vsync, so cap the frame rate. A cap slightly above the refresh rate does not interfere with the
-        // drivers that honour it.
         var refreshRate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
-        Raylib.SetTargetFPS(Math.Max(refreshRate, 60) + 3);
-        while (!WantsToClose) Frame(Raylib.GetFrameTime());
+        var pacer = new FramePacer();
+        while (!WantsToClose)
+        {
+            var isMinimized = Raylib.IsWindowMinimized();
+            if (isMinimized) UpdateHidden(pacer.FrameSeconds);
+            else Frame(pacer.FrameSeconds);
+            pacer.Wait(FramePacer.MaxRate(isMinimized, NativeWindow.IsSoftwareRendered, refreshRate));
+            if (!isMinimized) venue.RecordFrame(pacer.WorkSeconds);
+        }
     }
 
     /// <summary>Reads input, updates the game and renders one frame.</summary>
@@ -59,6 +70,13 @@ public sealed class GameWindow : IDisposable
         input.Feed(Client.World.Service<Input>(), Viewport.Min);
         Client.World.Frame(seconds);
         Render(isFinal: false);
+    }
+
+    /// <summary>Keeps the game and its connection running without drawing.</summary>
+    void UpdateHidden(float seconds)
+    {
+        Client.World.Frame(seconds);
+        Raylib.PollInputEvents();
     }
 
     /// <summary>The area of the window that the game is drawn in.</summary>

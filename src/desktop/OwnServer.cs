@@ -20,6 +20,7 @@ public static class OwnServer
             Saves = Path.Combine(dataFolder, "players.db"),
             ForbiddenWords = Find<TextAsset>(WordFilter.AssetName).Text,
             Tester = isTester,
+            TestStore = true,
         };
         var random = seed is { } number ? new Random(number) : new Random();
         var tables = Find<ExcelData>(ExcelData.AssetName);

@@ -5,14 +5,14 @@ using Quarnel.Desktop;
 using Quarnel.Engine;
 using Quarnel.Pack;
 
-var home = Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.Create);
-var data = Path.Combine(home, "Quarnel");
+using var data = DataFolder.Open(DataFolder.DefaultPath, out var problem);
+if (data == null) return problem.Report();
 var settings = ClientSettings.Read(Path.Combine(AppContext.BaseDirectory, "client.json"));
 var assets = AllContent.Prepare(edit: args.Contains("--edit"));
 
 // Start the server in parallel with opening the window.
-var starting = settings.HasServer ? null : Task.Run(() => OwnServer.Start(data, assets));
-using var window = new GameWindow(data, 540, 960, assets: assets);
+var starting = settings.HasServer ? null : Task.Run(() => OwnServer.Start(data.FullName, assets));
+using var window = new GameWindow(data.FullName, assets);
 window.Quality = args.SkipWhile(argument => argument != "--quality").Skip(1).FirstOrDefault();
 using var server = starting?.GetAwaiter().GetResult();
 MsgDispatcher.GetInstance().Fired += LogStartTime;
@@ -22,6 +22,7 @@ window.Client.Start(server == null ? settings : settings with { Server = server.
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
 window.Run();
+return 0;
 
 static void LogStartTime(string message, object[] _)
 {

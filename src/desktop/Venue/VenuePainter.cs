@@ -16,11 +16,13 @@ sealed class VenuePainter(World world) : IDisposable
     /// <summary>Locks the quality to the named preset. Null selects it from the frame rate.</summary>
     public void LockQuality(string? quality) => picker.Lock(quality);
 
+    /// <summary>Reports how long the last frame took, without the wait for the next one.</summary>
+    public void RecordFrame(float seconds) => picker.RecordFrame(seconds);
+
     /// <param name="viewport">The game's area within the window.</param>
     /// <param name="isFinal">Draws everything at full quality, however long it takes.</param>
     public void Draw(PixelBox viewport, bool isFinal = false)
     {
-        picker.RecordFrame(Raylib.GetFrameTime());
         scenery.Update(picker.Current);
         DropLost();
         foreach (var camera in scenery.List.Cameras) RendererOf(camera).Draw(camera, scenery, viewport, isFinal);

@@ -4,20 +4,23 @@ namespace Quarnel.Engine;
 
 /// <summary>
 /// Strings and integers by key that persist between runs. <see cref="Save"/>, which the program calls periodically and on exit,
-/// replaces the file atomically and keeps the previous version as a backup.
+/// replaces the file atomically and keeps a second copy, which is read if the file is damaged.
 /// </summary>
 public sealed class SettingsStore
 {
     const string BackupSuffix = ".old";
 
     readonly string? path;
-    readonly Dictionary<string, string> values;
+    readonly Dictionary<string, string> values = [];
     bool isChanged;
 
     public SettingsStore(string? path = null)
     {
         this.path = path;
-        values = path == null ? [] : Read(path) ?? Read(path + BackupSuffix) ?? [];
+        if (path == null) return;
+        var saved = Read(path);
+        values = saved ?? Read(path + BackupSuffix) ?? [];
+        isChanged = saved == null && values.Count > 0;
     }
 
     public bool Has(string key) => values.ContainsKey(key);
@@ -44,10 +47,9 @@ public sealed class SettingsStore
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            var next = path + ".new";
-            File.WriteAllText(next, JsonSerializer.Serialize(values));
-            if (File.Exists(path)) File.Replace(next, path, path + BackupSuffix);
-            else File.Move(next, path);
+            var json = JsonSerializer.SerializeToUtf8Bytes(values);
+            WriteAtomically(path, json);
+            WriteAtomically(path + BackupSuffix, json);
             isChanged = false;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -56,16 +58,24 @@ public sealed class SettingsStore
         }
     }
 
+    static void WriteAtomically(string file, byte[] content)
+    {
+        var temporary = file + ".new";
+        File.WriteAllBytes(temporary, content);
+        File.Move(temporary, file, overwrite: true);
+    }
+
     static Dictionary<string, string>? Read(string file)
     {
         if (!File.Exists(file)) return null;
         try
         {
-            return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file));
+            var saved = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file));
+            return saved is { Count: > 0 } ? saved : null;
         }
         catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {
-            Log.Error($"The settings in {file} cannot be read: {error.Message}");
+            Log.Warning($"The settings in {file} cannot be read: {error.Message}");
             return null;
         }
     }

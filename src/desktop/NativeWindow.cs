@@ -1,0 +1,78 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Quarnel.Desktop;
+
+/// <summary>Opens the operating system's window. Ends the process with a message if that is impossible.</summary>
+static unsafe class NativeWindow
+{
+    const int AspectWidth = 9, AspectHeight = 16;
+
+    /// <summary>Pixels of screen height left free for the title bar and the task bar.</summary>
+    const int MinFreeHeight = 80;
+
+    static readonly string[] softwareRenderers = ["llvmpipe", "softpipe", "SwiftShader", "Software", "Basic Render"];
+
+    static string lastError = "no display was found";
+
+    /// <summary>True if OpenGL runs on the processor instead of a graphics card.</summary>
+    public static bool IsSoftwareRendered { get; private set; }
+
+    /// <summary>Opens the largest portrait window that fits the screen, and returns its size.</summary>
+    public static Vector2 Open()
+    {
+        Create(540, 960, ConfigFlags.HiddenWindow);
+        var monitor = Raylib.GetCurrentMonitor();
+        var place = FitTo(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        var origin = Raylib.GetMonitorPosition(monitor);
+        Raylib.SetWindowSize(place.Width, place.Height);
+        Raylib.SetWindowPosition((int)origin.X + place.X, (int)origin.Y + place.Y);
+        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+        return place.Size;
+    }
+
+    public static Vector2 Open(int width, int height)
+    {
+        Create(width, height, default);
+        return new(width, height);
+    }
+
+    /// <summary>The window's rectangle on a screen of this size, measured from the upper left corner.</summary>
+    public static PixelBox FitTo(int screenWidth, int screenHeight)
+    {
+        var usableHeight = screenHeight - Math.Max(MinFreeHeight, screenHeight / 12);
+        var scale = Math.Min(usableHeight / AspectHeight, screenWidth / AspectWidth);
+        var (width, height) = (scale * AspectWidth, scale * AspectHeight);
+        // Task bars are usually at the bottom and taller than title bars.
+        return new((screenWidth - width) / 2, (screenHeight - height) * 2 / 5, width, height);
+    }
+
+    /// <summary>
+    /// The library reports a failure only in its log and then crashes on the missing OpenGL context, so the log is read while
+    /// the window is being created.
+    /// </summary>
+    static void Create(int width, int height, ConfigFlags flags)
+    {
+        Raylib.SetConfigFlags(flags | ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
+        Raylib.SetTraceLogLevel(TraceLogLevel.Info);
+        Raylib.SetTraceLogCallback(&ReadLog);
+        Raylib.InitWindow(width, height, "Quarnel");
+        Raylib.SetTraceLogCallback(null);
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        if (!Raylib.IsWindowReady()) Exit();
+        Raylib.SetExitKey(KeyboardKey.Null);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void ReadLog(int level, sbyte* format, sbyte* arguments)
+    {
+        var line = Logging.GetLogMessage((nint)format, (nint)arguments);
+        if (line.Split("Description: ") is [_, var error]) lastError = error;
+        else if (line.Split("> Renderer:") is [_, var renderer]) IsSoftwareRendered = softwareRenderers.Any(renderer.Contains);
+        else if (line.Contains("Failed to initialize") || line.Contains("Failed to get primary monitor")) Exit();
+    }
+
+    static void Exit() => Environment.Exit(StartupProblem.NoDisplay(lastError).Report());
+}

@@ -1,0 +1,83 @@
+using System.Diagnostics;
+
+namespace Quarnel.Desktop.Tests;
+
+public sealed class StartupTests : IDisposable
+{
+    readonly string home = Directory.CreateTempSubdirectory("quarnel-startup-").FullName;
+
+    string Folder => Path.Combine(home, "Quarnel");
+
+    public void Dispose() => Directory.Delete(home, recursive: true);
+
+    [Fact]
+    public void The_data_folder_serves_one_game_at_a_time()
+    {
+        using (var first = DataFolder.Open(Folder, out _))
+        {
+            Assert.NotNull(first);
+            Assert.Null(DataFolder.Open(Folder, out var problem));
+            Assert.Equal(StartupProblem.AlreadyOpen, problem);
+        }
+        using var next = DataFolder.Open(Folder, out _);
+        Assert.NotNull(next);
+    }
+
+    [Fact]
+    public void A_second_game_says_so_and_ends()
+    {
+        using var first = DataFolder.Open(Folder, out _);
+        Assert.Equal((2, StartupProblem.AlreadyOpen.Message), RunGameWithoutScreen());
+    }
+
+    [Fact]
+    public void A_folder_that_cannot_be_written_ends_the_game_with_one_message()
+    {
+        // File permissions do not stop an administrator, but a file in the folder's place does.
+        File.WriteAllText(Folder, "");
+        Assert.Equal((3, StartupProblem.CannotSave(Folder).Message), RunGameWithoutScreen());
+    }
+
+    [Fact]
+    public void A_missing_screen_ends_the_game_with_one_message()
+    {
+        var (exitCode, output) = RunGameWithoutScreen();
+        Assert.Equal(4, exitCode);
+        Assert.Matches(@"^Quarnel cannot open its window\..*DISPLAY.*\z", output);
+    }
+
+    [Theory]
+    [InlineData(1366, 768)]
+    [InlineData(1920, 1080)]
+    [InlineData(3840, 2160)]
+    [InlineData(1080, 2400)]
+    public void The_first_window_fills_the_screen_and_leaves_room_for_title_and_task_bar(int width, int height)
+    {
+        var window = NativeWindow.FitTo(width, height);
+        Assert.InRange(window.X, 0, width - window.Width);
+        Assert.InRange(window.Y, 32, height - window.Height - 48);
+        Assert.True(window.Height > 0.88 * height || window.Width > 0.98 * width);
+    }
+
+    [Fact]
+    public void The_pacer_sleeps_between_frames_and_does_not_count_that_as_work()
+    {
+        var pacer = new FramePacer();
+        pacer.Wait(FramePacer.MaxRate(isMinimized: true, isSoftwareRendered: false, refreshRate: 144));
+        Assert.True(pacer.FrameSeconds > 0.09f);
+        Assert.True(pacer.WorkSeconds < pacer.FrameSeconds);
+    }
+
+    (int ExitCode, string Output) RunGameWithoutScreen()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only on Linux do environment variables select the folder and the screen");
+        var start = new ProcessStartInfo("dotnet", [typeof(GameWindow).Assembly.Location]) { RedirectStandardError = true };
+        start.Environment["XDG_CONFIG_HOME"] = home;
+        start.Environment.Remove("DISPLAY");
+        start.Environment.Remove("WAYLAND_DISPLAY");
+        using var game = Process.Start(start)!;
+        var output = game.StandardError.ReadToEnd();
+        game.WaitForExit();
+        return (game.ExitCode, output.Trim());
+    }
+}
