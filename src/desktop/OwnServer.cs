@@ -1,4 +1,5 @@
 using Quarnel.Engine;
+using Quarnel.Game;
 using Quarnel.Rules;
 using Quarnel.Server;
 
@@ -30,5 +31,16 @@ public static class OwnServer
             packages.Index.Find(typeof(T), name) is { } path && packages.Load(path)?.Find<T>(name) is { } found
                 ? found
                 : throw new FileNotFoundException($"The asset {name} is missing from the packages");
+    }
+
+    /// <summary>
+    /// Starts a client on this server. The saved game belongs to this installation, so the client gets it even if its account key
+    /// was lost with the settings.
+    /// </summary>
+    /// <exception cref="IOException">The player database cannot be written.</exception>
+    public static void StartClient(GameServer server, GameClient client, ClientSettings settings)
+    {
+        server.ClaimLastPlayer(SocketManager.instance.Account);
+        client.Start(settings with { Server = server.GameAddress });
     }
 }

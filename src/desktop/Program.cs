@@ -4,6 +4,7 @@ using Quarnel;
 using Quarnel.Desktop;
 using Quarnel.Engine;
 using Quarnel.Pack;
+using Quarnel.Server;
 
 using var data = DataFolder.Open(DataFolder.DefaultPath, out var problem);
 if (data == null) return problem.Report();
@@ -14,15 +15,30 @@ var assets = AllContent.Prepare(edit: args.Contains("--edit"));
 var starting = settings.HasServer ? null : Task.Run(() => OwnServer.Start(data.FullName, assets));
 using var window = new GameWindow(data.FullName, assets);
 window.Quality = args.SkipWhile(argument => argument != "--quality").Skip(1).FirstOrDefault();
-using var server = starting?.GetAwaiter().GetResult();
 MsgDispatcher.GetInstance().Fired += LogStartTime;
-window.Client.Start(server == null ? settings : settings with { Server = server.GameAddress });
+using var server = StartClient(out var saveError);
+if (saveError != null) return StartupProblem.CannotOpenSave(saveError).Report();
 
 // Shut down cleanly on a signal too, so that the game is saved.
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
 window.Run();
 return 0;
+
+GameServer? StartClient(out string? error)
+{
+    error = null;
+    try
+    {
+        if (starting == null) window.Client.Start(settings);
+        else OwnServer.StartClient(starting.GetAwaiter().GetResult(), window.Client, settings);
+    }
+    catch (IOException failure)
+    {
+        error = failure.Message;
+    }
+    return starting is { IsCompletedSuccessfully: true } ? starting.Result : null;
+}
 
 static void LogStartTime(string message, object[] _)
 {

@@ -12,9 +12,7 @@ sealed record AcceptedRequest(string[] Fields, string[][] Reply, int Primary, lo
         return new(fields, [.. parts.Select(part => part.Message.ToFields())], parts.FindIndex(part => part.IsPrimary), now);
     }
 
-    /// <summary>The reconnect form keeps only the first field of the original, between two activity ids.</summary>
-    public bool Matches(string[] repeat, RequestMethod method) =>
-        Fields.AsSpan().SequenceEqual(repeat) || method.IsReconnectForm && Fields.Length > 1 && Fields[1] == repeat[2];
+    public bool Matches(string[] repeat) => Fields.AsSpan().SequenceEqual(repeat);
 
     /// <summary>The same reply with the player's current totals. Random results stay unchanged.</summary>
     public Answer Replay(Player player)

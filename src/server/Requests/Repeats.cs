@@ -64,7 +64,7 @@ sealed class Repeats
         var code = request[0];
         if (!RepeatableCodes.Contains(code)) return method.Run(player, request);
         var fields = method.WithoutCounter(request);
-        var original = expected.Contains(code) && Unconfirmed[code].Matches(fields, method) ? Unconfirmed[code] : null;
+        var original = expected.Contains(code) && Unconfirmed[code].Matches(fields) ? Unconfirmed[code] : null;
         var answer = original != null ? original.Replay(player) : method.Run(player, request);
         expected.Remove(code);
         Unconfirmed[code] = AcceptedRequest.Of(original?.Fields ?? fields, answer, player.Server.Now);
