@@ -74,5 +74,5 @@ static unsafe class NativeWindow
         else if (line.Contains("Failed to initialize") || line.Contains("Failed to get primary monitor")) Exit();
     }
 
-    static void Exit() => Environment.Exit(StartupProblem.NoDisplay(lastError).Report());
+    static void Exit() => Environment.Exit(StartupException.NoDisplay(lastError).Report());
 }

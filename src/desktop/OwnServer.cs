@@ -25,7 +25,14 @@ public static class OwnServer
         };
         var random = seed is { } number ? new Random(number) : new Random();
         var tables = Find<ExcelData>(ExcelData.AssetName);
-        return GameServer.Start(settings.OnGamePortOnly(), tables, time, random, LogUtil_qbt.LogInfo);
+        try
+        {
+            return GameServer.Start(settings.OnGamePortOnly(), tables, time, random, LogUtil_qbt.LogInfo);
+        }
+        catch (IOException error) when (error is not FileNotFoundException)
+        {
+            throw StartupException.CannotOpenSave(error);
+        }
 
         T Find<T>(string name) where T : class =>
             packages.Index.Find(typeof(T), name) is { } path && packages.Load(path)?.Find<T>(name) is { } found
@@ -37,10 +44,16 @@ public static class OwnServer
     /// Starts a client on this server. The saved game belongs to this installation, so the client gets it even if its account key
     /// was lost with the settings.
     /// </summary>
-    /// <exception cref="IOException">The player database cannot be written.</exception>
     public static void StartClient(GameServer server, GameClient client, ClientSettings settings)
     {
-        server.ClaimLastPlayer(SocketManager.instance.Account);
+        try
+        {
+            server.ClaimLastPlayer(SocketManager.instance.Account);
+        }
+        catch (IOException error)
+        {
+            throw StartupException.CannotOpenSave(error);
+        }
         client.Start(settings with { Server = server.GameAddress });
     }
 }

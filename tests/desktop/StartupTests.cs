@@ -1,4 +1,7 @@
 using System.Diagnostics;
+using Quarnel.Engine;
+using Quarnel.Game;
+using Quarnel.Pack;
 
 namespace Quarnel.Desktop.Tests;
 
@@ -11,23 +14,10 @@ public sealed class StartupTests : IDisposable
     public void Dispose() => Directory.Delete(home, recursive: true);
 
     [Fact]
-    public void The_data_folder_serves_one_game_at_a_time()
-    {
-        using (var first = DataFolder.Open(Folder, out _))
-        {
-            Assert.NotNull(first);
-            Assert.Null(DataFolder.Open(Folder, out var problem));
-            Assert.Equal(StartupProblem.AlreadyOpen, problem);
-        }
-        using var next = DataFolder.Open(Folder, out _);
-        Assert.NotNull(next);
-    }
-
-    [Fact]
     public void A_second_game_says_so_and_ends()
     {
-        using var first = DataFolder.Open(Folder, out _);
-        Assert.Equal((2, StartupProblem.AlreadyOpen.Message), RunGameWithoutScreen());
+        using (DataFolder.Lock(Folder)) Assert.Equal((2, StartupException.AlreadyOpen().Message), RunGameWithoutScreen());
+        DataFolder.Lock(Folder).Dispose();
     }
 
     [Fact]
@@ -35,7 +25,7 @@ public sealed class StartupTests : IDisposable
     {
         // File permissions do not stop an administrator, but a file in the folder's place does.
         File.WriteAllText(Folder, "");
-        Assert.Equal((3, StartupProblem.CannotSave(Folder).Message), RunGameWithoutScreen());
+        Assert.Equal((3, StartupException.CannotSave(Folder).Message), RunGameWithoutScreen());
     }
 
     [Fact]
@@ -44,6 +34,17 @@ public sealed class StartupTests : IDisposable
         var (exitCode, output) = RunGameWithoutScreen();
         Assert.Equal(4, exitCode);
         Assert.Matches(@"^Quarnel cannot open its window\..*DISPLAY.*\z", output);
+    }
+
+    [Theory]
+    [InlineData("settings.json")]
+    [InlineData("settings.json*")]
+    public void The_hotel_survives_emptied_settings(string files)
+    {
+        var first = LogIn();
+        foreach (var file in Directory.GetFiles(Folder, files)) File.WriteAllText(file, "");
+        Assert.Equal(first, LogIn());
+        Assert.Equal(first, LogIn());
     }
 
     [Theory]
@@ -66,6 +67,22 @@ public sealed class StartupTests : IDisposable
         pacer.Wait(FramePacer.MaxRate(isMinimized: true, isSoftwareRendered: false, refreshRate: 144));
         Assert.True(pacer.FrameSeconds > 0.09f);
         Assert.True(pacer.WorkSeconds < pacer.FrameSeconds);
+    }
+
+    /// <summary>Starts the game as the program does, and returns the id of the player that it gets.</summary>
+    string LogIn()
+    {
+        var assets = AllContent.Prepare();
+        var host = new SilentHost(Folder) { Settings = new SettingsStore(Path.Combine(Folder, "settings.json")) };
+        using var server = OwnServer.Start(Folder, assets);
+        using var client = new GameClient(host, seed: 1, assets);
+        OwnServer.StartClient(server, client, new ClientSettings());
+        for (var waited = Stopwatch.StartNew(); GlobalDataManater.Instance.m_playerId == ""; Thread.Sleep(1))
+        {
+            Assert.True(waited.Elapsed.TotalSeconds < 30, "No login reply arrived");
+            client.World.Frame(0.001f);
+        }
+        return GlobalDataManater.Instance.m_playerId;
     }
 
     (int ExitCode, string Output) RunGameWithoutScreen()

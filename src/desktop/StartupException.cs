@@ -1,0 +1,23 @@
+namespace Quarnel.Desktop;
+
+/// <summary>A reason why the game cannot start. The message is written for the player.</summary>
+public sealed class StartupException(int exitCode, string message) : Exception(message)
+{
+    public static StartupException AlreadyOpen() => new(2, "Quarnel is already open. Please switch to its window.");
+
+    public static StartupException CannotSave(string folder) =>
+        new(3, $"Quarnel cannot save your game, because it cannot write to the folder {folder}.");
+
+    public static StartupException CannotOpenSave(IOException cause) =>
+        new(3, $"Quarnel cannot open your saved game. {cause.Message}");
+
+    public static StartupException NoDisplay(string reason) =>
+        new(4, $"Quarnel cannot open its window. It needs a screen with OpenGL 3.3 ({reason}).");
+
+    /// <summary>Prints the message and returns the exit code.</summary>
+    public int Report()
+    {
+        Console.Error.WriteLine(Message);
+        return exitCode;
+    }
+}
