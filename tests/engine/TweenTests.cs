@@ -60,4 +60,45 @@ public sealed class TweenTests : IDisposable
         var ease = Eases.Overshoot(0.03f);
         Assert.Equal(1.03f, Enumerable.Range(0, 1001).Max(i => ease(i / 1000f)), 0.001f);
     }
+
+    [Theory]
+    [InlineData(0.02f)]
+    [InlineData(5)]
+    public void A_sequence_plays_its_steps_in_order_at_any_frame_rate(float frameSeconds)
+    {
+        var box = new SceneObject("box").Transform;
+        var seen = new List<string>();
+        Tweens.Sequence(box.Object)
+            .Append(box.MoveLocalX(10, 0.1f))
+            .Join(box.MoveLocalY(4, 0.2f))
+            .Call(() => seen.Add($"{box.LocalPosition.X} {box.LocalPosition.Y}"))
+            .Wait(0.1f)
+            .Append(box.MoveLocalX(2, 0.1f))
+            .Loops(2)
+            .OnComplete(() => seen.Add($"end {box.LocalPosition.X}"));
+        world.RunFor(20, frameSeconds);
+        Assert.Equal(["10 4", "10 4", "end 2"], seen);
+    }
+
+    [Fact]
+    public void Stopping_a_sequence_stops_its_steps()
+    {
+        var box = new SceneObject("box").Transform;
+        var sequence = Tweens.Sequence(box.Object).Append(box.MoveLocalX(10, 1).Ease(Eases.Linear)).Call(() => Assert.Fail());
+        world.RunFor(0.5f);
+        sequence.Stop();
+        world.RunFor(2);
+        Assert.Equal(5, box.LocalPosition.X, 0.4f);
+    }
+
+    [Fact]
+    public void A_shake_stays_within_its_distance_and_ends_where_it_started()
+    {
+        var box = new SceneObject("box").Transform;
+        var farthest = 0f;
+        box.Shake(8, 0.5f).OnUpdate(_ => farthest = Math.Max(farthest, Math.Abs(box.LocalPosition.X)));
+        world.RunFor(1);
+        Assert.InRange(farthest, 2, 8);
+        Assert.Equal(Vector3.Zero, box.LocalPosition);
+    }
 }

@@ -90,11 +90,15 @@ sealed class RecordingPainter : ICanvasPainter
 {
     public List<string> Lines { get; } = [];
 
+    /// <summary>The material of each drawn picture.</summary>
+    public List<Material?> Materials { get; } = [];
+
     public void Draw(Picture? picture, ReadOnlySpan<CanvasVertex> corners, in Matrix3x2 place, Material? material = null)
     {
         var (min, max) = (corners[0].Position, corners[0].Position);
         foreach (var corner in corners) (min, max) = (Vector2.Min(min, corner.Position), Vector2.Max(max, corner.Position));
         Lines.Add($"{picture?.Name ?? "plain"} {max.X - min.X:0}x{max.Y - min.Y:0} at {At(place, (min + max) / 2)}");
+        Materials.Add(material);
     }
 
     public void DrawShadow(Picture picture, ReadOnlySpan<CanvasVertex> corners, in Matrix3x2 place, float softness) { }

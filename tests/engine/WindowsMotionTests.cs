@@ -51,4 +51,43 @@ public sealed class WindowsMotionTests : IDisposable
         }
         Assert.Equal(["10", "11", "12", "12.5"], seen.Order());
     }
+
+    [Fact]
+    public void A_gray_subtree_includes_nested_canvases_and_can_be_restored()
+    {
+        var canvas = game.Show("""
+            <image sprite="coin"/>
+            <rect name="Card"><image sprite="coin"/><canvas order="1"><image sprite="coin"/></canvas></rect>
+            """);
+        canvas.Find("Card")!.Object.SetGray(true);
+        Assert.Equal([false, true, true], DrawnInGray());
+        canvas.Find("Card")!.Object.SetGray(false);
+        Assert.Equal([false, false, false], DrawnInGray());
+
+        IEnumerable<bool> DrawnInGray()
+        {
+            var painter = new RecordingPainter();
+            game.Canvases.Draw(painter);
+            return painter.Materials.Select(material => material?.Shader == Material.Gray);
+        }
+    }
+
+    [Theory]
+    [InlineData("no", 100, 1220)]
+    [InlineData("yes", 100, 100)]
+    [InlineData("yes", 5000, 1220)]
+    public void A_list_takes_the_screen_height_that_its_panel_leaves(string shrinks, float contentHeight, float listHeight)
+    {
+        var canvas = game.Show($"""
+            <column width="900" padding="50">
+              <rect height="200"/>
+              <scroll name="List" height="0">
+                <ScreenFit reserve="400" shrinks="{shrinks}"/>
+                <rect name="Content" anchor="wide top" height="{contentHeight}"/>
+              </scroll>
+            </column>
+            """);
+        game.World.RunFor(0.1f);
+        Assert.Equal(listHeight, ((RectTransform)canvas.FindDeep("List")!).Height);
+    }
 }
