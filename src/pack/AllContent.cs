@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Runtime.CompilerServices;
 using Quarnel.Engine;
 using Quarnel.Game;
@@ -12,26 +13,21 @@ public static class AllContent
     static readonly IImporter[] importers =
     [
         new TemplateImporter(), new AtlasImporter(), new SkinImporter(), new DefaultFontImporter(), new MaterialImporter(),
-        new SoundImporter(),
-        new TextImporter(), new TableImporter(),
+        new SoundImporter(), new TextImporter(), new TableImporter(),
     ];
 
     static AllContent() => RuntimeHelpers.RunClassConstructor(typeof(GameClient).TypeHandle);
 
-    /// <summary>Changes whenever the packing code changes, which invalidates packages built by an older version.</summary>
-    public static string CodeStamp { get; } = $"{Stamp(typeof(AllContent))}.{Stamp(typeof(Package))}";
+    /// <summary>
+    /// Changes whenever the packer or the engine does, which invalidates all packages. The packer is identified by a hash of its
+    /// sources (see pack.csproj), because its assembly also changes with the public API of the game.
+    /// </summary>
+    public static string CodeStamp { get; } = $"{SourceHash()}.{StampOf(typeof(Package).Assembly)}";
 
     public static string ProgramVersion { get; } = typeof(AllContent).Assembly.GetName().Version!.ToString(2);
 
-    public static List<Recipe> Plan(ContentFolder content)
-    {
-        var first = new Dictionary<string, Recipe>();
-        return
-        [
-            .. from recipe in importers.SelectMany(importer => importer.Plan(content))
-               select first.TryAdd(recipe.Path, recipe) ? recipe : Recipe.Duplicate(recipe.Path, recipe.Files[0], first[recipe.Path].Files[0]),
-        ];
-    }
+    public static List<Recipe> Plan(ContentFolder content) =>
+        [.. UniqueNames.Enforce(importers.SelectMany(importer => importer.Plan(content)))];
 
     /// <summary>
     /// Packs the changed files of the nearest content folder, logs any errors and returns the asset locations. Without a content
@@ -57,6 +53,7 @@ public static class AllContent
     /// <summary>Formats a recipe's error with the file that caused it.</summary>
     public static string Describe(Recipe recipe, Exception error) => error switch
     {
+        AggregateException all => string.Join('\n', all.InnerExceptions.Select(inner => Describe(recipe, inner)).Distinct()),
         TemplateException => error.Message,
         FormatException or InvalidDataException or NotSupportedException => $"content/{recipe.Files[0]}: {error.Message}",
         _ => $"content/{recipe.Files[0]}: {error}",
@@ -81,7 +78,11 @@ public static class AllContent
         }
     }
 
-    static string PackagesOf(string content) => Path.Combine(Path.GetDirectoryName(content)!, "packages");
+    /// <summary>The packer's output folder for a content folder.</summary>
+    public static string PackagesOf(string content) => Path.Combine(Path.GetDirectoryName(content)!, "packages");
 
-    static string Stamp(Type type) => type.Module.ModuleVersionId.ToString("N");
+    internal static string StampOf(Assembly assembly) => assembly.ManifestModule.ModuleVersionId.ToString("N");
+
+    static string? SourceHash() =>
+        typeof(AllContent).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(each => each.Key == "SourceHash").Value;
 }

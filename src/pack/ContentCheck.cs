@@ -9,40 +9,44 @@ namespace Quarnel.Pack;
 /// <summary>Validates the whole content folder and reports each error with its location.</summary>
 public static class ContentCheck
 {
-    /// <summary>Prints the errors and returns the process exit code.</summary>
+    /// <summary>Prints the missing art and the errors, and returns the process exit code.</summary>
     public static int Run()
     {
         var content = AllContent.RequireFolder();
-        string[] errors = [.. Templates(content), .. Layouts(content)];
-        foreach (var mistake in errors) Console.WriteLine(mistake);
-        var count = errors.Length + DataCheck.Run(content, Console.Out);
-        Console.WriteLine(count == 0 ? "\nNo errors found" : $"\n{count} errors");
-        return count == 0 ? 0 : 1;
+        var errors = Assets(content, AllContent.PackagesOf(content)).ToList();
+        try
+        {
+            var findings = DataCheck.Run(content);
+            if (findings.MissingArt.Count > 0) Console.WriteLine("Art that tables reference but that does not exist yet:");
+            foreach (var (column, names) in findings.MissingArt) Console.WriteLine($"  {column}: {string.Join(", ", names)}");
+            errors.AddRange([.. Layouts(content), .. findings.Problems]);
+        }
+        catch (FormatException error)
+        {
+            errors.Add($"The tables and maps cannot be checked: {error.Message}");
+        }
+        errors = [.. errors.Distinct()];
+        foreach (var error in errors) Console.WriteLine(error);
+        Console.WriteLine(errors.Count == 0 ? "No errors found" : $"{errors.Count} errors");
+        return errors.Count == 0 ? 0 : 1;
     }
 
     /// <summary>
-    /// Reports files that cannot be imported, and every element, field, asset and text that a template references but that does
-    /// not exist.
+    /// Packs what has changed, then reports files that cannot be imported, names that are defined twice, and errors in templates.
     /// </summary>
-    public static IReadOnlyList<string> Templates(string contentFolder)
+    public static IReadOnlyList<string> Assets(string contentFolder, string outputFolder)
     {
-        var content = new ContentFolder(contentFolder);
-        var built = AllContent.Plan(content).AsParallel().AsOrdered().Select(recipe => Build(recipe, content)).ToList();
-        var texts = GameTables.Load(contentFolder).Find(LocalizationManager.UITexts);
-        var assets = new BuiltAssets(built.Select(each => each.Package), texts);
-        var errors = built.AsParallel().AsOrdered().SelectMany(each => each.Package.Assets
-            .Select(entry => entry.Asset).OfType<Template>().SelectMany(template => template.Check(assets)));
-        return
-        [
-            .. built.Select(each => each.Mistake).OfType<string>().Concat(errors.Select(mistake => mistake.Message)).Distinct(),
-        ];
+        var report = new Packer(contentFolder, outputFolder).Run();
+        var packages = new PackageFolder(Path.Combine(outputFolder, ResourceFiles.Platform));
+        return [.. report.Errors.Union(new TemplateCheck(new ContentFolder(contentFolder), packages).Errors())];
     }
 
     /// <summary>Reports violations of the map layout rules.</summary>
     public static IReadOnlyList<string> Layouts(string contentFolder)
     {
-        var (content, tables) = (new ContentFolder(contentFolder), GameTables.Load(contentFolder));
-        return [.. content.Files("layouts", ".xml").Where(LayoutBuilder.IsMap).SelectMany(Check)];
+        var content = new ContentFolder(contentFolder);
+        var tables = GameTables.Load(contentFolder);
+        return [.. content.Files("layouts", ".xml").Where(LayoutBuilder.IsMap).AsParallel().AsOrdered().SelectMany(Check)];
 
         IReadOnlyList<string> Check(string file)
         {
@@ -56,30 +60,5 @@ public static class ContentCheck
                 return [error.Message];
             }
         }
-    }
-
-    static (Package Package, string? Mistake) Build(Recipe recipe, ContentFolder content)
-    {
-        try
-        {
-            return (recipe.Build(new Sources(content)), null);
-        }
-        catch (Exception error)
-        {
-            return (new Package(recipe.Path), AllContent.Describe(recipe, error));
-        }
-    }
-
-    /// <summary>Resolves asset names against the packages just built, and text keys against the UI texts.</summary>
-    sealed class BuiltAssets(IEnumerable<Package> packages, TableData? texts) : IAssetFinder, ITextFinder
-    {
-        readonly ILookup<string, Package> byName = packages
-            .SelectMany(package => package.Assets.Select(entry => (entry.Name, package))).Distinct()
-            .ToLookup(entry => entry.Name, entry => entry.package, StringComparer.OrdinalIgnoreCase);
-
-        public object? Find(Type type, string name) =>
-            byName[name].Select(package => package.Find(type, name)).FirstOrDefault(asset => asset != null);
-
-        public string? Find(string key) => texts == null || texts.FindAll("name", key) is [_, ..] ? key : null;
     }
 }

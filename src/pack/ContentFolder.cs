@@ -1,11 +1,19 @@
+using System.Collections.Concurrent;
+using Quarnel.Rules;
+
 namespace Quarnel.Pack;
 
 /// <summary>
-/// A snapshot of the content folder: its files by relative path ("windows/shop.xml"), each with a change stamp.
+/// A snapshot of the content folder: its files by relative path ("windows/shop.xml"), each with a change stamp. A package may
+/// also depend on a key, which stands for something other than one file and has a stamp of its own.
 /// </summary>
 public sealed class ContentFolder
 {
-    readonly SortedDictionary<string, string> stamps = new(StringComparer.Ordinal);
+    /// <summary>The key for the code that generates table rows and writes map layouts.</summary>
+    public const string RulesCode = "rules assembly";
+
+    readonly SortedDictionary<string, string> files = new(StringComparer.Ordinal);
+    readonly ConcurrentDictionary<string, string> keys = new() { [RulesCode] = AllContent.StampOf(typeof(ExcelData).Assembly) };
 
     public ContentFolder(string root)
     {
@@ -13,44 +21,32 @@ public sealed class ContentFolder
         foreach (var file in new DirectoryInfo(Root).EnumerateFiles("*", SearchOption.AllDirectories))
         {
             var path = Path.GetRelativePath(Root, file.FullName).Replace('\\', '/');
-            stamps[path] = $"{file.LastWriteTimeUtc.Ticks:x}.{file.Length:x}";
+            files[path] = $"{file.LastWriteTimeUtc.Ticks:x}.{file.Length:x}";
         }
     }
 
     public string Root { get; }
 
     /// <summary>The files with this extension in a folder and its subfolders, sorted by path.</summary>
-    public IEnumerable<string> Files(string folder, string extension) =>
-        stamps.Keys.Where(path =>
-            path.StartsWith(folder + "/", StringComparison.Ordinal) && path.EndsWith(extension, StringComparison.Ordinal));
+    public IEnumerable<string> Files(string folder, string extension)
+    {
+        var prefix = folder + "/";
+        return files.Keys.Where(path =>
+            path.StartsWith(prefix, StringComparison.Ordinal) && path.EndsWith(extension, StringComparison.Ordinal));
+    }
 
-    /// <summary>A value that changes whenever the file does; null if the file does not exist.</summary>
-    public string? StampOf(string path) => stamps.GetValueOrDefault(path);
+    /// <summary>A value that changes whenever the file or key does; empty if it does not exist.</summary>
+    public string StampOf(string dependency) => files.GetValueOrDefault(dependency) ?? keys.GetValueOrDefault(dependency, "");
+
+    /// <summary>Defines keys that each stand for a set of files. A key changes when the set or one of its files does.</summary>
+    public void DefineKeys(IEnumerable<(string Key, string File)> members)
+    {
+        foreach (var key in members.Distinct().GroupBy(member => member.Key, member => member.File))
+            keys[key.Key] = string.Join('+', key.Select(StampOf));
+    }
 
     public static string NameOf(string path) => Path.GetFileNameWithoutExtension(path);
-}
 
-/// <summary>
-/// Reads content files and records them as dependencies, so that a package is rebuilt when one of them changes.
-/// </summary>
-public sealed class Sources(ContentFolder content)
-{
-    readonly HashSet<string> read = [];
-
-    public string Text(string path) => File.ReadAllText(Use(path));
-
-    public byte[] Bytes(string path) => File.ReadAllBytes(Use(path));
-
-    /// <summary>Records dependencies that were read by other means.</summary>
-    public void Add(IEnumerable<string> paths) => read.UnionWith(paths);
-
-    /// <summary>All files that a package depends on, with their stamps.</summary>
-    public IReadOnlyDictionary<string, string> Stamps(Recipe recipe) =>
-        read.Union(recipe.Files).ToDictionary(path => path, path => content.StampOf(path) ?? "");
-
-    string Use(string path)
-    {
-        read.Add(path);
-        return Path.Combine(content.Root, path);
-    }
+    /// <summary>The path that error messages show.</summary>
+    public static string SourcePath(string path) => "content/" + path;
 }

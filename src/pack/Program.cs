@@ -9,6 +9,9 @@ return args switch
     ["check"] => ContentCheck.Run(),
     ["tables", var folder] => WriteTables(folder),
     ["plan", var map, var file, .. var part] => DrawPlan(map, file, Array.ConvertAll(part, float.Parse)),
+    ["sheet", var file, "--size", var size, .. var paths] when int.TryParse(size, out var pixels) && pixels > 0 =>
+        ContactSheet.Save(file, paths, pixels),
+    ["sheet", var file, .. var paths] => ContactSheet.Save(file, paths),
     ["sound", var name, var file] => WaveFile.Save(name, file),
     ["hotfix", var module, var key] => HotFix.Add(module, key),
     _ => PrintUsage(),
@@ -41,12 +44,13 @@ static int DrawPlan(string map, string file, float[] part)
 static int PrintUsage()
 {
     Console.WriteLine("""
-        (nothing)            packs what has changed in the content folder
-        check                validates the tables, templates and maps
-        tables FOLDER        exports all tables, including generated rows
-        plan MAP FILE.png    draws a top-down plan of a map such as Map1; append x, z, width and depth for a section
-        sound NAME FILE.wav  exports one sound
-        hotfix MODULE KEY    adds a hot-fix module (.dll) to the content, signed with a private key (.pem)
+        (nothing)                          packs what has changed in the content folder
+        check                              validates the assets, templates, texts, tables and maps
+        tables FOLDER                      exports all tables, including generated rows
+        plan MAP FILE.png [X Z W D]        draws a top-down plan of a map such as Map1, or of a section of it
+        sheet FILE.png [--size N] PATH...  draws a contact sheet of SVG files or of folders in content/pictures
+        sound NAME FILE.wav                exports one sound
+        hotfix MODULE KEY                  adds a hot-fix module (.dll) to the content, signed with a private key (.pem)
         """);
     return 1;
 }

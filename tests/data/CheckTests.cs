@@ -1,3 +1,4 @@
+using Quarnel.Pack;
 using Quarnel.Pack.Check;
 using Quarnel.Rules;
 using Quarnel.Rules.Generation;
@@ -10,11 +11,11 @@ public sealed class CheckTests
     static readonly byte[] packed = Pack();
 
     [Fact]
-    public void The_tables_pass_every_rule()
-    {
-        var output = new StringWriter();
-        Assert.True(DataCheck.Run(content, output) == 0, output.ToString());
-    }
+    public void The_tables_pass_every_rule() => AssertNoErrors(DataCheck.Run(content).Problems);
+
+    [Fact]
+    public void The_assets_and_templates_have_no_errors() =>
+        AssertNoErrors(ContentCheck.Assets(content, AllContent.PackagesOf(content)));
 
     [Theory]
     [InlineData("Scene", "2", "car_num", "3_1", "is not a range")]
@@ -53,6 +54,8 @@ public sealed class CheckTests
         tables.Rows(UITextTable.Name).Single(row => row.GetValue("name") == "onPurchase").Add(column, value);
         Assert.StartsWith(problem, Assert.Single(DataCheck.Check(tables, tables, hasArt: _ => true).Problems));
     }
+
+    static void AssertNoErrors(IReadOnlyList<string> errors) => Assert.True(errors.Count == 0, string.Join('\n', errors));
 
     static byte[] Pack()
     {

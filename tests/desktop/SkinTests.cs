@@ -2,6 +2,7 @@ using Quarnel.Desktop.Windows;
 using Quarnel.Desktop.Windows.Skins;
 using Quarnel.Engine;
 using Quarnel.Pack;
+using Quarnel.Pack.Importers;
 using SkiaSharp;
 
 namespace Quarnel.Desktop.Tests;
@@ -11,8 +12,9 @@ public sealed class SkinTests
     /// <summary>Smaller color differences are not visible.</summary>
     const int Close = 10;
 
-    static readonly Dictionary<string, Skin> skins = Directory.GetFiles(Path.Combine(AllContent.FindFolder()!, "skins"), "*.xml")
-        .SelectMany(file => SkinReader.Read(File.ReadAllText(file), file))
+    static readonly ContentFolder content = new(AllContent.RequireFolder());
+    static readonly Dictionary<string, Skin> skins = new SkinImporter().Plan(content)
+        .SelectMany(recipe => recipe.Build(new Sources(content)).Assets.Select(entry => (Skin)entry.Asset))
         .SelectMany(skin => new[] { skin, skin.Pressed, skin.Disabled }).OfType<Skin>().ToDictionary(skin => skin.Name);
 
     public static TheoryData<string> Names => [.. skins.Keys];

@@ -7,7 +7,7 @@ namespace Quarnel.Engine;
 public sealed partial class Template
 {
     /// <summary>The resolved steps that instantiate one element, computed once per template.</summary>
-    sealed class Plan
+    sealed partial class Plan
     {
         static readonly string[] objectAttributes = ["name", "active", "layer", "tag", "class", "field"];
         static readonly ConcurrentDictionary<(Type, string), MemberInfo?> members = [];
@@ -139,7 +139,7 @@ public sealed partial class Template
         {
             foreach (var field in fields)
             {
-                var (name, index) = field.Split('[', ']') is [var list, var number, ..] ? (list, int.Parse(number)) : (field, -1);
+                TryParseField(field, out var name, out var index);
                 var bound = false;
                 for (var i = owners.Count - 1; i >= 0 && !bound; i--)
                 {
@@ -156,7 +156,7 @@ public sealed partial class Template
         void SetEntry(MemberInfo member, Component target, int index, SceneObject instance)
         {
             var type = TypeOf(member);
-            var entryType = type.IsArray ? type.GetElementType()! : type.GetGenericArguments()[0];
+            var entryType = EntryTypeOf(type)!;
             var list = (IList?)(member is FieldInfo field ? field.GetValue(target) : ((PropertyInfo)member).GetValue(target));
             if (type.IsArray && (list == null || list.Count <= index))
             {
@@ -197,6 +197,17 @@ public sealed partial class Template
                 ?? Array.Find(properties, property => property.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
             return (MemberInfo?)found ?? type.GetField(name, Flags);
         });
+
+        /// <summary>Parses "title" or "stars[2]". The index is -1 if there is none.</summary>
+        static bool TryParseField(string field, out string name, out int index)
+        {
+            var parts = field.Split('[', ']');
+            name = parts[0];
+            index = parts is [_, var number, ""] && int.TryParse(number, out var parsed) ? parsed : -1;
+            return parts.Length == 1 || index >= 0;
+        }
+
+        static Type? EntryTypeOf(Type list) => list.GetElementType() ?? list.GetGenericArguments().FirstOrDefault();
 
         static Type TypeOf(MemberInfo member) => member is FieldInfo field ? field.FieldType : ((PropertyInfo)member).PropertyType;
 

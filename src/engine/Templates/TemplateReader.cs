@@ -22,6 +22,7 @@ public sealed partial class TemplateReader
     readonly Dictionary<string, TemplateNode> parts;
     readonly Dictionary<string, IBaker> bakers;
     readonly Func<string, TemplateNode?> findTemplate;
+    Action<string>? onTag;
 
     /// <param name="findTemplate">Returns the unexpanded nodes of the template named by <c>from</c>.</param>
     public TemplateReader(Func<string, TemplateNode?>? findTemplate = null) : this(findTemplate ?? (_ => null), [], [], []) { }
@@ -31,7 +32,9 @@ public sealed partial class TemplateReader
         (this.findTemplate, this.styles, this.parts, this.bakers) = (findTemplate, styles, parts, bakers);
 
     /// <summary>A reader that shares the styles, parts and bakers but resolves <c>from</c> differently.</summary>
-    public TemplateReader With(Func<string, TemplateNode?> findOther) => new(findOther, styles, parts, bakers);
+    /// <param name="onTag">Called with each tag for which the reader looks up styles, a part or a baker.</param>
+    public TemplateReader With(Func<string, TemplateNode?> findOther, Action<string>? onTag = null) =>
+        new(findOther, styles, parts, bakers) { onTag = onTag };
 
     public void Add(IBaker baker) => bakers[baker.Tag] = baker;
 
@@ -101,6 +104,7 @@ public sealed partial class TemplateReader
             basis["name"] ??= other;
             return Expand(Override(basis, node), depth + 1);
         }
+        onTag?.Invoke(node.Tag);
         ApplyStyles(node);
         if (parts.TryGetValue(node.Tag, out var part)) return Expand(ExpandPart(part, node), depth + 1);
         node.Children.RemoveAll(static child => child.Tag == "content");

@@ -3,22 +3,12 @@ using System.Numerics;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// Reads a skin file. A skin lists its layers bottom first, with optional <c>&lt;pressed&gt;</c> and <c>&lt;disabled&gt;</c>
-/// variants. The file may define parts for shared layers.
+/// Reads an expanded skin element. A skin lists its layers bottom first, with optional <c>&lt;pressed&gt;</c> and
+/// <c>&lt;disabled&gt;</c> variants.
 /// </summary>
 public static class SkinReader
 {
-    public static IReadOnlyList<Skin> Read(string text, string file)
-    {
-        var reader = new TemplateReader();
-        var skins = new List<Skin>();
-        foreach (var node in TemplateReader.Parse(text, file).Children)
-            if (!reader.AddShared(node))
-                skins.Add(Skin(reader.Expand(node)));
-        return skins;
-    }
-
-    static Skin Skin(TemplateNode node)
+    public static Skin Read(TemplateNode node)
     {
         if (node.Tag != "skin") throw node.Error($"<{node.Tag}> is neither a skin nor a part that holds one");
         var name = node["name"] ?? throw node.Error("a skin needs a name");

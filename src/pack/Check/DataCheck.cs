@@ -7,20 +7,12 @@ namespace Quarnel.Pack.Check;
 /// Validates the configuration tables. A missing row or a mistyped cell raises no error in the game: it appears as a free item,
 /// an empty text or a guest who stands still. Every rule that the game relies on is therefore checked here.
 /// </summary>
-public static class DataCheck
+static class DataCheck
 {
-    /// <summary>
-    /// Writes one line per problem, then lists the art that tables reference but that does not exist. Returns the number of
-    /// problems.
-    /// </summary>
-    public static int Run(string contentFolder, TextWriter output)
+    public static Findings Run(string contentFolder)
     {
         var written = ExcelData.ReadFolder(Path.Combine(contentFolder, "tables"));
-        var findings = Check(GameTables.Load(contentFolder), written, ArtIn(contentFolder).Contains);
-        foreach (var problem in findings.Problems) output.WriteLine(problem);
-        if (findings.MissingArt.Count > 0) output.WriteLine("\nArt that tables reference but that does not exist yet:");
-        foreach (var (place, names) in findings.MissingArt) output.WriteLine($"  {place}: {string.Join(", ", names)}");
-        return findings.Problems.Count;
+        return Check(GameTables.Load(contentFolder), written, ArtIn(contentFolder).Contains);
     }
 
     /// <param name="written">The hand-written tables, used to distinguish their rows from generated ones.</param>

@@ -11,14 +11,19 @@ namespace Quarnel.Pack.Importers;
 /// <summary>Extracts the game's font from its NuGet package and measures its glyphs.</summary>
 public static class FontImporter
 {
+    const string SemiBold = "/Assets/Inter-SemiBold.ttf";
+
     /// <summary>Kerning pairs are stored only for the characters that the game's texts use.</summary>
     static readonly int[] kerned = [.. Enumerable.Range(0x21, 0x5E), .. Enumerable.Range(0xC0, 0x40)];
 
     public static EngineFont ImportInter()
     {
-        var files = PackagedFiles(Assembly.LoadFrom(Path.Combine(AppContext.BaseDirectory, "Inter.dll")));
-        return Import("Inter", [(600, files["/Assets/Inter-SemiBold.ttf"]), (700, files["/Assets/Inter-Bold.ttf"])]);
+        var files = InterFiles();
+        return Import("Inter", [(600, files[SemiBold]), (700, files["/Assets/Inter-Bold.ttf"])]);
     }
+
+    /// <summary>The game's typeface, for the labels in the packer's own drawings.</summary>
+    public static SKTypeface OpenInter() => Open(InterFiles()[SemiBold]);
 
     public static EngineFont Import(string name, IEnumerable<(int Weight, byte[] File)> files)
     {
@@ -68,6 +73,9 @@ public static class FontImporter
     {
         fixed (byte* first = file) return new Blob((nint)first, file.Length, MemoryMode.Duplicate);
     }
+
+    static Dictionary<string, byte[]> InterFiles() =>
+        PackagedFiles(Assembly.LoadFrom(Path.Combine(AppContext.BaseDirectory, "Inter.dll")));
 
     static SKTypeface Open(byte[] file) => SKTypeface.FromData(SKData.CreateCopy(file));
 

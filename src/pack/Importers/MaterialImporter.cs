@@ -15,12 +15,12 @@ public sealed class MaterialImporter : IImporter
     {
         try
         {
-            var materials = TemplateReader.Parse(new Sources(content).Text(file), "content/" + file).Children;
+            var materials = new Sources(content).Xml(file).Children;
             return [.. materials.Select(node => Plan(file, node))];
         }
         catch (TemplateException error)
         {
-            return [Recipe.Broken("materials/" + ContentFolder.NameOf(file), file, error)];
+            return [Recipe.Broken(file, error)];
         }
     }
 

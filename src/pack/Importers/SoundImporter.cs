@@ -11,49 +11,44 @@ public sealed class SoundImporter : IImporter
 {
     public IEnumerable<Recipe> Plan(ContentFolder content)
     {
-        var (recipes, shared) = (new List<Recipe>(), new List<(string File, TemplateNode Node)>());
-        var studio = new Lazy<(Studio Studio, TemplateReader Parts)>(() => Open(shared.Select(each => each.Node)));
-        foreach (var file in content.Files("sounds", ".xml"))
+        var definitions = new SharedDefinitions(content, "sounds");
+        var voices = new Dictionary<string, Voice>();
+        var recipes = definitions.Errors.ToList();
+        foreach (var (file, node) in definitions.Others)
         {
             try
             {
-                foreach (var node in TemplateReader.Parse(new Sources(content).Text(file), "content/" + file).Children)
-                {
-                    if (node.Tag == "sound") recipes.Add(Plan(file, node));
-                    else shared.Add((file, node));
-                }
+                if (node.Tag is not ("sound" or "voice")) throw node.Error($"<{node.Tag}> is not a sound, voice or part");
+                var name = node["name"] ?? throw node.Error($"a {node.Tag} needs a name");
+                if (node.Tag == "sound") recipes.Add(PlanSound(name, file, node));
+                else if (!voices.TryAdd(name, new(file, node))) throw node.Duplicate($"voices \"{name}\"", voices[name].Node);
             }
             catch (TemplateException error)
             {
-                recipes.Add(Recipe.Broken("audios/" + ContentFolder.NameOf(file), file, error));
+                recipes.Add(Recipe.Broken(file, error));
             }
         }
         return recipes;
 
-        Recipe Plan(string file, TemplateNode node)
+        Recipe PlanSound(string name, string file, TemplateNode node)
         {
-            var name = node["name"] ?? throw node.Error("a sound needs a name");
             var path = "audios/" + name.ToLowerInvariant();
             return new(path, [file], [("sound", name)], sources =>
             {
-                sources.Add(shared.Select(each => each.File));
-                return new Package(path).Add(name, studio.Value.Studio.Record(studio.Value.Parts.Expand(node.Copy())));
+                var studio = new Studio(voice => voices.GetValueOrDefault(voice)?.Use(sources));
+                return new Package(path).Add(name, studio.Record(definitions.ReaderFor(sources).Expand(node.Copy())));
             });
         }
     }
 
-    static (Studio, TemplateReader) Open(IEnumerable<TemplateNode> shared)
+    sealed record Voice(string File, TemplateNode Node)
     {
-        var (parts, voices) = (new TemplateReader(), new Dictionary<string, TemplateNode>());
-        foreach (var node in shared)
+        readonly Instrument instrument = new(Node);
+
+        public Instrument Use(Sources sources)
         {
-            if (node.Tag == "voice")
-            {
-                var name = node["name"] ?? throw node.Error("a voice needs a name");
-                if (!voices.TryAdd(name, node)) throw node.Duplicate($"voices \"{name}\"", voices[name]);
-            }
-            else if (!parts.AddShared(node)) throw node.Error($"<{node.Tag}> is not a sound, voice or part");
+            sources.Add(File);
+            return instrument;
         }
-        return (new Studio(voices.ToDictionary(voice => voice.Key, voice => new Instrument(voice.Value))), parts);
     }
 }

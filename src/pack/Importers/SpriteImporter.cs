@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using System.Xml;
 using System.Xml.Linq;
 using Quarnel.Engine;
 using Svg.Skia;
@@ -13,14 +14,27 @@ namespace Quarnel.Pack.Importers;
 /// </summary>
 public static class SpriteImporter
 {
-    public static Sprite Import(string name, string svg)
+    /// <param name="file">Gives the sprite its name and locates errors.</param>
+    public static Sprite Import(string file, string svg)
+    {
+        try
+        {
+            return Read(ContentFolder.NameOf(file), svg);
+        }
+        catch (Exception error) when (error is XmlException or FormatException)
+        {
+            throw new TemplateException(new SourceLocation(file, (error as XmlException)?.LineNumber ?? 1), error.Message);
+        }
+    }
+
+    static Sprite Read(string name, string svg)
     {
         var root = XDocument.Parse(svg).Root!;
-        var box = Numbers(root.Attribute("viewBox") ?? throw new FormatException($"{name}: the SVG needs a viewBox"));
+        var box = Numbers(root.Attribute("viewBox") ?? throw new FormatException("the SVG needs a viewBox"));
         var border = root.Attribute("data-border") is { } sides ? Numbers(sides) : [0, 0, 0, 0];
-        if (box.Length != 4 || border.Length != 4) throw new FormatException($"{name}: viewBox and data-border need four numbers");
+        if (box.Length != 4 || border.Length != 4) throw new FormatException("viewBox and data-border need four numbers");
         using var drawing = new SKSvg();
-        var picture = drawing.FromSvg(svg) ?? throw new FormatException($"{name}: the SVG cannot be rendered");
+        var picture = drawing.FromSvg(svg) ?? throw new FormatException("the SVG cannot be rendered");
         using var data = picture.Serialize();
         return new Sprite(name, new(box[2], box[3]), new Vector4(border), data.ToArray())
         {

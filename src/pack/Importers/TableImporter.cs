@@ -12,7 +12,10 @@ public sealed class TableImporter : IImporter
         string[] files = [.. content.Files("tables", ".tsv"), .. content.Files(UITextTable.Folder, ".tsv")];
         if (files.Length == 0) yield break;
         var path = ExcelData.AssetName.ToLowerInvariant();
-        yield return new(path, files, [("tables", ExcelData.AssetName)],
-            _ => new Package(path).Add(ExcelData.AssetName, GameTables.Load(content.Root)));
+        yield return new(path, files, [("tables", ExcelData.AssetName)], sources =>
+        {
+            sources.Add(ContentFolder.RulesCode);
+            return new Package(path).Add(ExcelData.AssetName, GameTables.Load(content.Root));
+        });
     }
 }

@@ -12,16 +12,7 @@ public sealed class TextImporter : IImporter
 
         string[] module = [.. content.Files(HotFix.Folder, ".txt")];
         if (module.Length == 0) yield break;
-        const string path = "dlls/dll";
-        yield return new(path, module, [.. module.Select(file => ("text", ContentFolder.NameOf(file)))], sources =>
-        {
-            var package = new Package(path);
-            foreach (var file in module)
-            {
-                var name = ContentFolder.NameOf(file);
-                package.Add(name, new TextAsset(name, sources.Text(file)));
-            }
-            return package;
-        });
+        yield return Recipe.ForFiles("dlls/dll", module, "text",
+            (sources, file) => new TextAsset(ContentFolder.NameOf(file), sources.Text(file)));
     }
 }

@@ -6,7 +6,7 @@ namespace Quarnel.Pack.Sounds;
 /// Renders scores to audio clips. A sound's <c>room</c> is the reverb amount, <c>hall</c> the reverb time in seconds, and
 /// <c>level</c> the peak amplitude.
 /// </summary>
-sealed class Studio(IReadOnlyDictionary<string, Instrument> voices)
+sealed class Studio(Func<string, Instrument?> findVoice)
 {
     public AudioClip Record(TemplateNode sound)
     {
@@ -33,7 +33,7 @@ sealed class Studio(IReadOnlyDictionary<string, Instrument> voices)
     void Play(Take take, Recording dry, Recording wet)
     {
         var line = take.Line;
-        var instrument = voices.GetValueOrDefault(line.Voice) ?? throw line.Error($"there is no voice \"{line.Voice}\"");
+        var instrument = findVoice(line.Voice) ?? throw line.Error($"there is no voice \"{line.Voice}\"");
         var jitter = new Noise((uint)line.Length + (uint)take.Start);
         foreach (var note in line.Notes(take.Steps, take.ChordAt))
         {
