@@ -83,6 +83,6 @@ public static class AllContent
 
     internal static string StampOf(Assembly assembly) => assembly.ManifestModule.ModuleVersionId.ToString("N");
 
-    static string? SourceHash() =>
-        typeof(AllContent).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(each => each.Key == "SourceHash").Value;
+    static string? SourceHash() => typeof(AllContent).Assembly
+        .GetCustomAttributes<AssemblyMetadataAttribute>().Single(each => each.Key == "SourceHash").Value;
 }

@@ -41,6 +41,7 @@ sealed class PackRecord(string code)
         return entries.Values.Select(Line).Prepend(code);
 
         static string Line(Entry entry) =>
-            string.Join('\t', entry.Sources.SelectMany(source => (string[])[source.Key, source.Value]).Prepend(entry.File.ToString()));
+            string.Join('\t', entry.Sources.SelectMany(source => (string[])[source.Key, source.Value])
+                .Prepend(entry.File.ToString()));
     }
 }

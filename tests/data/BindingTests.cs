@@ -29,7 +29,8 @@ public sealed class BindingTests
     [InlineData(Complete + """<icon field="stars[2]"/>""", "no element binds RatingCard.stars[1]")]
     [InlineData("""<icon field="stars[0]"/>""", "no element binds RatingCard.title")]
     [InlineData("""<text field="title"/>""", "no element binds RatingCard.stars")]
-    [InlineData($"""<icon field="stars[0]"/><object class="RatingCard">{Complete}</object>""", "no element binds RatingCard.title")]
+    [InlineData($"""<icon field="stars[0]"/><object class="RatingCard">{Complete}</object>""",
+        "no element binds RatingCard.title")]
     public void A_wrong_or_missing_binding_is_reported(string children, string problem)
     {
         var root = new TemplateReader().Read($"""<object class="RatingCard">{children}</object>""", "card.xml");

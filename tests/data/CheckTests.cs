@@ -35,7 +35,8 @@ public sealed class CheckTests
     [InlineData("Level", "5", "function1", "0", "gold vault")]
     [InlineData("ActivityCasino", "2", "open_month_time", "1", "begins before row")]
     [InlineData("Config", "3", "deploy", "700", "minute 02")]
-    public void An_invalid_cell_is_reported_with_its_table_and_row(string table, string row, string column, string value, string problem)
+    public void An_invalid_cell_is_reported_with_its_table_and_row(
+        string table, string row, string column, string value, string problem)
     {
         var tables = ExcelData.Read(new MemoryStream(packed));
         tables.Row(table, row)!.Add(column, value);

@@ -139,7 +139,8 @@ public sealed class EconomyTests
     [InlineData(2, 3)]
     [InlineData(4, 5)]
     [InlineData(101, 2)]
-    public void The_stars_to_unlock_a_map_depend_on_its_position_in_the_list(int map, int stars) => Assert.Equal(stars, economy.StarsToOpen(map));
+    public void The_stars_to_unlock_a_map_depend_on_its_position_in_the_list(int map, int stars) =>
+        Assert.Equal(stars, economy.StarsToOpen(map));
 
     [Fact]
     public void Boosts_multiply_each_other() =>

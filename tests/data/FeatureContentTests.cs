@@ -18,7 +18,8 @@ public sealed class FeatureContentTests : IDisposable
         content.Write("styles/colors.xml", """<styles><color name="oak" value="AA8855"/></styles>""");
         content.Write("models/post.xml", """<model><ball radius="1" color="oak"/></model>""");
         content.Write("skins/kit.xml", """<skins><part name="card"><skin><box fill="FFFFFF"/></skin></part></skins>""");
-        content.Write("sounds/voices.xml", $"""<sounds>{Beep}<sound name="tap"><line voice="beep" plays="C5"/></sound></sounds>""");
+        content.Write("sounds/voices.xml",
+            $"""<sounds>{Beep}<sound name="tap"><line voice="beep" plays="C5"/></sound></sounds>""");
 
         content.Write("pictures/shop/coin.svg", RedSquare);
         content.Write("skins/shop/kit.xml", """<skins><card name="offerCard"/></skins>""");
@@ -37,7 +38,8 @@ public sealed class FeatureContentTests : IDisposable
     [InlineData("skins/casino.xml", """<skins><card name="coin"/></skins>""", "pictures/shop/coin.svg")]
     [InlineData("styles/casino.xml", """<styles><part name="offer"><panel/></part></styles>""", "styles/shop.xml")]
     [InlineData("styles/casino.xml", """<styles><color name="oak" value="000000"/></styles>""", "styles/colors.xml")]
-    [InlineData("sounds/casino.xml", """<sounds><sound name="pay"><line voice="beep" plays="C5"/></sound></sounds>""", "sounds/shop.xml")]
+    [InlineData("sounds/casino.xml", """<sounds><sound name="pay"><line voice="beep" plays="C5"/></sound></sounds>""",
+        "sounds/shop.xml")]
     [InlineData("sounds/casino.xml", $"<sounds>{Beep}</sounds>", "sounds/voices.xml")]
     [InlineData("effects/casino/shopPage.xml", "<object/>", "windows/shop/shopPage.xml")]
     public void A_name_defined_twice_is_reported_with_both_files(string file, string text, string otherFile)
@@ -50,7 +52,7 @@ public sealed class FeatureContentTests : IDisposable
     [InlineData("styles/casino.xml", """<styles><part name="chip"><panel/></part></styles>""", 0)]
     [InlineData("styles/casino.xml", """<styles><style tag="icon" size="64"/></styles>""", 1)]
     [InlineData("styles/shop.xml", """<styles><part name="offer"><panel/></part></styles>""", 1)]
-    [InlineData("styles/colors.xml", """<styles><color name="oak" value="000000"/><color name="ash" value="CCCCCC"/></styles>""", 1)]
+    [InlineData("styles/colors.xml", """<styles><color name="oak" value="000000" slot="0"/></styles>""", 1)]
     [InlineData("skins/kit.xml", """<skins><part name="card"><skin/></part></skins>""", 1)]
     [InlineData("sounds/casino.xml", """<sounds><voice name="ball"><tone/></voice></sounds>""", 0)]
     [InlineData("sounds/voices.xml", """<sounds><voice name="beep"><tone/></voice></sounds>""", 1)]

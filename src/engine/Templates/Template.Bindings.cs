@@ -40,7 +40,8 @@ public sealed partial class Template
             var target = $"{scope.Class.Name}.{member.Name}";
             if (scope.Bind(member.Name, index, node) is { } first) return $"{target} is already bound at {first.Location}";
             if ((index < 0 ? TypeOf(member) : EntryTypeOf(TypeOf(member))) is not { } type) return $"{target} is not a list";
-            var isProvided = type == typeof(SceneObject) || type.IsAssignableFrom(transform) || components.Any(type.IsAssignableFrom);
+            var isProvided = type == typeof(SceneObject) || type.IsAssignableFrom(transform)
+                || components.Any(type.IsAssignableFrom);
             return isProvided ? null : $"{target} needs a {type.Name}, which <{node.Tag}> does not have";
         }
     }
@@ -61,7 +62,8 @@ public sealed partial class Template
         public IEnumerable<string> Unbound()
         {
             var indexes = bound.Keys.ToLookup(key => key.Member, key => key.Index);
-            var fields = type.GetFields(BindingFlags.Public | BindingFlags.Instance).Where(IsRequired).Select(field => field.Name);
+            var fields = type.GetFields(BindingFlags.Public | BindingFlags.Instance)
+                .Where(IsRequired).Select(field => field.Name);
             var gaps =
                 from list in indexes
                 from index in Enumerable.Range(0, list.Max() + 1).Except(list)

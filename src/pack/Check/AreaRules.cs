@@ -36,7 +36,8 @@ sealed partial class AreaRules(ExcelData tables, Findings findings) : RuleGroup(
         Expect(area, "room_floor", !isRoom || area.Int("room_floor") is 1 or 2 or 3, "a room needs a floor from 1 to 3");
         Expect(area, "area_skip", area.Int("area_type") == 0 || area.GetValue("area_skip") == "",
             "a buildable area must book its own income");
-        Expect(area, "handle_time", area.Int("area_show") != 4 || area.Int("handle_time") > 0, "the cleaning time must be above 0");
+        Expect(area, "handle_time", area.Int("area_show") != 4 || area.Int("handle_time") > 0,
+            "the cleaning time must be above 0");
         Expect(area, "staff_type", staffKinds.Contains(area.GetValue("staff_type")), "is not a kind of staff");
         Expect(area, "openTime", OpenTime().IsMatch(area.GetValue("openTime")), "must be 0, 24 or two times such as 9_00|21_30");
     }
@@ -65,7 +66,8 @@ sealed partial class AreaRules(ExcelData tables, Findings findings) : RuleGroup(
         var found = areas.Where(area => Row("SceneAreaNumber", area.id).Int("product_type") == 1)
             .Select(area => area.GetValue("area_id"));
         string[] expected = map switch { 1 => ["restaurant"], 2 => ["local_store"], 3 => ["bar"], _ => [] };
-        Expect("SceneAreaNumber", found.SequenceEqual(expected), $"map {map} must produce in {expected.FirstOrDefault("no area")}");
+        Expect("SceneAreaNumber", found.SequenceEqual(expected),
+            $"map {map} must produce in {expected.FirstOrDefault("no area")}");
     }
 
     [GeneratedRegex(@"^(0|24|\d{1,2}_\d\d\|\d{1,2}_\d\d)$")]

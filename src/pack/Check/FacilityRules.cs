@@ -66,7 +66,8 @@ sealed class FacilityRules(ExcelData tables, Findings findings) : RuleGroup(tabl
         foreach (var (index, piece) in pieces.Index())
         {
             var id = piece.Int("regionId") * 100 + index;
-            Expect(piece, "index", piece.id == $"{id}" && piece.Int("index") == index, "must count from 0 and match the last two digits of the id");
+            Expect(piece, "index", piece.id == $"{id}" && piece.Int("index") == index,
+                "must count from 0 and match the last two digits of the id");
         }
         Expect(pieces[^1], "index", pieces.Count <= MaxFacilities, $"an area holds {MaxFacilities} facilities at most");
         var order = pieces.Select(piece => Row("SceneAreaItem", piece.GetValue("itemId")).Int("icon_sort")).ToList();

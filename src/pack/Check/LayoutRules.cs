@@ -103,7 +103,8 @@ sealed class LayoutRules(FurnishedMap map, ExcelData tables)
         var types = region.MovePointData.Select(point => point.PointType)
             .Concat(bought.SelectMany(piece => piece.UsePoints.Select(use => use.Type)))
             .ToLookup(type => type);
-        foreach (var type in requiredPoints.Where(need => need.Area == region.RegionName).SelectMany(need => need.Points)) Require(type, 1);
+        foreach (var type in requiredPoints.Where(need => need.Area == region.RegionName).SelectMany(need => need.Points))
+            Require(type, 1);
         if (area.Int("area_type") == 2)
         {
             Require(NPCPointType.LuggagePoint, 1);
@@ -114,7 +115,8 @@ sealed class LayoutRules(FurnishedMap map, ExcelData tables)
             Require(NPCPointType.StaffPoint, tables.Row("SceneAreaNumber", area.id).Int("staff_max"));
 
         void Require(NPCPointType type, int count) =>
-            Expect(types[type].Count() >= count, region.RegionName, $"has {types[type].Count()} of {count} points of type {type}");
+            Expect(types[type].Count() >= count, region.RegionName,
+                $"has {types[type].Count()} of {count} points of type {type}");
     }
 
     /// <summary>

@@ -28,7 +28,8 @@ sealed class OrderRules(ExcelData tables, Findings findings) : RuleGroup(tables,
         }
     }
 
-    List<string> ProductionAreasOf(RowData order) => [.. RecipesOf(order).Select(recipe => recipe?.GetValue("area") ?? "none").Distinct()];
+    List<string> ProductionAreasOf(RowData order) =>
+        [.. RecipesOf(order).Select(recipe => recipe?.GetValue("area") ?? "none").Distinct()];
 
     bool CanBeMadeAtStart(RowData order) =>
         RecipesOf(order).All(recipe => Row("SceneAreaFacility", recipe?.GetValue("area_item") ?? "").Int("isOpen") == 0);

@@ -31,11 +31,14 @@ sealed class TaskRules(ExcelData tables, Findings findings) : RuleGroup(tables, 
         Expect(task, "id", facade != null, "has no row in SceneTaskFacade");
         if (facade == null) return;
         var area = facade.GetValue("area_id");
-        var place = Rows("SceneArea", "area_id", area).FirstOrDefault(row => row.GetValue("scene_id") == task.GetValue("scene_id"));
-        Expect(facade, "area_id", area == "null" || place.Int("area_type") > 0, "must be an area of the task's map that has a page");
+        var place = Rows("SceneArea", "area_id", area)
+            .FirstOrDefault(row => row.GetValue("scene_id") == task.GetValue("scene_id"));
+        Expect(facade, "area_id", area == "null" || place.Int("area_type") > 0,
+            "must be an area of the task's map that has a page");
         var target = Row("SceneTargetCondition", task.GetValue("target"));
         var maxCount = MaxCountOf(target.Int("target"), target?.GetValue("target_param") ?? "");
-        Expect(task, "target_count", task.Int("target_count") > 0 && task.Int("target_count") <= maxCount, $"can be 1 to {maxCount}");
+        Expect(task, "target_count", task.Int("target_count") > 0 && task.Int("target_count") <= maxCount,
+            $"can be 1 to {maxCount}");
     }
 
     /// <summary>The highest count that a condition can reach; 0 if its parameter is invalid.</summary>

@@ -42,7 +42,8 @@ static class Grove
         for (var left = (int)(size.X * size.Y / (apart * apart)) * AttemptsPerPlant; left > 0; left--)
         {
             var position = min + size * new Vector2(random.NextSingle(), random.NextSingle());
-            if (Contains(outline, position) && positions.All(other => Vector2.Distance(other, position) >= apart)) positions.Add(position);
+            if (Contains(outline, position) && positions.All(other => Vector2.Distance(other, position) >= apart))
+                positions.Add(position);
         }
         return positions;
     }

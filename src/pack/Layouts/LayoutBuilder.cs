@@ -54,7 +54,8 @@ sealed class LayoutBuilder
             case LayoutMarks.Region:
                 region = regions.GetValueOrDefault(node["name"] ?? "") ??
                     throw node.Error($"the map has no area \"{node["name"]}\"");
-                foreach (var ground in node.Read("ground", Array.Empty<float>()).Chunk(4)) AddCells(region, transform, ground, node);
+                foreach (var ground in node.Read("ground", Array.Empty<float>()).Chunk(4))
+                    AddCells(region, transform, ground, node);
                 break;
             case LayoutMarks.Facility:
                 AddFacility(node, transform, region ?? throw node.Error("a facility must be inside a region"));
@@ -99,11 +100,12 @@ sealed class LayoutBuilder
         tables.Row("Model", tables.Row("SceneAreaItemLvModel", piece.GetValue("itemId")).Int("model_id")) ??
         throw new FormatException($"{piece} has no model");
 
-    static void AddPoint(TemplateNode node, Matrix4x4 transform, RegionSaveInfo region) => region.MovePointData.Add(Place(new ItemInfo
+    static void AddPoint(TemplateNode node, Matrix4x4 transform, RegionSaveInfo region)
     {
-        ModelType = ItemInfo.MovePoint + (int)node.Read("type", NPCPointType.Null),
-        RelationID = node["of"],
-    }, transform, region));
+        var type = node.Read("type", NPCPointType.Null);
+        var point = new ItemInfo { ModelType = ItemInfo.MovePoint + (int)type, RelationID = node["of"] };
+        region.MovePointData.Add(Place(point, transform, region));
+    }
 
     static ItemInfo Place(ItemInfo item, Matrix4x4 transform, RegionSaveInfo region)
     {

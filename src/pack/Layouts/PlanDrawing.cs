@@ -40,7 +40,8 @@ sealed class PlanDrawing : IDisposable
             .. regions.SelectMany(region => region.AreaMeshData).Select(cell => new Vector2(cell.x, cell.z)),
             .. regions.SelectMany(region => region.MovePointData).Select(point => Flat(LayoutText.Vector(point.StartPosition))),
         ];
-        return (positions.Aggregate(Vector2.Min) - new Vector2(Margin), positions.Aggregate(Vector2.Max) + new Vector2(Margin + 1));
+        return (positions.Aggregate(Vector2.Min) - new Vector2(Margin),
+            positions.Aggregate(Vector2.Max) + new Vector2(Margin + 1));
     }
 
     /// <param name="part">x, z, width and depth of the section to draw; empty for the whole map.</param>

@@ -8,8 +8,8 @@ namespace Quarnel.Pack.Layouts;
 /// region; this class moves them into that group:
 /// <list type="bullet">
 /// <item><c>open</c>: visible once the area is built. Not moved if the area is open from the start.</item>
-/// <item><c>closed</c>: visible until then; <c>CanNotBuild</c>, <c>CanBuild</c>, <c>Building</c>: the building site in each of its
-/// stages, which take precedence.</item>
+/// <item><c>closed</c>: visible until then; <c>CanNotBuild</c>, <c>CanBuild</c>, <c>Building</c>: the building site in each
+/// of its stages, which take precedence.</item>
 /// <item><c>dirty</c> and <c>guest</c>: a guest room that needs cleaning, or is occupied.</item>
 /// <item><c>Open</c> and <c>Close</c>: the door sign, which follows the opening hours.</item>
 /// </list>

@@ -8,7 +8,8 @@ namespace Quarnel.Pack.Sounds;
 /// <param name="Steps">The number of steps to play.</param>
 /// <param name="Swing">The delay of every second step, in steps.</param>
 /// <param name="Looseness">Random timing variation in seconds.</param>
-sealed record Take(ScoreLine Line, float Start, float Step, int Steps, Func<int, Chord?> ChordAt, float Swing = 0, float Looseness = 0);
+sealed record Take(
+    ScoreLine Line, float Start, float Step, int Steps, Func<int, Chord?> ChordAt, float Swing = 0, float Looseness = 0);
 
 /// <summary>
 /// All takes of a sound. The lines of a plain <c>&lt;sound&gt;</c> start together. Music has a tempo (<c>beats</c> per minute,

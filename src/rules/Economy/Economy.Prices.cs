@@ -14,7 +14,9 @@ public sealed partial class Economy
     public double BuildTime(double seconds, IEnumerable<int> staffOfMap, IPerks perks)
     {
         seconds = WithStaff(seconds, StaffTrait.BuildingTime, staffOfMap);
-        return perks.HasManager(GeneralManager.Construction) ? seconds * ManagerValue(GeneralManager.Construction) / 100 : seconds;
+        return perks.HasManager(GeneralManager.Construction)
+            ? seconds * ManagerValue(GeneralManager.Construction) / 100
+            : seconds;
     }
 
     /// <summary>The diamond price of finishing a construction immediately.</summary>

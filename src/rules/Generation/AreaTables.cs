@@ -1,4 +1,3 @@
-
 namespace Quarnel.Rules.Generation;
 
 /// <summary>Generates the area tables: definitions, construction costs, staff places and wages.</summary>
@@ -64,8 +63,8 @@ static class AreaTables
             ("scene", area.Map),
             ("open_type", !area.IsOpen),
             ("product_type", area.IsProduction),
-            ("price", area.IsOpen ? 0 : Curves.RoundPrice(curves["build_markup"] * worth * curves.Payback(area.Opened))),
-            ("build_time", area.IsOpen ? 0 : Curves.RoundPrice(curves.BuildSeconds(area.Opened) / 5) * 5),
+            ("price", area.IsOpen ? 0 : Prices.Round(curves["build_markup"] * worth * curves.Payback(area.Opened))),
+            ("build_time", area.IsOpen ? 0 : Prices.Round(curves.BuildSeconds(area.Opened) / 5) * 5),
             ("consume", area.Kind.GetValue("power")),
             ("need_material_list", needs?.GetValue("materials")),
             ("need_count_list", needs.Ids("counts").Select(CountFor)),
@@ -81,7 +80,7 @@ static class AreaTables
 
     static void AddPay(WorldDefinition world, ExcelData tables, AreaDefinition area)
     {
-        var pay = Curves.RoundPrice(world.Curves["wage"] * world.Curves.Earnings(area.Weight, area.Opened, area.Opened + 2));
+        var pay = Prices.Round(world.Curves["wage"] * world.Curves.Earnings(area.Weight, area.Opened, area.Opened + 2));
         tables.Open("SceneAreaStaffSpecies").Add(area.Id, ("employ_price", 10 * pay), ("settlement_price", pay));
     }
 }

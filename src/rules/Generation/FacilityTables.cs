@@ -1,4 +1,3 @@
-
 namespace Quarnel.Rules.Generation;
 
 /// <summary>Generates the facility tables: models, lines with their levels, and individual facilities.</summary>

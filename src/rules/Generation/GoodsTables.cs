@@ -1,4 +1,3 @@
-
 namespace Quarnel.Rules.Generation;
 
 /// <summary>Generates the goods tables: recipes with prices and pages, production area levels, and orders.</summary>
@@ -26,11 +25,11 @@ static class GoodsTables
 
         tables.Open("SceneProductRecipe").Add(good.GetValue("recipe"),
             ("area", line.Area.Id), ("product", id), ("level", good.Int("level")),
-            ("need_power", seconds * FacilityTables.PowerAt(1)), ("need_money", Math.Max(1, Curves.RoundPrice(cost))),
+            ("need_power", seconds * FacilityTables.PowerAt(1)), ("need_money", Math.Max(1, Prices.Round(cost))),
             ("need_material_list", id + PageIdOffset), ("need_count_list", good.GetValue("pages")),
             ("area_item", maker.id), ("scene_star", good.GetValue("stars")), ("count", good.GetValue("count")),
             ("product_step", good.GetValue("step")), ("roulette_get", 0), ("diamond", 0), ("need_ad_count", 0));
-        AddMaterial(tables, id, 1, Curves.RoundPrice((earned + cost) / good.Int("count")), 10 * good.Int("level"), $"good_{id}",
+        AddMaterial(tables, id, 1, Prices.Round((earned + cost) / good.Int("count")), 10 * good.Int("level"), $"good_{id}",
             good.GetValue("name"), good.GetValue("description"), bubble: $"{id}", model: $"Good{id}");
         AddMaterial(tables, id + PageIdOffset, 4, 1, 0, $"page_{id}",
             $"Pages: {good.GetValue("name")}", "Collect enough recipe pages and you can make it.");
@@ -55,7 +54,7 @@ static class GoodsTables
             var income = lines.Sum(line => line.Count * line.Numbers.At(level + 1).Profit);
             tables.Open("RecipeProductLevel").Add(area.Map * 100 + level + 1,
                 ("scene", area.Map), ("lv", level),
-                ("price", level == 0 ? 0 : Curves.RoundPrice(world.Curves["upgrade_together"] * cost)),
+                ("price", level == 0 ? 0 : Prices.Round(world.Curves["upgrade_together"] * cost)),
                 ("profit", income), ("exp", level * 10),
                 ("cooktop_num", 1 + level / 4), ("chair_num", 8 + level / 2 * 2),
                 ("picture", $"{area.KindName}_level_{1 + level / 4}"), ("wallpaper", $"wallpaper_{1 + level / 4}"),
@@ -72,7 +71,7 @@ static class GoodsTables
         tables.Open("SceneOrder").Add(order.id,
             ("string", key), ("image", $"customer_{who}"), ("icon", $"customer_{who}"),
             ("materials", order.GetValue("goods")), ("material_count", order.GetValue("counts")),
-            ("gold", Curves.RoundPrice(value * world.Curves["order_bonus"])), ("zuan", order.GetValue("diamonds")),
+            ("gold", Prices.Round(value * world.Curves["order_bonus"])), ("zuan", order.GetValue("diamonds")),
             ("goods", order.GetValue("materials")), ("goods_count", order.GetValue("material_counts")),
             ("need_seconds", order.GetValue("seconds")));
         tables.Open("Launguage").Add(20000 + int.Parse(order.id),

@@ -1,4 +1,3 @@
-
 namespace Quarnel.Rules.Generation;
 
 /// <summary>Computes the price and yield of one facility of a line at each level.</summary>
@@ -9,7 +8,7 @@ sealed class LineNumbers(WorldDefinition world, FacilityLine line)
     /// </summary>
     const double FirstPrice = 0.6;
 
-    readonly Curves curves = world.Curves;
+    readonly BalanceCurves curves = world.Curves;
     readonly PowerPlan power = world.Power(line.Area.Map);
     readonly double weightOfArea = world.LinesOf(line.Area).Sum(FacilityTables.Weight);
 
@@ -23,14 +22,14 @@ sealed class LineNumbers(WorldDefinition world, FacilityLine line)
         var daily = line.Area.Kind.Number("daily");
         return new(
             line.Diamonds > 0 ? Math.Round(line.Diamonds * (1 + 0.5 * (level - 1))) : Price(level),
-            Curves.RoundPrice(earned * (1 - daily) / Economy.PaymentsPerDay), Curves.RoundPrice(earned * daily),
+            Prices.Round(earned * (1 - daily) / Economy.PaymentsPerDay), Prices.Round(earned * daily),
             power.HasElectricity ? ConsumeAt(line, level) : 0, Prosperity(level));
     }
 
     /// <summary>Electricity use rises in three steps across the levels.</summary>
     public static int ConsumeAt(FacilityLine line, int level) => line.Area.Weight == 0 ? 0 : 1 + (level - 1) * 3 / line.Levels;
 
-    double Price(int level) => Curves.RoundPrice(level == 1
+    double Price(int level) => Prices.Round(level == 1
         ? FirstPrice * Price(2)
         : (Worth(level) - Worth(level - 1)) * curves.Payback(StageOf(level)));
 

@@ -1,4 +1,3 @@
-
 namespace Quarnel.Rules.Generation;
 
 /// <summary>

@@ -1,4 +1,3 @@
-
 namespace Quarnel.Rules.Generation;
 
 /// <summary>Generates the rows of hireable staff: their talent market entries and their appearance in the venue.</summary>

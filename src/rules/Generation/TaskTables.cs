@@ -1,4 +1,3 @@
-
 namespace Quarnel.Rules.Generation;
 
 /// <summary>Generates the main task tables: one condition, one reward and the texts for each listed task.</summary>
@@ -9,8 +8,8 @@ static class TaskTables
     /// <summary>The icons of counting tasks, indexed by counter.</summary>
     static readonly string[] counterIcons =
     [
-        "", "upgrade", "build", "hire", "cook", "cook", "order", "sell", "wheel", "energy", "recipe", "card", "card", "trip", "game",
-        "star", "visit", "money", "roulette", "mall", "video", "animals",
+        "", "upgrade", "build", "hire", "cook", "cook", "order", "sell", "wheel", "energy", "recipe", "card", "card", "trip",
+        "game", "star", "visit", "money", "roulette", "mall", "video", "animals",
     ];
 
     public static void Add(WorldDefinition world, ExcelData tables)
@@ -22,7 +21,7 @@ static class TaskTables
             tables.Open("SceneTask").Add(task.id, ("scene_id", task.GetValue("map")), ("target", task.id),
                 ("target_count", task.GetValue("count")), ("reward", task.id));
             tables.Open("SceneTargetCondition").Add(task.id, ("target", kind), ("target_param", param));
-            tables.Open("TaskReward").Add(task.id, ("zuan", task.GetValue("diamonds")), ("money", Curves.RoundPrice(cash)),
+            tables.Open("TaskReward").Add(task.id, ("zuan", task.GetValue("diamonds")), ("money", Prices.Round(cash)),
                 ("material", task.GetValue("material")), ("count", task.GetValue("pieces")));
             tables.Open("SceneTaskFacade").Add(task.id,
                 ("name_English", task.GetValue("name")), ("desc_English", task.GetValue("description")),

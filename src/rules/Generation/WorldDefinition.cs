@@ -1,4 +1,3 @@
-
 namespace Quarnel.Rules.Generation;
 
 /// <summary>An area of a map, with its row in <c>places.tsv</c> and the row of its kind in <c>kinds.tsv</c>.</summary>
@@ -39,13 +38,13 @@ sealed class WorldDefinition
     public WorldDefinition(ExcelData lists)
     {
         this.lists = lists;
-        Curves = new Curves(this["curves"]);
+        Curves = new BalanceCurves(this["curves"]);
         Areas = [.. this["places"].rowList.SelectMany(AreasOf)];
         Lines = [.. Areas.SelectMany(CreateLines)];
         linesOfArea = Lines.ToLookup(line => line.Area.Id);
     }
 
-    public Curves Curves { get; }
+    public BalanceCurves Curves { get; }
     public IReadOnlyList<AreaDefinition> Areas { get; }
     public IReadOnlyList<FacilityLine> Lines { get; }
 

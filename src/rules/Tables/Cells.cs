@@ -6,7 +6,9 @@ namespace Quarnel.Rules;
 public static class Cells
 {
     public static int Int(this RowData? row, string column) =>
-        int.TryParse(row?.GetValue(column), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value) ? value : 0;
+        int.TryParse(row?.GetValue(column), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value)
+            ? value
+            : 0;
 
     public static double Number(this RowData? row, string column) =>
         double.TryParse(row?.GetValue(column), NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint,

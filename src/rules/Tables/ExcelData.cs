@@ -67,7 +67,7 @@ public sealed class ExcelData
                 continue;
             }
             if (cells.Length > columns.Length)
-                throw new FormatException($"{name}.tsv({number}): {cells.Length} cells, but the table has {columns.Length} columns");
+                throw new FormatException($"{name}.tsv({number}): {cells.Length} cells, but only {columns.Length} columns");
             var row = table.AddRow(cells[0]);
             for (var i = 0; i < columns.Length; i++) row.Add(columns[i], i < cells.Length ? Unescape(cells[i]) : "");
         }

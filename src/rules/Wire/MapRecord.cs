@@ -92,7 +92,8 @@ public sealed record OrdersRecord
     [JsonPropertyName("R")] public IReadOnlyList<OrderRecord> Orders { get; init; } = [];
 
     /// <summary>Shipments in transit, by truck number.</summary>
-    [JsonPropertyName("T")] public IReadOnlyDictionary<int, ShipmentRecord> Trucks { get; init; } = ReadOnlyDictionary<int, ShipmentRecord>.Empty;
+    [JsonPropertyName("T")]
+    public IReadOnlyDictionary<int, ShipmentRecord> Trucks { get; init; } = ReadOnlyDictionary<int, ShipmentRecord>.Empty;
 }
 
 public sealed record OrderRecord

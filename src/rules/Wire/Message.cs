@@ -58,7 +58,8 @@ public abstract record Message
     /// <summary>The code of the request that a frame answers, "0000" for none; null if the frame has no such field.</summary>
     public static string? AnsweredBy(IReadOnlyList<string> fields)
     {
-        var hasRequestField = fields.Count > 1 && !(ByCode.TryGetValue(fields[0], out var type) && RecordShape.Of(type).Message.Start == 1);
+        var hasRequestField = fields.Count > 1
+            && !(ByCode.TryGetValue(fields[0], out var type) && RecordShape.Of(type).Message.Start == 1);
         return hasRequestField ? CodeOf(fields[1]) : null;
     }
 

@@ -34,7 +34,10 @@ public abstract record Pair
 public sealed record KeyedUpdates(IReadOnlyList<Pair> Pairs) : Message
 {
     public override string[] ToFields(string answers = "0000", bool activity = false) =>
-        [SocketMessage.Net_updateRequestData, CodeNumber(answers), .. Pairs.SelectMany(pair => (string[])[pair.Key, pair.ToText()])];
+    [
+        SocketMessage.Net_updateRequestData, CodeNumber(answers),
+        .. Pairs.SelectMany(pair => (string[])[pair.Key, pair.ToText()]),
+    ];
 
     /// <summary>Skips unknown keys.</summary>
     public static KeyedUpdates Read(IReadOnlyList<string> fields)

@@ -12,7 +12,8 @@ public sealed record AchievementsRecord
 {
     [JsonPropertyName("G")] public IReadOnlyList<int> FinishedGroups { get; init; } = [];
     [JsonPropertyName("R")] public IReadOnlyList<int> Claimed { get; init; } = [];
-    [JsonPropertyName("A")] public IReadOnlyDictionary<int, CountersRecord> Maps { get; init; } = ReadOnlyDictionary<int, CountersRecord>.Empty;
+    [JsonPropertyName("A")]
+    public IReadOnlyDictionary<int, CountersRecord> Maps { get; init; } = ReadOnlyDictionary<int, CountersRecord>.Empty;
 }
 
 public sealed record CountersRecord

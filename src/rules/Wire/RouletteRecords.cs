@@ -13,7 +13,8 @@ public sealed record RouletteRecord
     [JsonPropertyName("N")] public IReadOnlyList<int> Numbers { get; init; } = [];
 
     /// <summary>All stakes of the round by cell.</summary>
-    [JsonPropertyName("G")] public IReadOnlyDictionary<int, StakeRecord> Stakes { get; init; } = ReadOnlyDictionary<int, StakeRecord>.Empty;
+    [JsonPropertyName("G")]
+    public IReadOnlyDictionary<int, StakeRecord> Stakes { get; init; } = ReadOnlyDictionary<int, StakeRecord>.Empty;
 }
 
 /// <summary>Gold on a cell: staked or paid out.</summary>
@@ -40,7 +41,8 @@ public sealed record RouletteRoundRecord
 public sealed record RouletteStakesRecord
 {
     [JsonPropertyName("p")] public long Round { get; init; }
-    [JsonPropertyName("A")] public IReadOnlyDictionary<int, StakeRecord> Stakes { get; init; } = ReadOnlyDictionary<int, StakeRecord>.Empty;
+    [JsonPropertyName("A")]
+    public IReadOnlyDictionary<int, StakeRecord> Stakes { get; init; } = ReadOnlyDictionary<int, StakeRecord>.Empty;
 }
 
 public sealed record RouletteRankingRecord

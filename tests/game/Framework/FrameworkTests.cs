@@ -147,6 +147,18 @@ public sealed class FrameworkTests : IDisposable
         Assert.Equal("", LocalizationManager.GetExcelValue("Room", "name", "first"));
     }
 
+    [Fact]
+    public void A_missing_UI_text_reads_as_empty_and_is_logged_as_an_error()
+    {
+        var tables = ExcelDataHelper.Instance;
+        tables.Data = new ExcelData();
+        tables.Data.Add(ExcelData.ReadText(LocalizationManager.UITexts, ["id\tname\tEnglish", "1\thello\tHello"]));
+        Assert.Equal("Hello", LocalizationManager.GetUIText("hello"));
+
+        LoggedErrors.Expect("no UI text \"Hello\"");
+        Assert.Equal("", LocalizationManager.GetUIText("Hello"));
+    }
+
     [Theory]
     [InlineData("12", 12, 12)]
     [InlineData("-3", -3, -3)]

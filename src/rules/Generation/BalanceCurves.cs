@@ -1,11 +1,10 @@
-
 namespace Quarnel.Rules.Generation;
 
 /// <summary>
 /// The curves behind all prices and incomes, with parameters from <c>curves.tsv</c>. They are functions of a map's stage, which
 /// is 0 when the map opens and rises by one each time its income is multiplied by the growth factor.
 /// </summary>
-sealed class Curves(TableData parameters)
+sealed class BalanceCurves(TableData parameters)
 {
     public double this[string name] =>
         parameters.Find(name) is { } row ? row.Number("value") : throw new KeyNotFoundException($"curves.tsv has no row {name}");
@@ -28,11 +27,4 @@ sealed class Curves(TableData parameters)
 
     public double BuildSeconds(double stage) =>
         Math.Min(this["build_longest"], this["build_seconds"] * Math.Pow(this["build_growth"], stage));
-
-    /// <summary>Rounds to three significant digits, which makes prices easy to compare.</summary>
-    public static long RoundPrice(double value)
-    {
-        var unit = Math.Pow(10, Math.Max(0, Math.Floor(Math.Log10(Math.Max(1, value))) - 2));
-        return (long)(Math.Round(value / unit) * unit);
-    }
 }
