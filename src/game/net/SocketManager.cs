@@ -114,6 +114,7 @@ public sealed partial class SocketManager : Component, IUpdate, ILateUpdate, IRe
     {
         World.SetService<IRequestSender>(this);
         ServerMessages.Instance.Listen<LoginReply>(this, (_, _) => OnLoggedIn());
+        ServerMessages.Instance.Listen<SaveNotice>(this, (notice, _) => SaveDialogs.Show(notice));
     }
 
     protected override void OnDestroy() => connection?.Close();
