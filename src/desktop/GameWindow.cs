@@ -46,19 +46,20 @@ public sealed class GameWindow : IDisposable
     /// </summary>
     public string? Quality { set => venue.LockQuality(value); }
 
-    public bool WantsToClose => host.HasQuit || Raylib.WindowShouldClose();
-
-    public void Run()
+    /// <summary>Runs the game until its host quits.</summary>
+    /// <param name="onCloseRequested">Called when the player closes the window; it decides whether to quit.</param>
+    public void Run(Action onCloseRequested)
     {
         var refreshRate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
         var pacer = new FramePacer();
-        while (!WantsToClose)
+        while (!host.HasQuit)
         {
             var isMinimized = Raylib.IsWindowMinimized();
             if (isMinimized) UpdateHidden(pacer.FrameSeconds);
             else Frame(pacer.FrameSeconds);
             pacer.Wait(FramePacer.MaxRate(isMinimized, NativeWindow.IsSoftwareRendered, refreshRate));
             if (!isMinimized) venue.RecordFrame(pacer.WorkSeconds);
+            if (Raylib.WindowShouldClose()) onCloseRequested();
         }
     }
 

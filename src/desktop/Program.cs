@@ -34,7 +34,7 @@ static void Play(string[] args)
     // Shut down cleanly on a signal too, so that the game is saved.
     using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
     using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
-    window.Run();
+    window.Run(onCloseRequested: () => SaveDialogs.SaveAndQuit(() => server?.TrySave() ?? true));
 
     void Close(PosixSignalContext signal)
     {

@@ -92,6 +92,11 @@ public sealed partial class GameFixture
         return player.IsChanged = true;
     });
 
+    /// <summary>Opens the player database as another program would.</summary>
+    internal Server.Database OpenSaves() => new(session.SavesPath);
+
+    internal bool TrySave() => session.Server.TrySave();
+
     internal string ExportPlayer()
     {
         session.WaitUntilIdle();

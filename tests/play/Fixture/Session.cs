@@ -31,6 +31,8 @@ sealed class Session : IDisposable
 
     public GameServer Server { get; private set; }
 
+    public string SavesPath => Path.Combine(folder, "players.db");
+
     public IScreen Screen { get; private set; }
 
     public string Account => SocketManager.instance.Account;
