@@ -102,7 +102,7 @@ public sealed class GameServer : IDisposable
     /// <summary>Saves all players now, and returns whether that worked.</summary>
     public bool TrySave()
     {
-        lock (state.SyncRoot) return state.Saver.TrySave(state.Players.Where(player => player.IsOnline || player.IsChanged));
+        lock (state.SyncRoot) return state.Saver.TrySaveAll();
     }
 
     public void Dispose()

@@ -63,7 +63,8 @@ public sealed class SaveLoadingTests : IDisposable
     {
         Play();
         using (var database = new Database(game.Settings.Saves))
-            database.Execute("UPDATE players SET record = '[]', backup = '[]', checksum = $0", StoredPlayer.ChecksumOf([.. "[]"u8]));
+            database.Execute(
+                "UPDATE players SET record = '[]', backup = '[]', checksum = $0", StoredPlayer.ChecksumOf([.. "[]"u8]));
         game.Restart();
         using var client = game.Connect();
         client.Write(Framing.Request([SocketMessage.Net_login, TestGame.Account]));

@@ -3,7 +3,7 @@ using System.Net.Sockets;
 
 namespace Quarnel.Server;
 
-/// <summary>Accepts clients on a port until it is disposed. Survives temporary failures, such as running out of file handles.</summary>
+/// <summary>Accepts clients on a port until disposed. Survives failures such as running out of file handles.</summary>
 sealed class AcceptLoop : IDisposable
 {
     static readonly TimeSpan RetryDelay = TimeSpan.FromMilliseconds(100);

@@ -5,7 +5,7 @@ namespace Quarnel.Server;
 
 /// <summary>
 /// After a reconnect, the client resends the request whose reply it is waiting for. If only the reply was lost, the request must
-/// not run twice. Accepted requests are saved with the player, so a request and its effect survive a restart together or not at all.
+/// not run twice. Accepted requests are saved with the player, so a restart keeps both a request and its effect, or neither.
 /// </summary>
 sealed class Repeats
 {
@@ -64,10 +64,10 @@ sealed class Repeats
         var code = request[0];
         if (!RepeatableCodes.Contains(code)) return method.Run(player, request);
         var fields = method.WithoutCounter(request);
-        var original = expected.Contains(code) && Unconfirmed[code].Matches(fields) ? Unconfirmed[code] : null;
-        var answer = original != null ? original.Replay(player) : method.Run(player, request);
+        var isRepeat = expected.Contains(code) && Unconfirmed[code].Matches(fields);
+        var answer = isRepeat ? Unconfirmed[code].Replay(player) : method.Run(player, request);
         expected.Remove(code);
-        Unconfirmed[code] = AcceptedRequest.Of(original?.Fields ?? fields, answer, player.Server.Now);
+        Unconfirmed[code] = AcceptedRequest.Of(fields, answer, player.Server.Now);
         return answer;
     }
 }

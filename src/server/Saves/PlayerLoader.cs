@@ -48,7 +48,8 @@ sealed class PlayerLoader(ServerState server)
             var player = PlayerStore.Read(copy);
             player.Id = stored.Id;
             player.Attach(server);
-            return player.FindVenue(player.CurrentMap) != null ? player : throw new FormatException("The current map is missing.");
+            if (player.FindVenue(player.CurrentMap) == null) throw new FormatException("The current map is missing.");
+            return player;
         }
         catch (Exception) when (!isIntact)
         {

@@ -33,6 +33,14 @@ sealed class PlayerSaver(ServerState server)
         return true;
     }
 
+    /// <summary>Saves every player on request. The caller reports a failure, so no warning follows it.</summary>
+    public bool TrySaveAll()
+    {
+        if (TrySave(server.Players.Where(player => player.IsOnline || player.IsChanged))) return true;
+        warned.UnionWith(server.Online.Select(player => player.Connection!));
+        return false;
+    }
+
     void OnFailure(Player[] players, Exception error)
     {
         foreach (var player in players) player.IsChanged = true;

@@ -15,7 +15,7 @@ sealed class PlayerStore : IDisposable
     /// <summary>SQLite result codes.</summary>
     const int Corrupt = 11, NotADatabase = 26;
 
-    /// <summary>The schema's history. A file's <c>user_version</c> counts the steps that it has been through; only append.</summary>
+    /// <summary>Schema changes; append only. A file's <c>user_version</c> is the number of steps applied to it.</summary>
     static readonly string[] Migrations =
     [
         """
@@ -122,7 +122,8 @@ sealed class PlayerStore : IDisposable
     /// <summary>Notes are named values that belong to no player. A missing or damaged note reads as null.</summary>
     public T? ReadNote<T>(string name) where T : class
     {
-        var text = unsavedNotes.GetValueOrDefault(name) ?? database.Query("SELECT value FROM notes WHERE name = $0", name) as string;
+        var text = unsavedNotes.GetValueOrDefault(name)
+            ?? database.Query("SELECT value FROM notes WHERE name = $0", name) as string;
         try
         {
             return text == null ? null : JsonSerializer.Deserialize<T>(text);
@@ -172,12 +173,13 @@ sealed class PlayerStore : IDisposable
     void WriteRows(Player player)
     {
         var record = Write(player);
+        var checksum = StoredPlayer.ChecksumOf(Encoding.UTF8.GetBytes(record));
         database.Execute(
             """
             INSERT INTO players (id, account, record, backup, checksum) VALUES ($0, $1, $2, $2, $3)
             ON CONFLICT (account) DO UPDATE SET record = $2, backup = $2, checksum = $3
             """,
-            player.Id, Convert.FromHexString(player.AccountHash), record, StoredPlayer.ChecksumOf(Encoding.UTF8.GetBytes(record)));
+            player.Id, Convert.FromHexString(player.AccountHash), record, checksum);
         foreach (var receipt in player.UnsavedReceipts)
             database.Execute("INSERT INTO receipts (token) VALUES ($0)", Convert.FromHexString(receipt));
     }

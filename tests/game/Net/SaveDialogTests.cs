@@ -46,6 +46,7 @@ public sealed class SaveDialogTests
         other.Execute("BEGIN EXCLUSIVE");
         SaveDialogs.SaveAndQuit(game.TrySave);
         game.Tap("Yes");
+        game.Skip(40);
         Assert.Contains("If you quit now", game.Text("Question"));
         Assert.False(game.Host.HasQuit);
 
