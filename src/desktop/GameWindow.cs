@@ -35,7 +35,7 @@ public sealed class GameWindow : IDisposable
         host = new DesktopHost(dataFolder, time ?? TimeProvider.System) { ScreenSize = size };
         Client = new GameClient(host, seed, assets);
         venue = new VenuePainter(Client.World);
-        canvas = new CanvasPainter(Client.World);
+        canvas = new CanvasPainter(Client.World, venue);
         sound = new SoundOutput(Client.World.Service<SoundMixer>());
     }
 
@@ -100,6 +100,7 @@ public sealed class GameWindow : IDisposable
     public void SaveScreenshot(string path)
     {
         Render(isFinal: true);
+        if (venue.HasPending) Render(isFinal: true);
         var screenshot = Raylib.LoadImageFromScreen();
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         Raylib.ExportImage(screenshot, path);

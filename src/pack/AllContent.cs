@@ -13,7 +13,7 @@ public static class AllContent
     static readonly IImporter[] importers =
     [
         new TemplateImporter(), new AtlasImporter(), new SkinImporter(), new DefaultFontImporter(), new MaterialImporter(),
-        new SoundImporter(), new TextImporter(), new TableImporter(),
+        new SnapshotImporter(), new SoundImporter(), new TextImporter(), new TableImporter(),
     ];
 
     static AllContent() => RuntimeHelpers.RunClassConstructor(typeof(GameClient).TypeHandle);

@@ -93,7 +93,8 @@ sealed class CameraRenderer : IDisposable
     ViewFrame UpdateStatic(Camera camera, Scenery scenery, bool isFinal)
     {
         var view = staticLayer.Follow(ViewFrame.Of(camera, new(width, height)), camera.LayerMask);
-        if (shadow.Update(scenery.List.Light.ToSun, view, scenery.Static, camera.LayerMask)) staticLayer.Invalidate();
+        var bounds = camera.Target?.Stage?.VisibleBounds;
+        if (shadow.Update(scenery.List.Light.ToSun, view, bounds, scenery.Static, camera.LayerMask)) staticLayer.Invalidate();
         foreach (var change in scenery.Static.Changes) staticLayer.Invalidate(view.Cover(AffectedBy(change)));
         foreach (var change in scenery.Lamps.Changes) staticLayer.Invalidate(view.Cover(change));
         staticLayer.Update(camera.LayerMask, scenery, shadow, isFinal);
@@ -167,7 +168,7 @@ sealed class CameraRenderer : IDisposable
     static void BindLight(ShaderProgram program, in ViewFrame view, in DayLight hour)
     {
         view.Bind(program);
-        var center = -view.Origin.Y / view.Forward.Y;
+        var center = hour.HazeStrength > 0 ? -view.Origin.Y / view.Forward.Y : 0;
         program.Set("sunLight", hour.Sun).Set("skyLight", hour.Sky).Set("groundLight", hour.Ground).Set("hazeColor", hour.Haze)
             .Set("lampLight", hour.Lamps).Set("glowLight", hour.Glow).Set("night", hour.Night)
             .Set("haze", new Vector2(center - 10, hour.HazeStrength));

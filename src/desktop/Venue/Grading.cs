@@ -37,7 +37,7 @@ sealed class Grading : IDisposable
         view.Bind(grade.Use());
         grade.SetTexture("picture", light[0]).SetTexture("depth", light.Depth).SetTexture("bloom", glow[0])
             .Set("exposure", hour.Exposure).Set("bloomStrength", hour.Bloom).Set("saturation", hour.Saturation)
-            .Set("night", hour.Night).Set("background", background);
+            .Set("vignette", output == null ? 0.16f * (1 + hour.Night) : 0).Set("background", background);
         FullScreenTriangle.Draw();
     }
 

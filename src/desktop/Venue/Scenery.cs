@@ -2,33 +2,27 @@ using Quarnel.Engine;
 
 namespace Quarnel.Desktop.Venue;
 
-/// <summary>The render state shared by all cameras of a world.</summary>
-sealed class Scenery(World world) : IDisposable
+/// <summary>The render state of one draw list, the venue's or a stage's, shared by all its cameras.</summary>
+sealed class Scenery(DrawList list, GameTime time, SharedPasses passes) : IDisposable
 {
-    public DrawList List { get; } = world.Service<DrawList>();
+    public DrawList List => list;
 
-    public GameTime Time { get; } = world.Time;
+    public GameTime Time => time;
 
     public StaticScene Static { get; } = new();
 
     public LampLight Lamps { get; } = new();
 
-    public MovingPass Moving { get; } = new();
+    public MovingPass Moving => passes.Moving;
 
-    public BillboardPass Billboards { get; } = new();
+    public BillboardPass Billboards => passes.Billboards;
 
-    /// <summary>Applies the scene changes since the last frame.</summary>
+    /// <summary>Applies the scene changes since the last call.</summary>
     public void Update(Quality quality)
     {
-        Static.Update(world, quality.IsLowDetail);
-        Lamps.Update(List);
-        Moving.Begin();
+        Static.Update(list.Meshes, time.RealNow, quality.IsLowDetail);
+        Lamps.Update(list);
     }
 
-    public void Dispose()
-    {
-        Static.Dispose();
-        Moving.Dispose();
-        Billboards.Dispose();
-    }
+    public void Dispose() => Static.Dispose();
 }

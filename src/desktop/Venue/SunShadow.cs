@@ -31,14 +31,15 @@ sealed class SunShadow : IDisposable
     public Vector3 ToSun => sun;
 
     /// <summary>Updates the static shadow map. Returns true if the sun moved.</summary>
-    public bool Update(Vector3 toSun, in ViewFrame view, StaticScene scene, int layers)
+    /// <param name="bounds">The region that receives shadows; null for the visible floors of the venue.</param>
+    public bool Update(Vector3 toSun, in ViewFrame view, Box? bounds, StaticScene scene, int layers)
     {
         var hasMoved = Vector3.Dot(toSun, sun) < 0.99996f; // half a degree
         var oldRight = right;
         if (hasMoved) sun = toSun;
         right = Vector3.Normalize(Vector3.Cross(sun, view.Forward));
         up = Vector3.Cross(sun, right);
-        var (min, max) = Ground(view);
+        var (min, max) = bounds is { } box ? InSunAxes(box) : Ground(view);
         var fits = !hasMoved && right == oldRight && Vector3.Max(min, low) == min && Vector3.Min(max, high) == max &&
             (high - low).Length() < (max - min).Length() * 2;
         if (!fits) Fit(min, max);
@@ -100,6 +101,10 @@ sealed class SunShadow : IDisposable
         Rlgl.DisableScissorTest();
     }
 
+    Vector3 InSunAxes(Vector3 point) => new(Vector3.Dot(point, right), Vector3.Dot(point, up), Vector3.Dot(point, sun));
+
+    (Vector3 Min, Vector3 Max) InSunAxes(Box box) => (InSunAxes(box.Center) - box.Size / 2, InSunAxes(box.Center) + box.Size / 2);
+
     /// <summary>The bounds, in the sun's axes, of everything visible between the lowest and the highest floor.</summary>
     (Vector3 Min, Vector3 Max) Ground(in ViewFrame view)
     {
@@ -114,8 +119,7 @@ sealed class SunShadow : IDisposable
             {
                 var distance = (height - from.Y) / direction.Y;
                 if (view.Fan != default && distance is not (> 0 and < Farthest)) distance = Farthest;
-                var at = from + direction * distance;
-                var place = new Vector3(Vector3.Dot(at, right), Vector3.Dot(at, up), Vector3.Dot(at, sun));
+                var place = InSunAxes(from + direction * distance);
                 (min, max) = (Vector3.Min(min, place), Vector3.Max(max, place));
             }
         }

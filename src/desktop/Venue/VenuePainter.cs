@@ -1,17 +1,40 @@
 using Quarnel.Engine;
 using Raylib_cs;
+using SkiaSharp;
 using Camera = Quarnel.Engine.Camera;
 
 namespace Quarnel.Desktop.Venue;
 
-/// <summary>Renders all cameras of a world.</summary>
-sealed class VenuePainter(World world) : IDisposable
+/// <summary>Renders everything 3D in a world: its cameras, the stages in its windows and its model sprites.</summary>
+sealed class VenuePainter : IDisposable
 {
-    readonly Scenery scenery = new(world);
-    readonly QualityPicker picker = new(world.Host.Settings);
+    readonly Canvases canvases;
+    readonly SharedPasses passes;
+    readonly Scenery scenery;
+    readonly Snapshots snapshots;
+    readonly QualityPicker picker;
     readonly Dictionary<Camera, CameraRenderer> renderers = [];
 
     static VenuePainter() => AllocatorSettings.KeepFreedMemory();
+
+    public VenuePainter(World world)
+    {
+        canvases = world.Service<Canvases>();
+        passes = new SharedPasses(FindDrawing);
+        scenery = new Scenery(world.Service<DrawList>(), world.Time, passes);
+        snapshots = new Snapshots(passes);
+        picker = new QualityPicker(world.Host.Settings);
+        Stages = new LiveStages(passes);
+    }
+
+    public LiveStages Stages { get; }
+
+    /// <summary>Whether the last frame lacked a stage or a sprite that the next one will have.</summary>
+    public bool HasPending => Stages.HasPending || snapshots.HasPending;
+
+    /// <summary>A sprite's drawing, which the caller owns. Null for a model sprite that has not been rendered yet.</summary>
+    public SKPicture? FindDrawing(Sprite sprite) =>
+        sprite is ModelSprite model ? snapshots.Find(model) : SKPicture.Deserialize(sprite.Drawing);
 
     /// <summary>Locks the quality to the named preset. Null selects it from the frame rate.</summary>
     public void LockQuality(string? quality) => picker.Lock(quality);
@@ -23,6 +46,9 @@ sealed class VenuePainter(World world) : IDisposable
     /// <param name="isFinal">Draws everything at full quality, however long it takes.</param>
     public void Draw(PixelBox viewport, bool isFinal = false)
     {
+        passes.Moving.Begin();
+        snapshots.RenderPending(viewport.Width / canvases.Size.X, isFinal);
+        Stages.Render(picker.Current);
         scenery.Update(picker.Current);
         DropLost();
         foreach (var camera in scenery.List.Cameras) RendererOf(camera).Draw(camera, scenery, viewport, isFinal);
@@ -35,7 +61,10 @@ sealed class VenuePainter(World world) : IDisposable
     public void Dispose()
     {
         foreach (var renderer in renderers.Values) renderer.Dispose();
+        Stages.Dispose();
+        snapshots.Dispose();
         scenery.Dispose();
+        passes.Dispose();
         ShaderProgram.UnloadAll();
         FullScreenTriangle.Unload();
     }

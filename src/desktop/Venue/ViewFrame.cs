@@ -11,7 +11,8 @@ readonly record struct ViewFrame(
     Vector3 Origin, Vector3 Right, Vector3 Up, Vector3 Forward, Vector2 Spread, Vector2 Fan, Matrix4x4 ToClip, Vector4 Depth)
 {
     /// <summary>
-    /// Orthographic views measure distance from the plane through the world origin, so panning does not change it.
+    /// Orthographic views measure distance from the plane through the origin of the venue or stage, so panning
+    /// does not change it.
     /// </summary>
     const float DepthRange = 600;
 
@@ -21,7 +22,8 @@ readonly record struct ViewFrame(
         var (origin, aspect) = (camera.Transform.Position, size.X / size.Y);
         if (camera.IsOrthographic)
         {
-            var center = origin - forward * Vector3.Dot(origin, forward);
+            var anchor = camera.Target?.Stage?.Transform.Position ?? Vector3.Zero;
+            var center = origin - forward * Vector3.Dot(origin - anchor, forward);
             return Orthographic(right, up, forward, center, new(camera.Size * aspect, camera.Size), DepthRange);
         }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quarnel.Desktop.Venue;
 using Quarnel.Engine;
 
 namespace Quarnel.Desktop.Windows;
@@ -22,14 +23,14 @@ sealed class CanvasPainter : ICanvasPainter, IDisposable
     Clip clip;
     bool isWarmedUp;
 
-    public CanvasPainter(World world)
+    public CanvasPainter(World world, VenuePainter venue)
     {
         this.world = world;
         atlas = new Atlas(world.Host.ScreenSize.Y);
         atlas.CreateTextures();
         batch = new QuadBatch(atlas);
         typefaces = new Typefaces(world);
-        pictures = new PicturePainter(atlas, batch);
+        pictures = new PicturePainter(atlas, batch, venue);
         skins = new SkinPainter(atlas, batch);
         texts = new TextPainter(atlas, batch, typefaces);
     }

@@ -1,20 +1,19 @@
 using System.Numerics;
-using Quarnel.Engine;
 using SkiaSharp;
 
 namespace Quarnel.Desktop.Windows;
 
-/// <summary>A vector sprite, ready to be rasterized at any size.</summary>
+/// <summary>A sprite, ready to be rasterized at any size.</summary>
 sealed class DrawnSprite : IDrawing
 {
     readonly SKPicture picture;
     readonly Vector2 size;
 
-    public DrawnSprite(Sprite sprite, Atlas atlas)
+    public DrawnSprite(SKPicture picture, Vector2 size, Atlas atlas)
     {
-        using var data = SKData.CreateCopy(sprite.Drawing);
-        picture = SKPicture.Deserialize(data);
-        (size, Drawings) = (sprite.Size, new DrawingCache(atlas, this));
+        this.picture = picture;
+        this.size = size;
+        Drawings = new DrawingCache(atlas, this);
     }
 
     public DrawingCache Drawings { get; }

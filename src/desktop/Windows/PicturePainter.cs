@@ -1,10 +1,11 @@
 using System.Numerics;
+using Quarnel.Desktop.Venue;
 using Quarnel.Engine;
 
 namespace Quarnel.Desktop.Windows;
 
-/// <summary>Draws sprites, render textures and drop shadows.</summary>
-sealed class PicturePainter(Atlas atlas, QuadBatch batch)
+/// <summary>Draws sprites, stages, render textures and drop shadows.</summary>
+sealed class PicturePainter(Atlas atlas, QuadBatch batch, VenuePainter venue)
 {
     /// <summary>How far a shadow extends beyond its sprite, as a multiple of its softness.</summary>
     public const int ShadowReach = 3;
@@ -12,10 +13,14 @@ sealed class PicturePainter(Atlas atlas, QuadBatch batch)
     public void Draw(Picture? picture, ReadOnlySpan<CanvasVertex> corners, in Placement placement)
     {
         if (corners.IsEmpty) return;
-        if (picture is Sprite sprite) Draw(Drawn(sprite), sprite.Detail, corners, placement);
-        else if (picture is RenderTexture { Handle: uint view }) Draw(view, corners, placement);
+        if (picture is Sprite sprite && Drawn(sprite) is { } drawn) Draw(drawn, sprite.Detail, corners, placement);
+        else if (picture is RenderTexture target && TextureOf(target, placement) is { } view) Draw(view, corners, placement);
         else if (picture == null) Draw(atlas.White, corners, placement);
     }
+
+    uint? TextureOf(RenderTexture target, in Placement placement) => target.Stage is { } stage
+        ? venue.Stages.Find(stage, placement.Pixels(target.Size.X), placement.Pixels(target.Size.Y))
+        : target.Handle as uint?;
 
     void Draw(uint texture, ReadOnlySpan<CanvasVertex> corners, in Placement placement)
     {
@@ -25,8 +30,8 @@ sealed class PicturePainter(Atlas atlas, QuadBatch batch)
             for (var j = 0; j < 4; j++)
             {
                 ref readonly var corner = ref corners[i + j];
-                quad[j] =
-                    new QuadVertex(Vector2.Transform(corner.Position, placement.ToPixels), corner.At, corner.Color, placement.Effect);
+                var point = Vector2.Transform(corner.Position, placement.ToPixels);
+                quad[j] = new QuadVertex(point, corner.At, corner.Color, placement.Effect);
             }
         }
     }
@@ -50,8 +55,7 @@ sealed class PicturePainter(Atlas atlas, QuadBatch batch)
 
     public void DrawShadow(Picture picture, ReadOnlySpan<CanvasVertex> corners, in Placement placement, float softness)
     {
-        if (corners.IsEmpty || picture is not Sprite sprite) return;
-        var drawn = Drawn(sprite);
+        if (corners.IsEmpty || picture is not Sprite sprite || Drawn(sprite) is not { } drawn) return;
         var size = SizeOf(corners);
         var soft = placement.Pixels(softness);
         var (made, patch) = drawn.Drawings.Get(new(placement.Pixels(size.X), placement.Pixels(size.Y), Softness: soft));
@@ -63,15 +67,16 @@ sealed class PicturePainter(Atlas atlas, QuadBatch batch)
             var outward = new Vector2(MathF.Sign(corners[i].At.X - center.X), MathF.Sign(corners[i].At.Y - center.Y)) * reach;
             var inPatch = (corners[i].At + outward + reach) / (Vector2.One + 2 * reach);
             var at = patch.At(inPatch.X * patch.Width, (1 - inPatch.Y) * patch.Height);
-            quad[i] =
-                new QuadVertex(Vector2.Transform(corners[i].Position + outward * size, placement.ToPixels), at, corners[i].Color, 0);
+            var point = Vector2.Transform(corners[i].Position + outward * size, placement.ToPixels);
+            quad[i] = new QuadVertex(point, at, corners[i].Color, 0);
         }
     }
 
-    DrawnSprite Drawn(Sprite sprite)
+    DrawnSprite? Drawn(Sprite sprite)
     {
         if (sprite.Handle is DrawnSprite drawn && drawn.Drawings.Atlas == atlas) return drawn;
-        drawn = new DrawnSprite(sprite, atlas);
+        if (venue.FindDrawing(sprite) is not { } drawing) return null;
+        drawn = new DrawnSprite(drawing, sprite.Size, atlas);
         sprite.Handle = drawn;
         return drawn;
     }

@@ -138,6 +138,8 @@ public sealed class Figure : Component, IClipTarget, IPoser
     float Blink()
     {
         const double Every = 3.4, Seconds = 0.13;
-        return (World.Time.Now + Number * 0.73) % Every < Seconds ? 0.12f : 1;
+
+        // Snapshots are taken at time 0, with open eyes.
+        return World.Time.Now > 0 && (World.Time.Now + Number * 0.73) % Every < Seconds ? 0.12f : 1;
     }
 }

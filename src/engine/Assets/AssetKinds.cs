@@ -5,6 +5,8 @@ namespace Quarnel.Engine;
 /// <summary>Registry of asset kinds and their package serializers.</summary>
 public static class AssetKinds
 {
+    public const string ModelSpriteKind = "modelSprite";
+
     static readonly Dictionary<string, Kind> byName = [];
     static readonly Dictionary<Type, Kind> byType = [];
 
@@ -22,6 +24,7 @@ public static class AssetKinds
         Add("text", (writer, text) => writer.Write(text.Text), (reader, name) => new TextAsset(name, reader.ReadString()));
         Add("sprite", (writer, sprite) => writer.WriteArray(sprite.ToBytes()),
             (reader, name) => Sprite.FromBytes(name, reader.ReadArray<byte>()));
+        Add(ModelSpriteKind, WriteModelSprite, ReadModelSprite);
         Add("font", (writer, font) => writer.WriteArray(font.ToBytes()),
             (reader, name) => Font.FromBytes(name, reader.ReadArray<byte>()));
     }
@@ -47,6 +50,16 @@ public static class AssetKinds
 
     internal static Kind Named(string name) =>
         byName.GetValueOrDefault(name) ?? throw new InvalidDataException($"Unknown asset kind \"{name}\"");
+
+    static void WriteModelSprite(AssetWriter writer, ModelSprite sprite)
+    {
+        writer.WriteArray([sprite.Size]);
+        writer.WriteAsset(sprite.Scene);
+        writer.Write(sprite.IsGray);
+    }
+
+    static ModelSprite ReadModelSprite(AssetReader reader, string name) =>
+        new(name, reader.ReadArray<Vector2>()[0], (Template)reader.ReadAsset(name)) { IsGray = reader.ReadBoolean() };
 
     static void WriteSound(AssetWriter writer, AudioClip clip)
     {

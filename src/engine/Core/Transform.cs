@@ -71,17 +71,17 @@ public class Transform
     public Vector3 Position
     {
         get => LocalToWorld.Translation;
-        set => LocalPosition = Parent == null ? value : Parent.ToLocal(value);
+        set => LocalPosition = Basis == null ? value : Basis.ToLocal(value);
     }
 
     public Quaternion Rotation
     {
-        get => Parent == null ? localRotation : Parent.Rotation * localRotation;
-        set => LocalRotation = Parent == null ? value : Quaternion.Inverse(Parent.Rotation) * value;
+        get => Basis == null ? localRotation : Basis.Rotation * localRotation;
+        set => LocalRotation = Basis == null ? value : Quaternion.Inverse(Basis.Rotation) * value;
     }
 
     /// <summary>The scale in world space; exact unless an ancestor is both rotated and scaled non-uniformly.</summary>
-    public Vector3 WorldScale => Parent == null ? localScale : Parent.WorldScale * localScale;
+    public Vector3 WorldScale => Basis == null ? localScale : Basis.WorldScale * localScale;
 
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
 
@@ -96,7 +96,7 @@ public class Transform
             if (!isDirty) return localToWorld;
             var local = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation);
             local.Translation = LocalPosition;
-            localToWorld = Parent == null ? local : local * Parent.LocalToWorld;
+            localToWorld = Basis == null ? local : local * Basis.LocalToWorld;
             isDirty = false;
             return localToWorld;
         }
@@ -120,6 +120,7 @@ public class Transform
         for (var above = parent; above != null; above = above.Parent)
             if (above == this) throw new InvalidOperationException($"{Path} cannot become a child of its descendant {parent!.Path}");
         var (position, rotation, scale) = keepWorld ? (Position, Rotation, WorldScale) : default;
+        var oldSpace = SpaceRoot;
         if (Parent is { } old) old.RemoveChild(this);
         else Object.Scene?.Remove(Object);
         Parent = parent;
@@ -143,6 +144,9 @@ public class Transform
         }
         MarkMoved();
         Object.RefreshActive(parent?.Object.IsActive ?? true);
+        if (SpaceRoot != oldSpace)
+            foreach (var drawable in Object.GetAllBelow<Drawable>())
+                drawable.Relist();
 
         static float Divide(float a, float b) => b == 0 ? a : a / b;
     }
@@ -198,6 +202,23 @@ public class Transform
         return false;
     }
 
+    /// <summary>True for the root of a <see cref="Stage"/>, whose local values are world values.</summary>
+    internal bool IgnoresParent { get; private set; }
+
+    /// <summary>The transform that the local values are relative to.</summary>
+    Transform? Basis => IgnoresParent ? null : Parent;
+
+    /// <summary>The nearest transform at or above this one that ignores its parent.</summary>
+    Transform? SpaceRoot => IgnoresParent ? this : Parent?.SpaceRoot;
+
+    /// <summary>Stops following the parent's transform and moves to a world position.</summary>
+    internal void IgnoreParent(Vector3 position)
+    {
+        IgnoresParent = true;
+        localPosition = position;
+        MarkMoved();
+    }
+
     internal void Attach(SceneObject owner) => Object = owner;
 
     internal void RemoveChild(Transform child)
@@ -225,7 +246,9 @@ public class Transform
         Version++;
         if (isDirty && children.Count == 0) return;
         isDirty = true;
-        foreach (var child in children) child.MarkMoved();
+        foreach (var child in children)
+            if (!child.IgnoresParent)
+                child.MarkMoved();
     }
 
     protected internal virtual void OnParentChanged() { }

@@ -134,6 +134,8 @@ public sealed class World : IDisposable
         return created;
     }
 
+    internal void MakeCurrent() => current = this;
+
     internal void Register(Component component)
     {
         if (!component.HasStarted) starting.Add(component);

@@ -64,7 +64,7 @@ public sealed class PictureRenderer : Renderer, IBillboards
         }
     }
 
-    protected override void OnEnable() => World.Service<DrawList>().Billboards.Add(this);
+    private protected override void AddTo(DrawList list) => list.Billboards.Add(this);
 
-    protected override void OnDisable() => World.Service<DrawList>().Billboards.Remove(this);
+    private protected override void RemoveFrom(DrawList list) => list.Billboards.Remove(this);
 }

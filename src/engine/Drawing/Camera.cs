@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Quarnel.Engine;
 
 /// <summary>An orthographic or perspective camera that looks along its object's forward axis.</summary>
-public sealed class Camera : Component
+public sealed class Camera : Drawable
 {
     float depth;
 
@@ -31,7 +31,7 @@ public sealed class Camera : Component
         set
         {
             depth = value;
-            if (IsActiveAndEnabled) World.Service<DrawList>().Sort();
+            List?.Sort();
         }
     }
 
@@ -75,9 +75,9 @@ public sealed class Camera : Component
         return new(origin, Vector3.Normalize(direction));
     }
 
-    protected override void OnEnable() => World.Service<DrawList>().Add(this);
+    private protected override void AddTo(DrawList list) => list.Add(this);
 
-    protected override void OnDisable() => World.Service<DrawList>().Remove(this);
+    private protected override void RemoveFrom(DrawList list) => list.Remove(this);
 }
 
 /// <summary>A ray with a normalized direction.</summary>

@@ -42,6 +42,17 @@ public readonly record struct DayLight(
         return Mix(a, b, (hour - from) / (to - from));
     }
 
+    /// <summary>Bright, even light for a stage, from the upper left of a camera with the given yaw in degrees.</summary>
+    public static DayLight Studio(float cameraYaw) => day with
+    {
+        ToSun = Vector3.Normalize(Vector3.Transform(new Vector3(-.52f, .72f, -.58f), Angles.ToRotation(0, cameraYaw, 0))),
+        Sun = new(.74f, .66f, .52f),
+        Sky = new(.56f, .60f, .68f),
+        Ground = new(.55f, .49f, .45f),
+        HazeStrength = 0,
+        Saturation = 1.14f,
+    };
+
     static DayLight Mix(in DayLight a, in DayLight b, float amount) => new(
         Vector3.Normalize(Vector3.Lerp(a.ToSun, b.ToSun, amount)),
         Vector3.Lerp(a.Sun, b.Sun, amount),

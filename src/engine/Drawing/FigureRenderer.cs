@@ -53,9 +53,9 @@ public sealed class FigureRenderer : Renderer
         }
     }
 
-    protected override void OnEnable() => World.Service<DrawList>().Figures.Add(this);
+    private protected override void AddTo(DrawList list) => list.Figures.Add(this);
 
-    protected override void OnDisable() => World.Service<DrawList>().Figures.Remove(this);
+    private protected override void RemoveFrom(DrawList list) => list.Figures.Remove(this);
 }
 
 /// <summary>Computes the bone matrices of a figure.</summary>

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Quarnel.Engine;
 
 /// <summary>A point light, limited to its <see cref="Radius"/> and to the <see cref="LampRoom"/> that contains it.</summary>
-public sealed class Lamp : Component
+public sealed class Lamp : Drawable
 {
     public Color Color { get; set; } = Color.Parse("FFC078");
 
@@ -15,13 +15,13 @@ public sealed class Lamp : Component
     /// <summary>Diameter of the halo around the bulb; 0 for none.</summary>
     public float Sparkle { get; set; }
 
-    protected override void OnEnable() => World.Service<DrawList>().Lamps.Add(this);
+    private protected override void AddTo(DrawList list) => list.Lamps.Add(this);
 
-    protected override void OnDisable() => World.Service<DrawList>().Lamps.Remove(this);
+    private protected override void RemoveFrom(DrawList list) => list.Lamps.Remove(this);
 }
 
 /// <summary>A box that confines the light of the lamps inside it, so that it does not leak through walls.</summary>
-public sealed class LampRoom : Component
+public sealed class LampRoom : Drawable
 {
     public Vector3 Center { get; set; }
 
@@ -29,7 +29,7 @@ public sealed class LampRoom : Component
 
     public Box Bounds => new Box(Center - Size / 2, Center + Size / 2).Transformed(Transform.LocalToWorld);
 
-    protected override void OnEnable() => World.Service<DrawList>().LampRooms.Add(this);
+    private protected override void AddTo(DrawList list) => list.LampRooms.Add(this);
 
-    protected override void OnDisable() => World.Service<DrawList>().LampRooms.Remove(this);
+    private protected override void RemoveFrom(DrawList list) => list.LampRooms.Remove(this);
 }

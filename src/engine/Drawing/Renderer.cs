@@ -1,7 +1,7 @@
 namespace Quarnel.Engine;
 
 /// <summary>Base class of the components that cameras draw.</summary>
-public abstract class Renderer : Component
+public abstract class Renderer : Drawable
 {
     Material[] materials = [];
     bool ownsMaterials;
@@ -35,9 +35,6 @@ public abstract class Renderer : Component
 
     /// <summary>In world space.</summary>
     public abstract Box Bounds { get; }
-
-    /// <summary>Reserved for the renderer's cached data.</summary>
-    public object? Handle { get; set; }
 }
 
 /// <summary>
@@ -57,7 +54,7 @@ public sealed class MeshRenderer : Renderer
     public override Box Bounds =>
         mesh == null ? new Box(Transform.Position, Transform.Position) : mesh.Bounds.Transformed(Transform.LocalToWorld);
 
-    protected override void OnEnable() => World.Service<DrawList>().Meshes.Add(this);
+    private protected override void AddTo(DrawList list) => list.Meshes.Add(this);
 
-    protected override void OnDisable() => World.Service<DrawList>().Meshes.Remove(this);
+    private protected override void RemoveFrom(DrawList list) => list.Meshes.Remove(this);
 }

@@ -26,7 +26,7 @@ public enum EmitFrom
 /// <summary>
 /// Emits smoke, sparks, confetti or coins. Works both in the venue (world units) and on a canvas (canvas units).
 /// </summary>
-public sealed class ParticleSystem : Component, IBillboards
+public sealed class ParticleSystem : Drawable, IBillboards
 {
     Particle[] particles = [];
     Billboard[] billboards = [];
@@ -159,7 +159,7 @@ public sealed class ParticleSystem : Component, IBillboards
     {
         World.Service<Particles>().Add(this);
         if (Transform is RectTransform rect) rect.Particles = this;
-        else World.Service<DrawList>().Billboards.Add(this);
+        else base.OnEnable();
         if (PlayOnStart) Play();
     }
 
@@ -167,9 +167,13 @@ public sealed class ParticleSystem : Component, IBillboards
     {
         World.Service<Particles>().Remove(this);
         if (Transform is RectTransform rect) rect.Particles = null;
-        else World.Service<DrawList>().Billboards.Remove(this);
+        else base.OnDisable();
         Stop(clear: true);
     }
+
+    private protected override void AddTo(DrawList list) => list.Billboards.Add(this);
+
+    private protected override void RemoveFrom(DrawList list) => list.Billboards.Remove(this);
 
     internal void Advance(float seconds, Random random)
     {
@@ -265,7 +269,7 @@ public sealed class ParticleSystem : Component, IBillboards
     {
         get
         {
-            for (var at = Transform; at != null; at = at.Parent)
+            for (var at = Transform; at is { IgnoresParent: false }; at = at.Parent)
                 if (at is RectTransform)
                     return true;
             return false;

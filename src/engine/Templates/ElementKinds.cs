@@ -13,6 +13,8 @@ public static class ElementKinds
         ["scene"] = new(typeof(Transform), []),
         ["model"] = new(typeof(Transform), [typeof(MeshRenderer)]),
         ["outfit"] = new(typeof(Transform), [typeof(Worn)]),
+        ["prefab"] = new(typeof(Transform), [typeof(Prefab)]),
+        ["snapshot"] = new(typeof(Transform), [typeof(Stage), typeof(Snapshot)]),
     };
     static readonly Dictionary<string, Type> components = [];
     static readonly Lock gate = new();

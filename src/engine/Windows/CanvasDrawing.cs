@@ -102,7 +102,7 @@ sealed class CanvasDrawing
         for (var i = 0; i < parent.ChildCount; i++)
         {
             var child = parent.Child(i);
-            if (!child.Object.ActiveSelf || child.Object.IsDestroyed) continue;
+            if (!child.Object.ActiveSelf || child.Object.IsDestroyed || child.IgnoresParent) continue;
             if (child is RectTransform rect)
             {
                 var isRow = rows != null && rect.IsInLayout;

@@ -21,7 +21,7 @@ public abstract class Picture(string name)
 }
 
 /// <summary>A vector picture, rasterized at screen resolution.</summary>
-public sealed class Sprite(string name, Vector2 size, Vector4 border, byte[] drawing) : Picture(name)
+public class Sprite(string name, Vector2 size, Vector4 border, byte[] drawing) : Picture(name)
 {
     public override Vector2 Size => size;
 
@@ -52,4 +52,7 @@ public sealed class Sprite(string name, Vector2 size, Vector4 border, byte[] dra
 public sealed class RenderTexture(string name, int width, int height) : Picture(name)
 {
     public override Vector2 Size => new(width, height);
+
+    /// <summary>The stage that it shows, if any. A stage is rendered on demand, at the resolution of the screen.</summary>
+    public Stage? Stage { get; init; }
 }

@@ -1,4 +1,3 @@
-using Quarnel.Asset;
 using Quarnel.Engine;
 using Quarnel.Rules;
 using Tutorial;
@@ -21,21 +20,19 @@ public sealed class RoleSelect : Component
     /// <summary>The containers of the two halves of <see cref="heads"/>.</summary>
     public SceneObject women = null!, men = null!;
 
-    /// <summary>Previews the figure for the selected head.</summary>
-    public Image mirror = null!;
+    /// <summary>Has one figure per head on the preview stage.</summary>
+    public Transform people = null!;
 
     public TextField nameField = null!;
     public Label problemText = null!;
     public Button doneButton = null!;
 
-    SceneObject? stage;
     int head;
 
     public static void Open() => TopWindow.Open(Template);
 
     protected override void Awake()
     {
-        stage = AssetManager.Instance.CreateObj(GameConfigs.GetUIPath("RoleStage"));
         manToggle.Changed = ShowSex;
         for (var i = 0; i < heads.Count; i++)
         {
@@ -52,15 +49,6 @@ public sealed class RoleSelect : Component
         messages.Listen<Refused>(this, (refused, _) => Explain(refused.Word));
     }
 
-    protected override void Start()
-    {
-        if (stage?.GetBelow<Camera>() is not { } camera) return;
-        var pixels = mirror.Rect.Area.Size * World.Host.ScreenSize.X / World.Service<Canvases>().Size.X;
-        mirror.Sprite = camera.Target = new RenderTexture("mirror", (int)pixels.X, (int)pixels.Y);
-    }
-
-    protected override void OnDestroy() => stage?.Destroy();
-
     void ShowSex(bool isMan)
     {
         women.SetActive(!isMan);
@@ -72,7 +60,6 @@ public sealed class RoleSelect : Component
     {
         head = id;
         AudioMannager.Instance.ButtonClick();
-        if (stage?.Transform.Find("People") is not { } people) return;
         for (var i = 0; i < people.ChildCount; i++) people.Children[i].Object.SetActive(i == id);
     }
 

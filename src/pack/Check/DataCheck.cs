@@ -1,3 +1,4 @@
+using Quarnel.Pack.Importers;
 using Quarnel.Rules;
 using Quarnel.Rules.Generation;
 
@@ -32,10 +33,11 @@ static class DataCheck
         return findings;
     }
 
-    /// <summary>Art is identified by file name, regardless of folder and extension.</summary>
+    /// <summary>Art is identified by file name, regardless of folder and extension, or by its snapshot name.</summary>
     static HashSet<string> ArtIn(string contentFolder) => Directory
         .EnumerateFiles(contentFolder, "*", SearchOption.AllDirectories)
         .Where(file => !file.EndsWith(".tsv", StringComparison.Ordinal))
         .Select(file => Path.GetFileNameWithoutExtension(file))
+        .Concat(SnapshotImporter.Names(new ContentFolder(contentFolder)))
         .ToHashSet(StringComparer.OrdinalIgnoreCase);
 }

@@ -14,10 +14,11 @@ sealed class TemplateCheck(ContentFolder content, IPackageSource source) : IAsse
     public IEnumerable<string> Errors()
     {
         var bases = BaseTemplateNames();
-        var paths = AllContent.Plan(content).Where(recipe => recipe.Assets.Any(asset => asset.Kind == "template"))
+        var paths = AllContent.Plan(content)
+            .Where(recipe => recipe.Assets.Any(asset => asset.Kind is "template" or AssetKinds.ModelSpriteKind))
             .Select(recipe => recipe.Path);
         return paths.AsParallel().AsOrdered()
-            .SelectMany(path => Load(path)?.Assets.Select(entry => entry.Asset).OfType<Template>() ?? [])
+            .SelectMany(path => Load(path)?.Assets.Select(entry => TemplateOf(entry.Asset)).OfType<Template>().Distinct() ?? [])
             .SelectMany(template => template.Check(this).Concat(bases.Contains(template.Name) ? [] : template.CheckBindings()))
             .Select(error => error.Message);
     }
@@ -29,6 +30,8 @@ sealed class TemplateCheck(ContentFolder content, IPackageSource source) : IAsse
     string? ITextFinder.Find(string key) =>
         ((IAssetFinder)this).Find(typeof(ExcelData), ExcelData.AssetName) is not ExcelData tables
         || tables.Rows(UITextTable.Name, "name", key).Count > 0 ? key : null;
+
+    static Template? TemplateOf(object asset) => asset is ModelSprite sprite ? sprite.Scene : asset as Template;
 
     Package? Load(string path) => packages.GetOrAdd(path, _ => new(() => source.Load(path))).Value;
 

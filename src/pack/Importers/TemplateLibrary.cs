@@ -51,7 +51,9 @@ sealed class TemplateLibrary
     }
 
     /// <summary>The expanded element tree of a file, including the layout marks if it is a map.</summary>
-    public TemplateNode ReadNodes(string file, Sources sources) => styles
+    public TemplateNode ReadNodes(string file, Sources sources) => Expand(sources.Xml(file), sources);
+
+    public TemplateNode Expand(TemplateNode node, Sources sources) => styles
         .ReaderFor(sources, name => files.TryGetValue(name, out var other) ? sources.Xml(other) : null)
-        .Expand(sources.Xml(file));
+        .Expand(node);
 }

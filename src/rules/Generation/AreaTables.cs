@@ -46,7 +46,7 @@ static class AreaTables
             ("staff_check", 0),
             ("icon", isBuilding ? $"area_{icon}" : ""),
             ("staff_icon", staff == "none" ? "" : $"staff_{staff}"),
-            ("icon_building", isBuilding ? $"area_{icon}" : ""),
+            ("icon_building", isBuilding ? $"area_{icon}_wide" : ""),
             ("icon_function", kind.GetValue("function")),
             ("des_function_English", kind.GetValue("function_text")),
             ("des_function_Chinese", kind.GetValue("function_text")));

@@ -30,7 +30,7 @@ static class FacilityTables
                 var name = $"facility_{facility.id}_{variant}";
                 tables.Open("Model").Add(id,
                     ("model", $"{facility.GetValue("model")}{variant:00}"), ("index", ids.Count), ("type", 0),
-                    ("name", name), ("icon", $"facility_{facility.id}"), ("profit_type", 0), ("profit", 0));
+                    ("name", name), ("icon", name), ("profit_type", 0), ("profit", 0));
                 texts.Add(100000 + id, ("name", name), ("English", facility.GetValue($"look_{Math.Min(variant, 3)}")),
                     ("desc_English", facility.GetValue("description")));
             }

@@ -15,13 +15,11 @@ static class StaffTables
 
     public static void Add(WorldDefinition world, ExcelData tables)
     {
-        var places = new Dictionary<string, int>();
         foreach (var person in world["staff"].rowList)
         {
             var kind = person.GetValue("kind");
-            var place = places[kind] = places.GetValueOrDefault(kind) + 1;
             tables.Open("StaffList").Add(person.id,
-                ("name_English", person.GetValue("name")), ("staff_name", Portrait(kind, place, person.Int("sex"))),
+                ("name_English", person.GetValue("name")), ("staff_name", $"portrait_{person.GetValue("name")}"),
                 ("star_lv", person.GetValue("stars")), ("employ_price", prices[person.Int("stars") - 1]),
                 ("attributes_ids", person.GetValue("traits")));
             var sex = person.Int("sex") == 0 ? "woman" : "man";
@@ -32,9 +30,4 @@ static class StaffTables
                 ("role_pic", $"{kind}Clothes"), ("role_head_pic", ""));
         }
     }
-
-    /// <summary>Each kind has three portraits, except shop assistants, who have six: three men, then three women.</summary>
-    static string Portrait(string kind, int place, int sex) => kind != "sales"
-        ? $"portrait_{kind}0{1 + (place - 1) % 3}"
-        : sex == 1 ? $"vq_yg_icon_common_nanshouhuoyuan0{(place + 1) / 2}" : $"vq_yg_icon_common_nvshouhuoyuan0{3 + place / 2}";
 }

@@ -6,9 +6,8 @@ using Raylib_cs;
 namespace Quarnel.Desktop.Venue;
 
 /// <summary>Draws the venue's billboards: smoke, sparks, speech bubbles and lamp halos.</summary>
-sealed class BillboardPass : IDisposable
+sealed class BillboardPass(BillboardTextures textures) : IDisposable
 {
-    readonly BillboardTextures textures = new();
     readonly ShaderProgram program = ShaderProgram.Of("billboard", "billboard");
     readonly FloatBuffer buffer = new();
     readonly uint array = Rlgl.LoadVertexArray();
@@ -45,7 +44,7 @@ sealed class BillboardPass : IDisposable
     void Add(IBillboards source, in ViewFrame view)
     {
         var billboards = source.Billboards;
-        if (billboards.IsEmpty) return;
+        if (billboards.IsEmpty || textures.Find(source.Picture) is not { } texture) return;
         var first = instances.Count / 3;
         var isUpsideDown = source.Picture is RenderTexture;
         foreach (ref readonly var billboard in billboards) Add(billboard, isUpsideDown);
@@ -53,7 +52,7 @@ sealed class BillboardPass : IDisposable
             ? (Vector3.Transform(Vector3.UnitX, facing), Vector3.Transform(Vector3.UnitY, facing))
             : (view.Right, view.Up);
         var distance = Vector3.Dot(billboards[0].Position - view.Origin, view.Forward);
-        batches.Add(new(textures.Find(source.Picture), source.IsAdditive, right, up, first, billboards.Length, distance));
+        batches.Add(new(texture, source.IsAdditive, right, up, first, billboards.Length, distance));
     }
 
     void AddSparkles(IReadOnlyList<LampSpot> lamps, float strength, in ViewFrame view)
@@ -64,7 +63,7 @@ sealed class BillboardPass : IDisposable
             if (lamp.Sparkle > 0)
                 Add(new(lamp.At, new(lamp.Sparkle), 0, new(1, 0.82f, 0.55f, 0.5f * strength)), false);
         var count = instances.Count / 3 - first;
-        if (count > 0) batches.Add(new(textures.Find(null), true, view.Right, view.Up, first, count, 0));
+        if (count > 0) batches.Add(new(textures.Spot, true, view.Right, view.Up, first, count, 0));
     }
 
     void Add(in Billboard picture, bool isUpsideDown)

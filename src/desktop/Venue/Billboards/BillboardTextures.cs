@@ -5,21 +5,24 @@ using SkiaSharp;
 namespace Quarnel.Desktop.Venue;
 
 /// <summary>Caches sprites as textures for billboards, each rasterized once at close-up size.</summary>
-sealed unsafe class BillboardTextures : IDisposable
+sealed unsafe class BillboardTextures(Func<Sprite, SKPicture?> findDrawing) : IDisposable
 {
     const int LongerSide = 160;
 
     readonly Dictionary<Sprite, uint> drawn = [];
     uint spot;
 
-    /// <summary>Returns a texture with premultiplied alpha. Null gives a soft round spot.</summary>
-    public uint Find(Picture? picture)
+    /// <summary>A soft round spot, for billboards without a sprite.</summary>
+    public uint Spot => spot != 0 ? spot : spot = Draw(64, 64, DrawSpot);
+
+    /// <summary>Returns a texture with premultiplied alpha, or null if the sprite has not been rendered yet.</summary>
+    public uint? Find(Picture? picture)
     {
         if (picture is RenderTexture { Handle: uint texture }) return texture;
-        if (picture is not Sprite sprite) return spot != 0 ? spot : spot = Draw(64, 64, DrawSpot);
+        if (picture is not Sprite sprite) return Spot;
         if (drawn.TryGetValue(sprite, out var known)) return known;
-        using var data = SKData.CreateCopy(sprite.Drawing);
-        using var drawing = SKPicture.Deserialize(data);
+        using var drawing = findDrawing(sprite);
+        if (drawing == null) return null;
         var scale = LongerSide / MathF.Max(sprite.Size.X, sprite.Size.Y);
         return drawn[sprite] = Draw((int)(sprite.Size.X * scale), (int)(sprite.Size.Y * scale), canvas =>
         {

@@ -4,7 +4,7 @@
 in vec2 uv;
 uniform sampler2D picture, depth, bloom;
 uniform vec4 background;
-uniform float exposure, bloomStrength, saturation, night;
+uniform float exposure, bloomStrength, saturation, vignette;
 out vec4 result;
 
 // Leaves most colors unchanged and compresses only the brightest towards white.
@@ -53,7 +53,7 @@ void main() {
   color = mix(vec3(dot(color, vec3(0.3, 0.59, 0.11))), color, saturation);
   color = mix(color, color * color * (3.0 - 2.0 * color), 0.16);
   vec2 corner = uv - 0.5;
-  color *= 1.0 - dot(corner, corner) * 0.16 * (1.0 + night);
+  color *= 1.0 - dot(corner, corner) * vignette;
   color += (pixelNoise() - 0.5) / 255.0; // dithering against banding
   cover /= float(SAMPLES * SAMPLES);
   result = vec4(color * cover, cover) + vec4(background.rgb, 1.0) * background.a * (1.0 - cover);

@@ -37,7 +37,6 @@ sealed class StaticCell(int layer) : IDisposable
     }
 
     /// <summary>Rebuilds the batches if meshes were added or removed.</summary>
-    /// <param name="lowDetail">Takes the meshes with fewer corners.</param>
     public void Refresh(bool lowDetail)
     {
         if (!isStale) return;

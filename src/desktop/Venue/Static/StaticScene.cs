@@ -13,6 +13,7 @@ sealed class StaticScene : IDisposable
 
     readonly Dictionary<(int X, int Z, int Layer), StaticCell> cells = [];
     readonly List<TrackedMesh> items = [];
+    readonly HashSet<MeshRenderer> tracked = [];
     readonly List<MeshRenderer> moving = [];
     readonly List<Box> changes = [];
     readonly List<StaticCell> found = [];
@@ -25,21 +26,18 @@ sealed class StaticScene : IDisposable
     public IReadOnlyList<Box> Changes => changes;
 
     /// <summary>Applies the scene changes since the last frame.</summary>
-    /// <param name="lowDetail">Takes the meshes with fewer corners.</param>
-    public void Update(World world, bool lowDetail)
+    public void Update(IndexedSet<MeshRenderer> list, double now, bool lowDetail)
     {
         changes.Clear();
         moving.Clear();
-        var list = world.Service<DrawList>().Meshes;
         if (list.Version != listVersion)
         {
             listVersion = list.Version;
-            DropLost();
+            DropLost(list);
             TrackNew(list);
         }
         if (lowDetail != isLowDetail) InvalidateAll();
         isLowDetail = lowDetail;
-        var now = world.Time.RealNow;
         foreach (var item in items) Sort(item, now);
         if (changes.Count > 0) Refresh();
     }
@@ -62,18 +60,14 @@ sealed class StaticScene : IDisposable
     void TrackNew(IndexedSet<MeshRenderer> list)
     {
         foreach (var renderer in list)
-        {
-            if (renderer.Handle != null) continue;
-            var item = new TrackedMesh(renderer);
-            renderer.Handle = item;
-            items.Add(item);
-        }
+            if (tracked.Add(renderer))
+                items.Add(new TrackedMesh(renderer));
     }
 
-    void DropLost() => items.RemoveAll(item =>
+    void DropLost(IndexedSet<MeshRenderer> list) => items.RemoveAll(item =>
     {
-        if (item.Renderer.IsActiveAndEnabled) return false;
-        item.Renderer.Handle = null;
+        if (list.Contains(item.Renderer)) return false;
+        tracked.Remove(item.Renderer);
         RemoveFromCell(item);
         return true;
     });

@@ -36,7 +36,7 @@ static class CanvasHitTest
         for (var i = parent.ChildCount - 1; i >= 0; i--)
         {
             var child = parent.Child(i);
-            if (!child.Object.ActiveSelf || child.Object.IsDestroyed) continue;
+            if (!child.Object.ActiveSelf || child.Object.IsDestroyed || child.IgnoresParent) continue;
             var found = child is not RectTransform rect ? FindBelow(child, point, all)
                 : rect.Canvas == null ? Find(rect, point, all) : null;
             if (found != null) return found;

@@ -1,0 +1,51 @@
+using System.Diagnostics;
+using Quarnel.Engine;
+using Raylib_cs;
+using SkiaSharp;
+
+namespace Quarnel.Desktop.Venue;
+
+/// <summary>Renders model sprites when they are first drawn, a few per frame, and keeps the images.</summary>
+sealed unsafe class Snapshots(SharedPasses passes) : IDisposable
+{
+    static readonly TimeSpan budgetPerFrame = TimeSpan.FromMilliseconds(12);
+
+    readonly Dictionary<Template, SKImage?> images = [];
+    readonly Queue<ModelSprite> pending = [];
+
+    public bool HasPending => pending.Count > 0;
+
+    /// <summary>The sprite as a drawing in canvas units, which the caller owns. Null until it has been rendered.</summary>
+    public SKPicture? Find(ModelSprite sprite)
+    {
+        if (images.TryAdd(sprite.Scene, null)) pending.Enqueue(sprite);
+        return images[sprite.Scene] is { } image ? SnapshotFinish.ToDrawing(image, sprite) : null;
+    }
+
+    /// <param name="pixelsPerUnit">Screen pixels per canvas unit.</param>
+    /// <param name="isFinal">Renders all pending sprites, however long it takes.</param>
+    public void RenderPending(float pixelsPerUnit, bool isFinal)
+    {
+        var start = Stopwatch.GetTimestamp();
+        while ((isFinal || Stopwatch.GetElapsedTime(start) < budgetPerFrame) && pending.TryDequeue(out var sprite))
+            images[sprite.Scene] = sprite.Shoot(snapshot => Render(snapshot, pixelsPerUnit));
+    }
+
+    public void Dispose()
+    {
+        foreach (var image in images.Values) image?.Dispose();
+    }
+
+    SKImage Render(Snapshot snapshot, float pixelsPerUnit)
+    {
+        // Icons are also shown larger than their native size, so they get more resolution.
+        var scale = pixelsPerUnit * (snapshot.Size.X <= Snapshot.IconSize.X ? 3.5f : 1.6f);
+        var (width, height) = ((int)(snapshot.Size.X * scale), (int)(snapshot.Size.Y * scale));
+        using var renderer = new StageRenderer(snapshot.Stage, passes);
+        var texture = renderer.Render(Quality.Snapshot, width, height);
+        var pixels = Rlgl.ReadTexturePixels(texture, width, height, RenderTarget.Color);
+        using var rendered = SKImage.FromPixelCopy(new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)pixels);
+        Raylib.MemFree(pixels);
+        return SnapshotFinish.Apply(rendered, snapshot);
+    }
+}
