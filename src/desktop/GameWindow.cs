@@ -15,7 +15,7 @@ public sealed class GameWindow : IDisposable
     readonly PlayerInput input;
     readonly VenuePainter venue;
     readonly CanvasPainter canvas;
-    readonly SoundOutput sound;
+    readonly SoundOutput? sound;
 
     /// <summary>Opens a window that fits the screen.</summary>
     public GameWindow(string dataFolder, AssetLocations assets) : this(dataFolder, NativeWindow.Open(), null, assets, null)
@@ -36,7 +36,9 @@ public sealed class GameWindow : IDisposable
         Client = new GameClient(host, seed, assets);
         venue = new VenuePainter(Client.World);
         canvas = new CanvasPainter(Client.World, venue);
-        sound = new SoundOutput(Client.World.Service<SoundMixer>());
+
+        // The audio device cannot follow a simulated clock.
+        if (host.IsRealTime) sound = new SoundOutput(Client.World.Service<SoundMixer>());
     }
 
     public GameClient Client { get; }
@@ -109,7 +111,7 @@ public sealed class GameWindow : IDisposable
 
     public void Dispose()
     {
-        sound.Dispose();
+        sound?.Dispose();
         Client.Dispose();
         host.Settings.Save();
         canvas.Dispose();

@@ -11,8 +11,14 @@ public static class OwnServer
     /// <param name="dataFolder">The folder of the player database.</param>
     /// <param name="isTester">Enables tester commands.</param>
     /// <param name="time">The clock shared by game and server. Defaults to the system clock.</param>
+    /// <param name="changeTables">Edits the server's copy of the tables before it starts.</param>
     public static GameServer Start(
-        string dataFolder, AssetLocations assets, bool isTester = false, TimeProvider? time = null, int? seed = null)
+        string dataFolder,
+        AssetLocations assets,
+        bool isTester = false,
+        TimeProvider? time = null,
+        int? seed = null,
+        Action<ExcelData>? changeTables = null)
     {
         Directory.CreateDirectory(dataFolder);
         var packages = assets.Content ?? new PackageFolder(assets.Packages);
@@ -25,6 +31,7 @@ public static class OwnServer
         };
         var random = seed is { } number ? new Random(number) : new Random();
         var tables = Find<ExcelData>(ExcelData.AssetName);
+        changeTables?.Invoke(tables);
         try
         {
             return GameServer.Start(settings.OnGamePortOnly(), tables, time, random, LogUtil_qbt.LogInfo);

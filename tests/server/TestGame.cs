@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Quarnel.Rules;
 
 namespace Quarnel.Server.Tests;
@@ -7,15 +8,17 @@ sealed class TestGame : IDisposable
 {
     public const string Account = "0123456789abcdef0123456789abcdef";
 
-    readonly Action<string>? log;
+    readonly Action<string> log;
+    readonly ConcurrentQueue<string> unreadLog = [];
     readonly string folder = Directory.CreateTempSubdirectory("quarnel-server-").FullName;
 
+    /// <param name="log">Receives the server's log. Without it, an exception in the log fails the test.</param>
     public TestGame(
         Func<ServerSettings, ServerSettings>? change = null,
         ExcelData? tables = null,
         Action<string>? log = null)
     {
-        this.log = log;
+        this.log = log ?? unreadLog.Enqueue;
         Settings = new ServerSettings { Saves = Path.Join(folder, "players.db"), Files = folder, Tester = true }.OnFreePorts();
         Settings = change?.Invoke(Settings) ?? Settings;
         Tables = tables ?? TestTables.Create();
@@ -70,6 +73,7 @@ sealed class TestGame : IDisposable
     {
         Server.Dispose();
         Directory.Delete(folder, recursive: true);
+        if (unreadLog.FirstOrDefault(line => line.Contains("Exception")) is { } error) Assert.Fail($"The server logged: {error}");
     }
 
     GameServer Start() => GameServer.Start(Settings, Tables, Clock, new Random(7), log);

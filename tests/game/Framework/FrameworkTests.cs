@@ -25,6 +25,7 @@ public sealed class FrameworkTests : IDisposable
     [Fact]
     public void A_message_reaches_its_receivers_from_the_last_to_the_first_until_one_stops_it()
     {
+        LoggedErrors.Expect("InvalidOperationException");
         var (bus, received) = (MsgDispatcher.GetInstance(), new List<string>());
         var twice = new Receiver(received, "first");
         bus.Subscribe("Msg_Test", twice);
@@ -178,6 +179,7 @@ public sealed class FrameworkTests : IDisposable
     [Fact]
     public void Vectors_parse_from_three_numbers()
     {
+        LoggedErrors.Expect("is not three numbers");
         Assert.Equal(new Vector3(1, -2.5f, 3), "1_-2.5_3".ToVector3Array('_'));
         Assert.Equal(Vector3.Zero, "1_x_3".ToVector3Array('_'));
         Assert.Equal(Vector3.Zero, "".ToVector3Array('_'));

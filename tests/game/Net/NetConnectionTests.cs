@@ -9,29 +9,32 @@ public sealed class NetConnectionTests
     [Fact]
     public void A_purchase_whose_reply_is_lost_is_charged_once()
     {
-        using var game = NetGame.LoggedIn();
-        var (diamonds, gold) = (game.Player.m_diamondNum, game.Player.m_goldNum);
+        using var game = GameFixture.Start(player => player.Diamonds(200).Gold(0));
         var brick = Manager.ExcelDataHelper.Instance.GetRow("Shop", "type", "2")!;
-        var (price, amount) = (brick.GetValue("price_English").ToInt(), brick.GetValue("num").ToInt());
 
-        game.Socket.SendMsg([SocketMessage.Net_BuyGold, brick.id]);
-        LoseAnswer(game);
-        Assert.Equal((diamonds - price, gold + amount), (game.Player.m_diamondNum, game.Player.m_goldNum));
-        Assert.False(game.AsksToTryAgain || game.IsWaiting);
+        game.HoldReplies();
+        game.Send(SocketMessage.Net_BuyGold, brick.id);
+        game.DropConnection();
+        game.WaitForMessage(Msg.Reconnect);
+
+        Assert.Equal((200 - brick.Int("price_English"), brick.Int("num")), (game.Player.m_diamondNum, game.Player.m_goldNum));
+        Assert.False(game.IsOpen<MessageBox>() || game.IsOpen<LoadingHubWindow>());
     }
 
     [Fact]
     public void A_recorded_reward_request_is_resent_and_granted_once()
     {
-        using var game = NetGame.LoggedIn();
-        var diamonds = game.Player.m_diamondNum;
-        var prize = ExtensionString.ToInt(Manager.ExcelDataHelper.Instance.GetValue("Cost", "9002", "numValue"));
+        using var game = GameFixture.Start(player => player.Diamonds(0));
+        var prize = Manager.ExcelDataHelper.Instance.GetValue("Cost", "9002", "numValue").ToInt();
 
+        game.HoldReplies();
         game.Socket.Resend.Send(SocketMessage.Net_AdDiamondBox, "1");
-        LoseAnswer(game);
-        game.Until(() => game.Socket.Resend.sendType == "");
-        Assert.Equal(2, game.Sent.Count(sent => sent[0] == SocketMessage.Net_AdDiamondBox));
-        Assert.Equal(diamonds + prize, game.Player.m_diamondNum + game.Player.TempDiamond);
+        game.Frame();
+        game.DropConnection();
+        game.WaitUntil(() => game.Socket.Resend.sendType == "");
+
+        Assert.Equal(2, game.Sent(SocketMessage.Net_AdDiamondBox).Count);
+        Assert.Equal(prize, game.Player.m_diamondNum + game.Player.TempDiamond);
     }
 
     [Fact]
@@ -87,6 +90,7 @@ public sealed class NetConnectionTests
     [Fact]
     public void Malformed_frames_are_skipped()
     {
+        LoggedErrors.Expect("Failed to handle server message");
         using var game = new NetGame();
         using var server = new ScriptedServer(game);
         server.Send("\r\n \r\na020\r\na020 0 x y z\r\na00a 0 101\r\na00a 0 nonsense 5 104 {]\r\na999 0 1 2\r\nzz\r\na000\r\n");
@@ -101,6 +105,7 @@ public sealed class NetConnectionTests
     [InlineData(new byte[] { (byte)'a', (byte)'0', (byte)'0', (byte)'2', (byte)' ', (byte)'0', (byte)'\n' })]
     public void A_malformed_login_reply_does_not_log_in(byte[] frame)
     {
+        if (frame[0] == 'a') LoggedErrors.Expect("Failed to handle server message a002");
         using var game = new NetGame();
         using var server = new ScriptedServer(game);
         server.Send(frame);
@@ -111,7 +116,7 @@ public sealed class NetConnectionTests
     [Fact]
     public void Diamond_spending_is_reported_to_the_platform()
     {
-        using var game = NetGame.LoggedIn();
+        using var game = GameFixture.Start();
         var tables = Manager.ExcelDataHelper.Instance;
         var facilities = tables.GetTable("SceneAreaFacility")!.rowList
             .ToLookup(row => CostsDiamonds(row.GetValue("itemId")), row => row.id);
@@ -123,22 +128,12 @@ public sealed class NetConnectionTests
             [SocketMessage.Net_buyCardBox, "0", "3"], [SocketMessage.Net_buyCardBox, "0", "2"],
             [SocketMessage.Net_RandomEvent, "1", "2"], [SocketMessage.Net_RandomEvent, "0", "2"],
         ];
+        game.Host.Calls.Clear();
         foreach (var request in requests) game.Socket.SendMsg(request);
-        var messages = ((Engine.SilentHost)game.World.Host).Calls
-            .Where(call => call.Name == "TrackEvent").Select(call => call.Arguments[0]);
+        var messages = game.Host.Calls.Where(call => call.Name == "TrackEvent").Select(call => call.Arguments[0]);
         Assert.Equal(["gemFacilityItem", "gemBuildComplete", "gemLegendaryChest", "gemTouristTaxi"], messages);
 
         bool CostsDiamonds(string item) => tables.GetValue("SceneAreaItem", item, "price_type") == "2";
-    }
-
-    /// <summary>Waits until the server has handled the request, then disconnects before the game reads the reply.</summary>
-    static void LoseAnswer(NetGame game)
-    {
-        game.World.Frame(0);
-        while (game.Socket.Traffic is var (open, sent, received) && !game.Server!.IsIdle(open, sent, received)) Thread.Sleep(1);
-        var returns = game.Count("Msg_Reconnect");
-        game.Socket.Disconnect();
-        game.Until(() => game.Count("Msg_Reconnect") > returns);
     }
 
     /// <summary>Accepts the game's connection and sends only what the test specifies.</summary>

@@ -7,7 +7,10 @@ using World = Quarnel.Engine.World;
 
 namespace Quarnel.Game.Tests;
 
-/// <summary>A game client in an empty first level, with a real server on the real clock.</summary>
+/// <summary>
+/// A game client in an empty first level on the real clock. It is for tests with a scripted, stopped or shared server, which the
+/// simulated clock of <see cref="GameFixture"/> cannot wait for.
+/// </summary>
 sealed class NetGame : IDisposable
 {
     static readonly AssetLocations assets = GameFixture.Assets;
@@ -78,7 +81,7 @@ sealed class NetGame : IDisposable
         }
     }
 
-    public int Count(string message) => Messages.Count(messages => messages == message);
+    public int Count(string message) => Messages.Count(name => name == message);
 
     public void TapTryAgain() => World.Scenes.Find("MessageBox(Clone)")!.Get<MessageBox>()!.yesButton.Click();
 

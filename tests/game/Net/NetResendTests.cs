@@ -5,7 +5,7 @@ namespace Quarnel.Game.Tests;
 /// <summary>Requests that are made while the connection is down and recorded for the reconnect.</summary>
 public sealed class NetResendTests : IDisposable
 {
-    readonly NetGame game = NetGame.LoggedIn();
+    readonly GameFixture game = GameFixture.Start();
 
     ResendSendSave Resend => game.Socket.Resend;
 
@@ -22,7 +22,7 @@ public sealed class NetResendTests : IDisposable
         game.Socket.Disconnect();
         Resend.Send(request.Split(' '));
         Assert.Equal([request], SentAfterReconnect());
-        game.Until(() => Resend.sendType == "");
+        game.WaitUntil(() => Resend.sendType == "");
     }
 
     [Fact]
@@ -58,7 +58,8 @@ public sealed class NetResendTests : IDisposable
 
     List<string> SentAfterReconnect()
     {
-        game.Until(() => game.Count("Msg_Reconnect") == 1);
-        return [.. game.Sent.Where(sent => sent[0] != Net_login).Select(sent => string.Join(' ', sent))];
+        var before = game.Recorder.Requests.Count;
+        game.WaitForMessage(Msg.Reconnect);
+        return [.. game.Recorder.Requests.Skip(before).Where(sent => sent[0] != Net_login).Select(sent => string.Join(' ', sent))];
     }
 }

@@ -89,6 +89,7 @@ public sealed class NetStartTests : IDisposable
     [InlineData("")]
     public void A_truncated_settings_file_falls_back_to_the_backup(string rest)
     {
+        LoggedErrors.Expect("cannot be read");
         var file = Path.Combine(folder, "settings.json");
         var settings = new SettingsStore(file);
         settings.Set("DeviceId", "somebody");

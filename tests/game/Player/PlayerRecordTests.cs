@@ -48,6 +48,7 @@ public sealed class PlayerRecordTests : IDisposable
     [InlineData("""{"orderIndex":"2|0|1","unknown":1}""")]
     public void Unreadable_window_settings_reset_to_defaults(string saved)
     {
+        if (saved.EndsWith("fal")) LoggedErrors.Expect("UI state is unreadable");
         if (saved != "") pair.World.Host.Settings.Set("PlayerSaveData", saved);
         var data = UiDataManager.GetInstance().playerSaveData;
         Assert.Equal((true, saved.EndsWith('}') ? "2|0|1" : ""), (data.isMusicOn && data.eventFirstFree[4], data.orderIndex));
@@ -60,6 +61,7 @@ public sealed class PlayerRecordTests : IDisposable
     [Fact]
     public void A_malformed_frame_changes_nothing_and_an_unknown_one_is_forwarded()
     {
+        LoggedErrors.Expect("Failed to handle server message a020");
         ServerMessages.Apply(["a020", "0", "1", "5", "many"]);
         Assert.Equal(20000, pair.Map.CashNum);
         ServerMessages.Apply(["afff", "0", "5"]);

@@ -39,6 +39,20 @@ public sealed class FixtureTests
     }
 
     [Fact]
+    public void Changed_tables_apply_to_both_sides_and_a_date_opens_the_activity_map()
+    {
+        using var game = GameFixture.Start(player => player.Map(102).Map(1).Diamonds(0), new()
+        {
+            Date = new DateTime(2026, 6, 11),
+            ChangeTables = tables => tables.Row("Cost", 9002)!.Add("numValue", "77"),
+        });
+
+        game.Send(SocketMessage.Net_AdDiamondBox, "1");
+        Assert.Equal("77", Manager.ExcelDataHelper.Instance.GetValue("Cost", "9002", "numValue"));
+        Assert.Equal((77, 6), game.OnServer(player => (player.Diamonds, player.GetVenue(102).Activity)));
+    }
+
+    [Fact]
     public void A_tap_fails_unless_exactly_one_reachable_control_matches()
     {
         using var game = GameFixture.Start();

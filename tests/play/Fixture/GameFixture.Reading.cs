@@ -6,7 +6,7 @@ namespace Quarnel.Play;
 public sealed partial class GameFixture
 {
     /// <summary>The texts of the tips that have been shown, oldest first. A refused request shows one.</summary>
-    public IReadOnlyList<string> Tips => [.. Fired("Msg_Tips").Select(args => $"{args[0]}")];
+    public IReadOnlyList<string> Tips => [.. Fired(Msg.Tips).Select(args => $"{args[0]}")];
 
     /// <summary>Whether an object with this path is shown. Fails if a name in the path exists nowhere.</summary>
     public bool Shown(string path) => Finder.IsShown(path);

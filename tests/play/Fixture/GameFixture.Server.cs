@@ -11,7 +11,7 @@ public sealed partial class GameFixture
 
     const float RewardTimeoutSeconds = 10;
 
-    static SocketManager Socket => SocketManager.instance;
+    public SocketManager Socket => SocketManager.instance;
 
     /// <summary>Sends a request without a window and runs the game until its reply has been applied.</summary>
     public void Send(string code, params string[] fields)
@@ -54,9 +54,9 @@ public sealed partial class GameFixture
     public void RestoreConnection()
     {
         Socket.SetIp(session.Server.GameAddress);
-        var from = Recorder.Messages.Count;
-        Tap(Get<MessageBox>().yesButton);
-        WaitUntil(() => Recorder.IndexOf("Msg_Reconnect", from) >= 0, description: "the game to reconnect");
+        Tap(Get<MessageBox>().yesButton, wait: 0);
+        WaitForMessage(Msg.Reconnect);
+        React(ReactionSeconds);
     }
 
     /// <summary>Fails unless the client has the server's cash, diamonds, gold and goods.</summary>
@@ -118,7 +118,7 @@ public sealed partial class GameFixture
     {
         public void Dispose()
         {
-            Socket.IsReceivingPaused = false;
+            game.Socket.IsReceivingPaused = false;
             if (!game.hasFailed) game.React(ReactionSeconds);
         }
     }

@@ -20,7 +20,6 @@ public sealed partial class GameFixture : IDisposable
     const float SkipFrameSeconds = 0.25f;
 
     const float LoadTimeoutSeconds = 60;
-    const string MapLoaded = "Msg_LoadingMapFinish";
 
     readonly LogWatcher log;
     readonly LogScope logScope;
@@ -88,6 +87,13 @@ public sealed partial class GameFixture : IDisposable
         if (!RunUntil(condition, seconds)) FailIf($"timed out after {seconds} s waiting for {description}");
     }
 
+    /// <summary>Runs the game until a bus message is fired. Earlier messages do not count; <see cref="Fired"/> lists those.</summary>
+    public void WaitForMessage(string message, float seconds = 10)
+    {
+        var from = Recorder.Messages.Count;
+        WaitUntil(() => Recorder.IndexOf(message, from) >= 0, seconds, message);
+    }
+
     /// <summary>Closes game and server, starts them again from their save, and returns once the level is shown.</summary>
     /// <param name="player">Changes the saved player in between.</param>
     public void Restart(double awaySeconds = 0, Action<PlayerSetup>? player = null)
@@ -107,8 +113,7 @@ public sealed partial class GameFixture : IDisposable
     /// <summary>Runs the game until the next map has been loaded and no loading screen covers it.</summary>
     public void WaitForLevel()
     {
-        var from = Recorder.Messages.Count;
-        WaitUntil(() => Recorder.IndexOf(MapLoaded, from) >= 0, LoadTimeoutSeconds, "the map to load");
+        WaitForMessage(Msg.LoadingMapFinish, LoadTimeoutSeconds);
         Run(ReactionSeconds);
         WaitUntil(() => !World.Scenes.Kept.Roots.Any(root => root.GetBelow<LoginWindow>().IsAlive()), description: "the title to fade");
     }

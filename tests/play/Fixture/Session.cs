@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Text.Json;
+using Manager;
 using Quarnel.Desktop;
 using Quarnel.Pack;
 using Quarnel.Server;
@@ -91,14 +92,21 @@ sealed class Session : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    GameServer StartServer() => OwnServer.Start(folder, Assets, isTester: true, clock, seed: 1);
+    GameServer StartServer() => OwnServer.Start(folder, Assets, isTester: true, clock, seed: 1, options.ChangeTables);
 
     IScreen StartClient()
     {
         IScreen screen = options.Window == WindowMode.None
             ? new SilentScreen(folder, options, Assets, clock)
             : new WindowScreen(folder, options, Assets, clock);
-        screen.Client.Start(IsServerRemote ? options.Settings : options.Settings with { Server = Server.GameAddress });
+        if (options.ChangeTables is { } change)
+        {
+            var tables = ExcelDataHelper.Instance.Data;
+            change(tables);
+            ExcelDataHelper.Instance.Data = tables;
+        }
+        if (IsServerRemote) screen.Client.Start(options.Settings);
+        else OwnServer.StartClient(Server, screen.Client, options.Settings);
         return screen;
     }
 }
