@@ -61,6 +61,7 @@ public sealed class SaveLoadingTests : IDisposable
     [Fact]
     public void An_intact_record_that_this_build_cannot_load_is_kept()
     {
+        game.ExpectedException = "JsonException";
         Play();
         using (var database = new Database(game.Settings.Saves))
             database.Execute(

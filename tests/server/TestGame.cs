@@ -33,6 +33,9 @@ sealed class TestGame : IDisposable
 
     public GameServer Server { get; private set; }
 
+    /// <summary>The name of an exception that the server may log without failing the test.</summary>
+    public string? ExpectedException { get; set; }
+
     public long Now => ServerTime.Stamp(Clock.GetUtcNow().UtcDateTime);
 
     public void Restart()
@@ -73,7 +76,9 @@ sealed class TestGame : IDisposable
     {
         Server.Dispose();
         Directory.Delete(folder, recursive: true);
-        if (unreadLog.FirstOrDefault(line => line.Contains("Exception")) is { } error) Assert.Fail($"The server logged: {error}");
+        if (unreadLog.FirstOrDefault(IsUnexpected) is { } error) Assert.Fail($"The server logged: {error}");
+
+        bool IsUnexpected(string line) => line.Contains("Exception") && !(ExpectedException is { } name && line.Contains(name));
     }
 
     GameServer Start() => GameServer.Start(Settings, Tables, Clock, new Random(7), log);

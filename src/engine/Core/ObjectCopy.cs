@@ -74,14 +74,16 @@ sealed class ObjectCopy
         var fields = type.GetFields(Where).Where(field => !field.IsInitOnly && IsCopied(field.FieldType));
         var properties = type.GetProperties(Where).Where(property =>
             property.GetMethod is { IsPublic: true } && property.SetMethod is { IsPublic: true } &&
-            property.DeclaringType != typeof(Component) && property.GetIndexParameters().Length == 0 && IsCopied(property.PropertyType));
+            property.DeclaringType != typeof(Component) && property.GetIndexParameters().Length == 0 &&
+            IsCopied(property.PropertyType));
         return [.. fields, .. properties];
     }
 
     static bool IsCopied(Type type)
     {
         if (type.IsArray) return IsCopied(type.GetElementType()!);
-        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)) return IsCopied(type.GetGenericArguments()[0]);
+        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>))
+            return IsCopied(type.GetGenericArguments()[0]);
         if (type.IsSubclassOf(typeof(Delegate))) return false;
         return type.IsValueType || type == typeof(string) || type.Assembly == typeof(ObjectCopy).Assembly ||
             type.IsSubclassOf(typeof(EngineObject));

@@ -118,7 +118,8 @@ public class Transform
     {
         if (parent == Parent && Object.Scene != null) return;
         for (var above = parent; above != null; above = above.Parent)
-            if (above == this) throw new InvalidOperationException($"{Path} cannot become a child of its descendant {parent!.Path}");
+            if (above == this)
+                throw new InvalidOperationException($"{Path} cannot become a child of its descendant {parent!.Path}");
         var (position, rotation, scale) = keepWorld ? (Position, Rotation, WorldScale) : default;
         var oldSpace = SpaceRoot;
         if (Parent is { } old) old.RemoveChild(this);

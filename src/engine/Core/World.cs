@@ -62,7 +62,8 @@ public sealed class World : IDisposable
 
     public void SetService<T>(T service) where T : class
     {
-        if (services.TryGetValue(typeof(T), out var old) && old is IFrameService oldService) frameServices[(int)oldService.Phase].Remove(oldService);
+        if (services.TryGetValue(typeof(T), out var old) && old is IFrameService oldService)
+            frameServices[(int)oldService.Phase].Remove(oldService);
         services[typeof(T)] = service;
         if (service is IFrameService work) frameServices[(int)work.Phase].Add(work);
     }

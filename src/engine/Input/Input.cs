@@ -38,7 +38,8 @@ public sealed class Input : IFrameService
     readonly HashSet<Key> held = [], pressed = [], released = [];
     readonly HashSet<object> changed = [];
 
-    readonly record struct Event(int Finger, bool? IsDown, Vector2 Position, Key Key = Key.None, string? Text = null, float Wheel = 0);
+    readonly record struct Event(
+        int Finger, bool? IsDown, Vector2 Position, Key Key = Key.None, string? Text = null, float Wheel = 0);
 
     public Phase Phase => Phase.Input;
 
@@ -120,7 +121,8 @@ public sealed class Input : IFrameService
             touch.Delta += next.Position - touch.Position;
             touch.Position = next.Position;
             if (next.IsDown == false) changed.Add(source);
-            touch.Phase = next.IsDown == false ? TouchPhase.Ended : touch.Phase == TouchPhase.Began ? TouchPhase.Began : TouchPhase.Moved;
+            if (next.IsDown == false) touch.Phase = TouchPhase.Ended;
+            else if (touch.Phase != TouchPhase.Began) touch.Phase = TouchPhase.Moved;
         }
     }
 }

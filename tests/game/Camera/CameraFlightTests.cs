@@ -177,7 +177,8 @@ public sealed class CameraFlightTests : IDisposable
 
         Controller.ChangeCamera(CameraType.Main);
         Assert.Equal(["Msg_ProductEnter", "Msg_ProductQuit"], level.Messages);
-        Assert.Equal((false, level.Camera, false), (Controller.IsProductionAreaCamera(), Controller.CurCamera(), player.IsOpenProduct));
+        Assert.Equal((false, level.Camera, false),
+            (Controller.IsProductionAreaCamera(), Controller.CurCamera(), player.IsOpenProduct));
 
         // An interrupted flight does not open the production view or leave it pending.
         Controller.ChangeCamera(CameraType.Product, "14", "restaurant");

@@ -39,7 +39,8 @@ public sealed class CameraPickTests : IDisposable
     [InlineData("SmallGame", "", "bar", "", "")]
     [InlineData("NeedBuy", "", "table", "Msg_ProductClickAddItem", "")]
     [InlineData("Region", "Region", "bar", "", "")]
-    public void A_tap_triggers_the_action_of_the_tapped_object(string layer, string tag, string name, string messages, string request)
+    public void A_tap_triggers_the_action_of_the_tapped_object(
+        string layer, string tag, string name, string messages, string request)
     {
         level.Put(name, level.Ground(finger), layer, tag);
         level.Input.Down(0, finger);

@@ -47,7 +47,8 @@ public sealed class FrameworkAssetTests : IDisposable
     [InlineData(AssetLoadMode.Package, "/packages/prefabs/tips", "/packages/level3/map", "/packages/dlls/hot")]
     [InlineData(AssetLoadMode.Bundle,
         "/DownLoad/Android/prefabs/tips", "/DownLoad/Android/level3/map", "/DownLoad/Android/dlls/hot")]
-    public void Each_load_mode_has_its_own_paths_and_loads_the_same_assets(AssetLoadMode mode, string tips, string map, string module)
+    public void Each_load_mode_has_its_own_paths_and_loads_the_same_assets(
+        AssetLoadMode mode, string tips, string map, string module)
     {
         LoggedErrors.Expect("Asset not found: prefabs/nothing");
         var template = new Template("Tips", new("object", new("Tips.xml", 1)));

@@ -48,7 +48,8 @@ public sealed class MapBuildingTests
     [Fact]
     public void The_shop_by_the_sea_follows_its_store()
     {
-        using var game = GameFixture.Start(player => player.Map(2).Area("local_store", 6).Area("shop", 3).Area("double_room_1", 2));
+        using var game = GameFixture.Start(player =>
+            player.Map(2).Area("local_store", 6).Area("shop", 3).Area("double_room_1", 2));
         Assert.All(game.Layout.MapItemDetails["shop"], item => Assert.Equal(6, item.ModelLevel));
         Assert.NotEmpty(game.Models("double_room_1"));
         Assert.False(game.VenueObject("VQ2_G_dizuo/VQ2_G_wuding/VQ3_DCF_wuding001")!.IsActive);

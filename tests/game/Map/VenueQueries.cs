@@ -20,7 +20,8 @@ static class VenueQueries
 
         /// <summary>The shown facilities of a region.</summary>
         public Model[] Models(string region) =>
-            [.. game.Venue.EquipParent.Object.GetAllBelow<Model>().Where(model => model.RegionName == region && !model.Object.IsDestroyed)];
+            [.. game.Venue.EquipParent.Object.GetAllBelow<Model>()
+                .Where(model => model.RegionName == region && !model.Object.IsDestroyed)];
 
         public IEnumerable<string> Kinds(string region) => game.Models(region).Select(model => model.Kind).Distinct().Order();
 

@@ -53,13 +53,15 @@ public sealed class NetResendTests : IDisposable
         Resend.SetResendSendSaveMakeUpDifference(Net_MakeUpDifference, "0", "3", "1015", "0", "1", "2", "3", "4");
         Resend.sendType = "";
         Assert.Empty(SentAfterReconnect());
-        Assert.Equal(("3", "1015", "2", "4"), (Resend.makeUpDifferenceType, Resend.sendAreaId, Resend.roleId, Resend.displacementRoleId));
+        Assert.Equal(("3", "1015", "2", "4"),
+            (Resend.makeUpDifferenceType, Resend.sendAreaId, Resend.roleId, Resend.displacementRoleId));
     }
 
     List<string> SentAfterReconnect()
     {
         var before = game.Recorder.Requests.Count;
         game.WaitForMessage(Msg.Reconnect);
-        return [.. game.Recorder.Requests.Skip(before).Where(sent => sent[0] != Net_login).Select(sent => string.Join(' ', sent))];
+        return [.. game.Recorder.Requests.Skip(before)
+            .Where(sent => sent[0] != Net_login).Select(sent => string.Join(' ', sent))];
     }
 }

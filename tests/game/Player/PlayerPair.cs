@@ -41,7 +41,8 @@ sealed class PlayerPair : IDisposable
     public List<string[]> Sent => recorder.Sent;
 
     /// <summary>The arguments of the messages of that name.</summary>
-    public IEnumerable<object[]> ArgumentsOf(string name) => Messages.Where(messages => messages.Name == name).Select(messages => messages.Args);
+    public IEnumerable<object[]> ArgumentsOf(string name) =>
+        Messages.Where(message => message.Name == name).Select(message => message.Args);
 
     public void Connect(string account = TestGame.Account)
     {

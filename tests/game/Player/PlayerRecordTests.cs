@@ -14,7 +14,8 @@ public sealed class PlayerRecordTests : IDisposable
     {
         int[] arriving = [1, 2, 3, 4, 5, 6];
         foreach (var id in arriving)
-            ServerMessages.Apply(new NewMail(new MailRecord { Id = id, Reward = id % 2 == 0 ? "1" : "0", Title = "A#letter" }).ToFields());
+            ServerMessages.Apply(
+                new NewMail(new MailRecord { Id = id, Reward = id % 2 == 0 ? "1" : "0", Title = "A#letter" }).ToFields());
         Assert.Equal("2 4 6 1 3 5", Order());
         ServerMessages.Apply(new MailChanged(new MailRecord { Id = 4, Reward = "1", State = MailRecord.Claimed }).ToFields());
         ServerMessages.Apply(new MailChanged(new MailRecord { Id = 1, State = MailRecord.Read }).ToFields());
@@ -73,7 +74,8 @@ public sealed class PlayerRecordTests : IDisposable
     {
         var window = new SceneObject("Window").Add<GameManager>();
         var received = new List<string>();
-        ServerMessages.Instance.Listen<MaterialChanged>(window, (message, answers) => received.Add($"{answers} {message.Material} {message.Total}"));
+        ServerMessages.Instance.Listen<MaterialChanged>(window, (message, answers) =>
+            received.Add($"{answers} {message.Material} {message.Total}"));
         pair.Server.WithPlayer(me => me.Materials[5001] = 3);
         pair.Ask("7043", "1", "1", "5001", "1");
         window.Object.DestroyNow();

@@ -12,7 +12,8 @@ public sealed class FixtureTests
     {
         using var game = GameFixture.Start(player => player
             .Area("bar", level: 4).Staff("bar", 2).Building("room_1", secondsLeft: 90).TasksThrough(103).Stars(2)
-            .Cash(123).Diamonds(45).Gold(6).Goods(5001, 7).Recipes(1002).PassLevel(3).Card(2, level: 3).Managers(1).Mail("Hello"));
+            .Cash(123).Diamonds(45).Gold(6).Goods(5001, 7).Recipes(1002).PassLevel(3)
+            .Card(2, level: 3).Managers(1).Mail("Hello"));
 
         Assert.Equal((123, 45, 6), (game.Map.CashNum, game.Player.m_diamondNum, game.Player.m_goldNum));
         Assert.Equal((2, 2), (game.Map.StarNum, game.Map.TotalEmployNum()));
@@ -87,6 +88,19 @@ public sealed class FixtureTests
 
         static SceneObject Add(string name, Transform? parent, Vector2 position) =>
             new(name, parent, new RectTransform { Size = new(100), AnchoredPosition = position });
+    }
+
+    [Fact]
+    public void A_tap_scrolls_its_target_into_view()
+    {
+        using var game = GameFixture.Start();
+        game.Tap("SelectMapButton");
+        var last = (RectTransform)game.All<SelectMapItem>()[^1].Transform;
+        var view = last.Object.GetAbove<ScrollView>()!.Viewport;
+        Assert.False(view.Contains(last.Center));
+
+        game.Tap(last.Object);
+        Assert.True(view.Contains(last.Center));
     }
 
     [Fact]

@@ -18,7 +18,8 @@ public sealed class PlayTests : IDisposable
     [Theory]
     [MemberData(nameof(Plays))]
     public void The_play_passes(string file) =>
-        new PlayScript(file, File.ReadAllLines(Path.Combine(TestsFolder, file))) { SkipsScreenshots = true }.Run(new(), TextWriter.Null);
+        new PlayScript(file, File.ReadAllLines(Path.Combine(TestsFolder, file))) { SkipsScreenshots = true }
+            .Run(new(), TextWriter.Null);
 
     [Theory]
     [InlineData("expect hidden NoSuchThing/AtAll", "(1): expect hidden NoSuchThing/AtAll: no object or window template")]

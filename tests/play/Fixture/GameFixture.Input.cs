@@ -27,7 +27,8 @@ public sealed partial class GameFixture
     public void Tap(SceneObject target, float wait = ReactionSeconds) => Tap(Reach(() => ScreenPoints.Of(target)), wait);
 
     /// <summary>Taps a position in the venue.</summary>
-    public void Tap(Vector3 position, float wait = ReactionSeconds) => Tap(Reach(() => ScreenPoints.InVenue(position, $"{position}")), wait);
+    public void Tap(Vector3 position, float wait = ReactionSeconds) =>
+        Tap(Reach(() => ScreenPoints.InVenue(position, $"{position}")), wait);
 
     /// <summary>Taps a screen point, in pixels from the lower left corner, whatever is there.</summary>
     public void Tap(Vector2 point, float wait = ReactionSeconds)

@@ -38,7 +38,8 @@ public sealed partial class GameFixture
 
     /// <summary>All shown components of that type in hierarchy order, such as the rows of a list.</summary>
     public IReadOnlyList<T> All<T>() where T : Component =>
-        [.. ObjectFinder.Everything().SelectMany(owner => owner.Components.OfType<T>()).Where(found => ObjectFinder.IsShown(found.Object))];
+        [.. ObjectFinder.Everything().SelectMany(owner => owner.Components.OfType<T>())
+            .Where(found => ObjectFinder.IsShown(found.Object))];
 
     public bool IsOpen<T>() where T : Component => All<T>().Count > 0;
 
@@ -50,7 +51,8 @@ public sealed partial class GameFixture
 
     /// <summary>The requests that start with this code and these fields, oldest first, each joined by spaces.</summary>
     public IReadOnlyList<string> Sent(string code, params string[] fields) =>
-        [.. Recorder.Requests.Where(request => request.AsSpan().StartsWith([code, .. fields])).Select(request => string.Join(' ', request))];
+        [.. Recorder.Requests.Where(request => request.AsSpan().StartsWith([code, .. fields]))
+            .Select(request => string.Join(' ', request))];
 
     /// <summary>The arguments of every bus message of that name, oldest first.</summary>
     public IReadOnlyList<object[]> Fired(string message) =>

@@ -33,7 +33,9 @@ public sealed partial class GameFixture
         return new Release(this);
     }
 
-    /// <summary>Breaks the connection once. Replies that the game has not applied yet are lost; it may reconnect at once.</summary>
+    /// <summary>
+    /// Breaks the connection once. Replies that the game has not applied yet are lost; it may reconnect at once.
+    /// </summary>
     public void DropConnection()
     {
         session.WaitUntilIdle();
@@ -66,7 +68,7 @@ public sealed partial class GameFixture
     public void AssertBalancesMatchServer(bool includePending = false)
     {
         if (!includePending)
-            WaitUntil(() => Map.TempCash == 0 && Player.TempDiamond == 0, RewardTimeoutSeconds, "pending rewards to reach the HUD");
+            WaitUntil(() => Map.TempCash == 0 && Player.TempDiamond == 0, RewardTimeoutSeconds, "rewards to reach the HUD");
         DeliverReplies();
         var goods = Player.MaterialDic.Select(entry => KeyValuePair.Create(int.Parse(entry.Key), (long)entry.Value.Held));
         var client = Describe(Map.CashNum + Map.TempCash, Player.m_diamondNum + Player.TempDiamond, Player.m_goldNum, goods);

@@ -16,7 +16,9 @@ public sealed partial class GameFixture : IDisposable
 {
     public const float FrameSeconds = 1 / 30f;
 
-    /// <summary>The frame length while time is skipped. It must stay below the half second in which the game's clock ticks.</summary>
+    /// <summary>
+    /// The frame length while time is skipped. It must stay below the half second in which the game's clock ticks.
+    /// </summary>
     const float SkipFrameSeconds = 0.25f;
 
     const float LoadTimeoutSeconds = 60;
@@ -40,7 +42,9 @@ public sealed partial class GameFixture : IDisposable
 
     public World World => session.Screen.Client.World;
 
-    /// <summary>The host of a game without a window: its screen size can be set, and it lists the calls and URLs it received.</summary>
+    /// <summary>
+    /// The host of a game without a window: its screen size can be set, and it lists the calls and URLs it received.
+    /// </summary>
     public SilentHost Host => (SilentHost)World.Host;
 
     /// <summary>The client's copy of the player.</summary>
@@ -87,7 +91,9 @@ public sealed partial class GameFixture : IDisposable
         if (!RunUntil(condition, seconds)) FailIf($"timed out after {seconds} s waiting for {description}");
     }
 
-    /// <summary>Runs the game until a bus message is fired. Earlier messages do not count; <see cref="Fired"/> lists those.</summary>
+    /// <summary>
+    /// Runs the game until a bus message is fired. Earlier messages do not count; <see cref="Fired"/> lists those.
+    /// </summary>
     public void WaitForMessage(string message, float seconds = 10)
     {
         var from = Recorder.Messages.Count;
@@ -115,7 +121,7 @@ public sealed partial class GameFixture : IDisposable
     {
         WaitForMessage(Msg.LoadingMapFinish, LoadTimeoutSeconds);
         Run(ReactionSeconds);
-        WaitUntil(() => !World.Scenes.Kept.Roots.Any(root => root.GetBelow<LoginWindow>().IsAlive()), description: "the title to fade");
+        WaitUntil(() => !IsOpen<LoginWindow>(), description: "the title to fade");
     }
 
     /// <summary>Needs <see cref="GameOptions.Window"/>.</summary>
@@ -170,8 +176,10 @@ public sealed partial class GameFixture : IDisposable
 
     void RunFrames(float seconds, float frameSeconds)
     {
+        // Keeps a rounding error from adding a frame.
         const float Tolerance = 0.03f;
-        for (var frames = Math.Max(1, (long)Math.Ceiling(seconds / frameSeconds - Tolerance)); frames > 0; frames--) Frame(frameSeconds);
+        var frames = Math.Max(1, Math.Ceiling(seconds / frameSeconds - Tolerance));
+        for (var frame = 0; frame < frames; frame++) Frame(frameSeconds);
     }
 
     bool RunUntil(Func<bool> condition, float seconds)

@@ -32,10 +32,14 @@ public sealed record GameOptions
     /// <summary>The time at which the clock of game and server starts.</summary>
     public DateTime Date { get; init; } = new(2026, 6, 1, 12, 0, 0);
 
-    /// <summary>Edits the tables, once for the client and once for the server, to reach a rule that no shipped row uses.</summary>
+    /// <summary>
+    /// Edits the tables, once for the client and once for the server, to reach a rule that no shipped row uses.
+    /// </summary>
     public Action<ExcelData>? ChangeTables { get; init; }
 
-    /// <summary>Runs on the game's thread before the first frame, for example to set the flags that windows save locally.</summary>
+    /// <summary>
+    /// Runs on the game's thread before the first frame, for example to set the flags that windows save locally.
+    /// </summary>
     public Action? BeforeStart { get; init; }
 
     /// <summary>Declares errors that are logged during the start; see <see cref="GameFixture.ExpectError"/>.</summary>

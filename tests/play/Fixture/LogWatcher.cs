@@ -46,6 +46,8 @@ sealed class LogWatcher(TextWriter? copy = null)
     public string? FindMissing()
     {
         lock (gate)
-            return wasLogged.FirstOrDefault(entry => !entry.Value).Key is { } text ? $"no error with \"{text}\" was logged" : null;
+            return wasLogged.FirstOrDefault(entry => !entry.Value).Key is { } text
+                ? $"no error with \"{text}\" was logged"
+                : null;
     }
 }

@@ -68,7 +68,8 @@ sealed partial class ObjectFinder
     public bool IsShown(string path)
     {
         if (All(path).Count > 0) return true;
-        return UnknownName(path) is { } name ? throw new PlayException($"no object or window template has the name {name}") : false;
+        if (UnknownName(path) is { } name) throw new PlayException($"no object or window template has the name {name}");
+        return false;
     }
 
     /// <summary>An object and its descendants, one per line, with their components and texts.</summary>
@@ -101,7 +102,9 @@ sealed partial class ObjectFinder
     static string Stem(string name) => Digits().Replace(name.Replace(CloneSuffix, ""), "");
 
     static IEnumerable<(string Name, int? Index)> Parse(string path) => path.Split('/').Select(part =>
-        Indexed().Match(part) is { Success: true } match ? (match.Groups[1].Value, int.Parse(match.Groups[2].Value)) : (part, (int?)null));
+        Indexed().Match(part) is { Success: true } match
+            ? (match.Groups[1].Value, int.Parse(match.Groups[2].Value))
+            : (part, (int?)null));
 
     static List<SceneObject> Descendants(List<SceneObject> parents)
     {

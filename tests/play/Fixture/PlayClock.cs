@@ -1,6 +1,8 @@
 namespace Quarnel.Play;
 
-/// <summary>A simulated clock. It advances only through <see cref="Pass"/>, which also fires the timers that become due.</summary>
+/// <summary>
+/// A simulated clock. It advances only through <see cref="Pass"/>, which also fires the timers that become due.
+/// </summary>
 sealed class PlayClock(DateTime start) : TimeProvider
 {
     readonly List<Timer> timers = [];

@@ -35,7 +35,9 @@ public sealed class PlayerSetup
     /// <summary>The tutorial's save point; 13 is its end.</summary>
     public PlayerSetup Chapter(int chapter) => With(player => player.SavePoint = chapter);
 
-    /// <summary>Opens a map and makes it the current one. The activity's map needs a <see cref="GameOptions.Date"/> in it.</summary>
+    /// <summary>
+    /// Opens a map and makes it the current one. The activity's map needs a <see cref="GameOptions.Date"/> in it.
+    /// </summary>
     public PlayerSetup Map(int map)
     {
         Row("Scene", map);
@@ -72,7 +74,9 @@ public sealed class PlayerSetup
         return this;
     }
 
-    /// <summary>Raises facilities evenly, and builds more areas when that is not enough, until the map has that many stars.</summary>
+    /// <summary>
+    /// Raises facilities evenly, and builds more areas when that is not enough, until the map has that many stars.
+    /// </summary>
     public PlayerSetup Stars(int stars)
     {
         while (Venue.Stars < stars)
@@ -128,7 +132,8 @@ public sealed class PlayerSetup
     /// <summary>Gives the least experience that reaches a level of the pass. No reward is claimed.</summary>
     public PlayerSetup PassLevel(int level)
     {
-        player.PassExperience = Tables.Rows("Level").Where(row => row.Int("level") < level).Max(row => (int?)row.Int("MaxExp")) ?? 0;
+        player.PassExperience = Tables.Rows("Level").Where(row => row.Int("level") < level)
+            .Max(row => (int?)row.Int("MaxExp")) ?? 0;
         return player.PassLevel == level ? this : throw TooMany(level, "pass levels");
     }
 
@@ -141,12 +146,14 @@ public sealed class PlayerSetup
         return this;
     }
 
-    public PlayerSetup CardFragments(int card, long count) => With(player => player.CardItems[Row("Card", card).Int("itemid")] = count);
+    public PlayerSetup CardFragments(int card, long count) =>
+        With(player => player.CardItems[Row("Card", card).Int("itemid")] = count);
 
     public PlayerSetup CardProps(long count) => With(player => player.CardItems[Player.CardProps] = count);
 
     /// <param name="reward">A row of EmailReward; 0 for none.</param>
-    public PlayerSetup Mail(string title, int reward = 0) => With(player => player.AddMail(title, $"About {title}.", $"{reward}"));
+    public PlayerSetup Mail(string title, int reward = 0) =>
+        With(player => player.AddMail(title, $"About {title}.", $"{reward}"));
 
     /// <summary>The hour on the venue's clock.</summary>
     public PlayerSetup Hour(int hour) => With(player => player.Clock.Set(hour * 60, Server.Now));
@@ -174,10 +181,11 @@ public sealed class PlayerSetup
     /// <summary>The open activity that offers a map; 0 for an ordinary map.</summary>
     int ActivityOn(int map)
     {
-        var activities = Tables.Rows("ActivityCasino", "open_scene", map).Select(row => Server.Activities.Find(row.Int("id"))!).ToList();
+        var activities = Tables.Rows("ActivityCasino", "open_scene", map)
+            .Select(row => Server.Activities.Find(row.Int("id"))!).ToList();
         if (activities.Count == 0) return 0;
         return activities.Find(activity => activity.IsOpen(Server.Now))?.Id
-            ?? throw new PlayException($"map {map} needs a date in an activity, such as {ServerTime.WallClock(activities[0].Start):s}");
+            ?? throw new PlayException($"map {map} needs a date such as {ServerTime.WallClock(activities[0].Start):s}");
     }
 
     PlayerSetup Add(List<int> owned, string table, int[] ids) =>

@@ -52,9 +52,10 @@ static class ScreenPoints
         if (control.IsBelow(list.Content) && !list.Viewport.Contains(control.Center)) list.ScrollTo(control, Align.Center);
     }
 
-    static Vector2 OnScreen(Vector2 point, string name) => point == Vector2.Clamp(point, Vector2.Zero, World.Current.Host.ScreenSize)
-        ? point
-        : throw new PlayException($"{name} is outside the screen");
+    static Vector2 OnScreen(Vector2 point, string name) =>
+        point == Vector2.Clamp(point, Vector2.Zero, World.Current.Host.ScreenSize)
+            ? point
+            : throw new PlayException($"{name} is outside the screen");
 
     static PlayException Covered(string name, SceneObject cover) => new($"{name} is covered by {cover}");
 }

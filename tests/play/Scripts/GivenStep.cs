@@ -2,7 +2,9 @@ using System.Reflection;
 
 namespace Quarnel.Play;
 
-/// <summary>Maps a step such as "given area bar 8, cash 5000" to calls of the <see cref="PlayerSetup"/> methods of those names.</summary>
+/// <summary>
+/// Maps a step such as "given area bar 8, cash 5000" to calls of the <see cref="PlayerSetup"/> methods of those names.
+/// </summary>
 static class GivenStep
 {
     static readonly Dictionary<string, MethodInfo> methods = typeof(PlayerSetup)
@@ -26,7 +28,8 @@ static class GivenStep
         if (parameters is [{ ParameterType.IsArray: true }]) return [Array.ConvertAll(words, StepWords.Number<int>)];
         if (words.Length > parameters.Length || words.Length < parameters.Count(parameter => !parameter.IsOptional))
             throw new PlayException($"expected {method.Name} {string.Join(' ', parameters.Select(parameter => parameter.Name))}");
-        return [.. parameters.Select((parameter, index) => index < words.Length ? Convert(words[index], parameter) : parameter.DefaultValue)];
+        return [.. parameters.Select((parameter, index) =>
+            index < words.Length ? Convert(words[index], parameter) : parameter.DefaultValue)];
     }
 
     static object Convert(string word, ParameterInfo parameter) => Type.GetTypeCode(parameter.ParameterType) switch

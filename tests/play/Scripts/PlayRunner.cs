@@ -42,7 +42,7 @@ sealed class PlayRunner(GameFixture game, TextWriter output)
                 game.Swipe(Point(x, y), Point(toX, toY), Number<float>(seconds));
                 break;
             case ["type", .. var text]: game.Type(string.Join(' ', text)); break;
-            case ["key", var name]: game.Press(Enum.TryParse<Key>(name, true, out var key) ? key : throw NoSuch("key", name)); break;
+            case ["key", var name]: game.Press(ParseKey(name)); break;
 
             case ["expect", "text", .. var check]: Expect(check, path => ObjectFinder.TextOf(game.Finder.Last(path))); break;
             case ["expect", "state", .. var check]: Expect(check, PlayerState.Read); break;
@@ -104,8 +104,8 @@ sealed class PlayRunner(GameFixture game, TextWriter output)
         for (var index = 0; index < requests.Count; index++)
             if (requests[index].AsSpan().StartsWith(fields) && matchedRequests.Add(index))
                 return;
-        var sameCode = game.Sent(fields[0]);
-        throw new PlayException(sameCode.Count == 0 ? "it was not sent" : $"no further match among: {string.Join("; ", sameCode)}");
+        var sameCode = string.Join("; ", game.Sent(fields[0]));
+        throw new PlayException(sameCode == "" ? "it was not sent" : $"no further match among: {sameCode}");
     }
 
     void Restart(float awaySeconds = 0, string? player = null)
@@ -120,6 +120,8 @@ sealed class PlayRunner(GameFixture game, TextWriter output)
         if (TemplatePreview.Show(game.World, template) == null) throw NoSuch("template", template);
         game.Run(OpeningSeconds);
     }
+
+    static Key ParseKey(string name) => Enum.TryParse<Key>(name, ignoreCase: true, out var key) ? key : throw NoSuch("key", name);
 
     static PlayException NoSuch(string kind, string name) => new($"there is no {kind} {name}");
 }

@@ -4,7 +4,9 @@ using static Quarnel.Play.StepWords;
 
 namespace Quarnel.Play;
 
-/// <summary>A play: one step per line, "#" starts a comment. The steps that configure the start apply wherever they stand.</summary>
+/// <summary>
+/// A play: one step per line, "#" starts a comment. The steps that configure the start apply wherever they stand.
+/// </summary>
 public sealed class PlayScript(string name, IEnumerable<string> lines)
 {
     readonly List<Line> steps = [.. lines.Select((text, index) => new Line(index + 1, Split(text.Split('#')[0])))];
@@ -30,9 +32,7 @@ public sealed class PlayScript(string name, IEnumerable<string> lines)
             else actions.Add(line);
         }
 
-        var game = given.Count == 0
-            ? GameFixture.StartAsNewPlayer(options)
-            : GameFixture.Start(player => given.ForEach(line => At(line, () => GivenStep.Apply(player, string.Join(' ', line.Words[1..])))), options);
+        var game = given.Count == 0 ? GameFixture.StartAsNewPlayer(options) : GameFixture.Start(Describe, options);
         try
         {
             var runner = new PlayRunner(game, output);
@@ -44,6 +44,11 @@ public sealed class PlayScript(string name, IEnumerable<string> lines)
             throw;
         }
         game.Dispose();
+
+        void Describe(PlayerSetup player)
+        {
+            foreach (var line in given) At(line, () => GivenStep.Apply(player, string.Join(' ', line.Words[1..])));
+        }
     }
 
     /// <summary>The options after a step that configures the start; null for any other step.</summary>
@@ -51,7 +56,8 @@ public sealed class PlayScript(string name, IEnumerable<string> lines)
     {
         ["size", var width, var height] => options with { Screen = new(Number<int>(width), Number<int>(height)) },
         ["size", ..] => throw new PlayException("expected size WIDTH HEIGHT"),
-        ["setting", var entry, .. var value] => options with { Settings = With(options.Settings, entry, string.Join(' ', value)) },
+        ["setting", var entry, .. var value] =>
+            options with { Settings = With(options.Settings, entry, string.Join(' ', value)) },
         ["date", .. var date] => DateTime.TryParse(Join(date), CultureInfo.InvariantCulture, out var start)
             ? options with { Date = start }
             : throw new PlayException("expected a date such as 2026-06-11 12:00"),
