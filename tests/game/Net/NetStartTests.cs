@@ -72,6 +72,7 @@ public sealed class NetStartTests : IDisposable
     [Fact]
     public void A_failed_sign_in_can_be_retried()
     {
+        LoggedErrors.Expect("http://127.0.0.1:1/login");
         client.Start(new ClientSettings { SignIn = "http://127.0.0.1:1/login" });
         for (var tries = 1; tries < 3; tries++)
         {
@@ -89,7 +90,6 @@ public sealed class NetStartTests : IDisposable
     [InlineData("")]
     public void A_truncated_settings_file_falls_back_to_the_backup(string rest)
     {
-        LoggedErrors.Expect("cannot be read");
         var file = Path.Combine(folder, "settings.json");
         var settings = new SettingsStore(file);
         settings.Set("DeviceId", "somebody");
