@@ -40,11 +40,8 @@ sealed class DesktopHost(string dataFolder, TimeProvider time) : IHost
         }
     }
 
-    public void Call(string name, params ReadOnlySpan<string> arguments)
-    {
-        Log.Info($"Host call: {name}");
-        if (name == "Signin") World.Current.Service<HostBridge>().Receive("LoginServer", arguments[1]);
-    }
+    public void Call(string name, params ReadOnlySpan<string> arguments) =>
+        World.Current.ServiceOrNull<IPlatform>()?.Call(name, arguments);
 
     public void Quit() => HasQuit = true;
 }

@@ -23,7 +23,7 @@ static void Play(string[] args)
     var assets = AllContent.Prepare(edit: args.Contains("--edit"));
 
     // Start the server in parallel with opening the window.
-    var starting = settings.HasServer ? null : Task.Run(() => OwnServer.Start(folder, assets));
+    var starting = settings.HasServer ? null : Task.Run(() => OwnServer.Start(folder, assets, settings.Tester));
     using var window = new GameWindow(folder, assets);
     window.Quality = args.SkipWhile(argument => argument != "--quality").Skip(1).FirstOrDefault();
     using var server = starting?.GetAwaiter().GetResult();

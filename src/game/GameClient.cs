@@ -39,6 +39,7 @@ public sealed class GameClient : IDisposable
     public void Start(ClientSettings settings)
     {
         World.SetService(settings);
+        World.SetService<IPlatform>(PlatformStandIn.Instance);
         World.Scenes.Load("Launcher");
         World.Routines.Start(SaveSettings());
     }

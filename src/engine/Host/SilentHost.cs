@@ -32,7 +32,11 @@ public sealed class SilentHost(string? dataFolder = null) : IHost
 
     public void OpenUrl(string url) => OpenedUrls.Add(url);
 
-    public void Call(string name, params ReadOnlySpan<string> arguments) => Calls.Add((name, arguments.ToArray()));
+    public void Call(string name, params ReadOnlySpan<string> arguments)
+    {
+        Calls.Add((name, arguments.ToArray()));
+        World.Current.ServiceOrNull<IPlatform>()?.Call(name, arguments);
+    }
 
     public void Quit() => HasQuit = true;
 }

@@ -29,6 +29,32 @@ public sealed record ClientSettings
 
     public bool Log { get; init; } = true;
 
+    /// <summary>Shows the choices that fake a platform failure, and makes the in-process server obey tester commands.</summary>
+    public bool Tester { get; init; }
+
+    /// <summary>The game's id in the store, sent with every receipt.</summary>
+    public string PackageName { get; init; } = "quarnel";
+
+    /// <summary>Rewarded ads succeed at once, without the platform.</summary>
+    public bool DebugAD { get; init; }
+
+    /// <summary>Purchases become tester commands, and the game never asks for a rating.</summary>
+    public bool DebugBuy { get; init; }
+
+    /// <summary>Ads are left to an external mediator: requests for rewarded ads do not reach the platform.</summary>
+    public bool EnableTradPlus { get; init; }
+
+    /// <summary>Shows the button that opens the tester console.</summary>
+    public bool DebugMod { get; init; }
+
+    /// <summary>Shows the button that hides the user interface.</summary>
+    public bool ShowHideUIBtn { get; init; }
+
+    /// <summary>Ad and diamond events carry a JSON value instead of having one name each.</summary>
+    public bool TrackEventWithValue { get; init; }
+
+    public AdMode ShowAdMode { get; init; }
+
     public bool HasServer => Server != "" || SignIn != "";
 
     /// <summary>Returns the defaults if the file does not exist.</summary>

@@ -23,7 +23,7 @@ public sealed partial class GlobalDataManater
     void UpdateFinishAchieveGroups(AchievementGroups message)
     {
         FinishAchieveGroups = Ids(message.Finished);
-        if (FinishAchieveGroups.Count == GroupsForRating) AskForRating("LikeAchieveDone");
+        if (FinishAchieveGroups.Count == GroupsForRating) AdManager.Instance.AskForRatingOnce("LikeAchieveDone");
         GetCurMapData().UpdateAchieveGroups();
     }
 

@@ -1,4 +1,3 @@
-using Quarnel.Engine;
 using Quarnel.Rules;
 using Tutorial;
 
@@ -39,7 +38,7 @@ public sealed partial class GlobalDataManater
         if (FindMap(message.Map) is { } map)
         {
             map.SetValues(message, holdGain);
-            if (map is { MapId: "1", StarNum: FullStars }) AskForRating("LikeFullStar");
+            if (map is { MapId: "1", StarNum: FullStars }) AdManager.Instance.AskForRatingOnce("LikeFullStar");
             if (m_goldNum + map.ChestGoldNum > Tables.Row("Cost", GoldForRoulette).Int("numValue")) OpenRoulette();
         }
         Bus.Fire(Msg.UpdateMapValue, requestCode);
@@ -81,15 +80,5 @@ public sealed partial class GlobalDataManater
         if (saved.playerSaveData.isRouletteOpen) return;
         saved.playerSaveData.isRouletteOpen = true;
         saved.SaveDataToPlayerPrefs();
-    }
-
-    /// <summary>Asks the player to rate the game, at most once per occasion.</summary>
-    static void AskForRating(string occasion)
-    {
-        var settings = World.Current.Host.Settings;
-        if (settings.Has(occasion)) return;
-        settings.Set(occasion, 1);
-        settings.Save();
-        AdManager.Instance.LikeButtonClick();
     }
 }

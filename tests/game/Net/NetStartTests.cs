@@ -37,8 +37,6 @@ public sealed class NetStartTests : IDisposable
     public void A_new_player_gets_the_newest_tables_and_reaches_the_first_level()
     {
         Start(version: host.AppVersion, motto: "Now with a pool");
-        Until(() => host.Calls.Any(call => call.Name == "Signin"));
-        client.World.Service<HostBridge>().Receive("LoginServer", host.Calls.First(call => call.Name == "Signin").Arguments[1]);
         Until(() => Window<RoleSelect>("RoleSelect") != null);
         Assert.Equal("Now with a pool", LocalizationManager.GetUIText("titleText"));
         Assert.Equal(AssetLoadMode.Bundle, GameConfigs.LoadMode);
@@ -77,7 +75,6 @@ public sealed class NetStartTests : IDisposable
         for (var tries = 1; tries < 3; tries++)
         {
             Until(() => host.Calls.Count(call => call.Name == "Signin") == tries);
-            client.World.Service<HostBridge>().Receive("LoginServer", "somebody");
             Until(() => Window<MessageBox>("MessageBox") != null);
             Window<MessageBox>("MessageBox")!.yesButton.Click();
         }

@@ -60,6 +60,8 @@ public sealed partial class GameFixture : IDisposable
     /// <summary>Starts the game with a prepared player and returns once the level is shown.</summary>
     public static GameFixture Start(Action<PlayerSetup>? player = null, GameOptions? options = null) => Create(options, game =>
     {
+        // The rating prompt would cover the game of every player who is prepared with five stars.
+        game.World.Host.Settings.Set("LikeFullStar", 1);
         game.Prepare(player ?? (_ => { }));
         game.WaitForLevel();
     });

@@ -27,7 +27,7 @@ public sealed record GameOptions
     public Vector2 Screen { get; init; } = ScreenShape.Phone;
 
     /// <summary>The content of client.json.</summary>
-    public ClientSettings Settings { get; init; } = new();
+    public ClientSettings Settings { get; init; } = new() { Tester = true };
 
     /// <summary>The time at which the clock of game and server starts.</summary>
     public DateTime Date { get; init; } = new(2026, 6, 1, 12, 0, 0);

@@ -58,6 +58,7 @@ sealed class PlayRunner(GameFixture game, TextWriter output)
 
             case ["send", var code, .. var fields]: game.Send(code, fields); break;
             case ["server", .. var command]: game.Command(Join(command)); break;
+            case ["platform", var call, .. var arguments]: game.World.Host.Call(call, arguments); break;
             case ["cut"]: game.DropConnection(); break;
             case ["travel", var map]: game.Travel(Number<int>(map)); break;
             case ["restart"]: Restart(); break;

@@ -20,27 +20,32 @@ partial class AdManager
     {
         LoadingHubWindow.Show();
         SocketManager.instance.CurUserType = userType;
-        World.Host.Call("Signin", userType == SocketManager.UserType.Guest ? "1" : "0", GetGuid());
+        World.Host.Call(HostCall.Signin, userType == SocketManager.UserType.Guest ? "1" : "0", GetGuid());
     }
 
     /// <summary>Handles the sign-in page's response.</summary>
     public void LoginCallback(string responseData)
     {
-        LoadingHubWindow.Hide();
         LogUtil_qbt.LogInfo("logincallback:");
-        var socket = SocketManager.instance;
-        if (ReadTicket(responseData) is var (address, token))
+        if (ReadTicket(responseData) is not var (address, token))
         {
-            socket.SetIp(address);
-            socket.SdkToken = token;
-            socket.AddMessage(SocketManager.SignedIn);
+            FailSignIn(disconnect: responseData is "" or "0");
             return;
         }
-        Bus.Fire(Msg.Tips, LocalizationManager.GetUIText("loginErrorText"));
-        if (responseData is "" or "0" || !socket.Connected) socket.Disconnect();
+        LoadingHubWindow.Hide();
+        var socket = SocketManager.instance;
+        socket.SetIp(address);
+        socket.SdkToken = token;
+        socket.AddMessage(SocketManager.SignedIn);
     }
 
-    protected override void Awake() => World.Service<HostBridge>().On("LoginServer", guid => StartRoutine(LoginServer(guid)));
+    /// <summary>Without a connection it always disconnects, because that offers the player another attempt.</summary>
+    static void FailSignIn(bool disconnect)
+    {
+        LoadingHubWindow.Hide();
+        Bus.Fire(Msg.Tips, LocalizationManager.GetUIText("loginErrorText"));
+        if (disconnect || !SocketManager.instance.Connected) SocketManager.instance.Disconnect();
+    }
 
     string GetGuid()
     {
@@ -57,7 +62,12 @@ partial class AdManager
     IEnumerator LoginServer(string guid)
     {
         LogUtil_qbt.LogInfo("LoginServer");
-        var page = World.Service<ClientSettings>().SignIn;
+        var page = Settings.SignIn;
+        if (!Uri.TryCreate(page, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
+        {
+            FailSignIn(disconnect: false);
+            yield break;
+        }
         var response = web.GetStringAsync($"{page}?atype=5&id_cellphone={Uri.EscapeDataString(guid)}&g=10");
         yield return Wait.For(response);
         if (response.IsCompletedSuccessfully)
@@ -66,7 +76,7 @@ partial class AdManager
             yield break;
         }
         LogUtil_qbt.LogError($"{response.Exception?.GetBaseException().Message}:{page}");
-        LoginCallback("-");
+        FailSignIn(disconnect: false);
     }
 
     static (string Address, string Token)? ReadTicket(string text)

@@ -1,0 +1,45 @@
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>Claims the reward for the first share of a day, and claims it again after a reconnect until the server answers.</summary>
+sealed class ShareReward
+{
+    const string SHOWAPPRAISE_KEY = "SHOWAPPRAISE_KEY";
+
+    readonly AdManager bridge;
+    bool needShareReward;
+
+    public ShareReward(AdManager bridge)
+    {
+        this.bridge = bridge;
+        Bus.On(bridge, Msg.ServerReturn, args =>
+        {
+            if (args is [SocketMessage.Net_ShareReward]) ShareRewardDone();
+        });
+    }
+
+    public void HandleCallback(string result)
+    {
+        if (result != "1")
+        {
+            Bus.Fire(Msg.Tips, result);
+            return;
+        }
+        bridge.World.Host.Settings.Set(SHOWAPPRAISE_KEY, 1);
+        Claim();
+    }
+
+    public void Resend()
+    {
+        if (needShareReward) Claim();
+    }
+
+    void Claim()
+    {
+        needShareReward = GlobalDataManater.Instance.ShareTimes == 0;
+        if (needShareReward) SocketManager.instance.SendMsg([SocketMessage.Net_ShareReward, " "]);
+    }
+
+    void ShareRewardDone() => needShareReward = false;
+}
