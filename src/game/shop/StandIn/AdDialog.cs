@@ -10,6 +10,7 @@ public sealed class AdDialog : Window
 
     public Label placementText = null!, countdownText = null!;
     public Image progress = null!;
+    public SceneObject placementChip = null!;
     public Transform scenery = null!;
     public Button closeEarlyButton = null!, noAdButton = null!;
 
@@ -23,6 +24,7 @@ public sealed class AdDialog : Window
     protected override void OnOpen()
     {
         placementText.Text = placement;
+        placementChip.SetActive(placement != "");
         closeEarlyButton.Clicked = Dismiss;
         noAdButton.Clicked = () => Finish(AdState.NotShown, "#1");
         ShowProgress(0);
