@@ -1,92 +1,90 @@
-using Quarnel.Asset;
 using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>The pages shown over the venue. Only one is open at a time.</summary>
-public enum ServiceType
-{
-    nullPage,
-    only,
-    multielement,
-    facilitiesManagement,
-    taskManagement,
-    recommendPlate,
-    settingPage,
-    offlinePage,
-    eventPromptPage,
-    LimitGamble,
-    fullViewManagementPage,
-}
-
 /// <summary>
-/// The HUD controller. Dispatches HUD buttons by name and opens windows over the venue. Lives as long as the level.
+/// The HUD controller of a level. It only starts and connects its parts, which own the state. Each feature adds its named
+/// operations as forwarders, in a partial file in its own folder.
 /// </summary>
-public sealed partial class ServiceUpManage : Component
+public sealed partial class ServiceUpManage : Component, IUpdate, IMsgReceiver
 {
-    static readonly Dictionary<string, Action<ServiceUpManage>> buttons = new()
-    {
-        ["SelectMapButton"] = static hud => hud.UiSelectMapInit(),
-        ["FacilitiesButton"] = static hud => hud.UiSelectMapInit(),
-        ["ProductionButton"] = static hud => hud.ProductionPageInit(),
-    };
+    const string ViewTemplate = "uiMainInterface";
 
-    /// <summary>Null outside a level.</summary>
+    /// <summary>The controller of the open level, or null.</summary>
     public static ServiceUpManage? instance => World.Current.ServiceOrNull<ServiceUpManage>();
 
-    /// <summary>The page that is open.</summary>
-    public ServiceType serviceType { get; set; }
+    public Pages Pages { get; private set; } = null!;
 
-    /// <summary>The parent of all windows.</summary>
-    public Transform functionInterfaceTf { get; private set; } = null!;
+    public Counters Counters { get; private set; } = null!;
 
-    /// <summary>Runs the action of the named HUD button.</summary>
+    public MapTaps MapTaps { get; private set; } = null!;
+
+    public TaskNavigation TaskNavigation { get; private set; } = null!;
+
+    public HudHints Hints { get; private set; } = null!;
+
+    public UiMainInterface uiMainInterface { get; private set; } = null!;
+
+    /// <summary>The level's main canvas.</summary>
+    public Canvas canvas { get; private set; } = null!;
+
+    /// <summary>The window layer.</summary>
+    public RectTransform functionInterfaceTf { get; private set; } = null!;
+
+    /// <summary>Whether HUD buttons and map taps work. Set when the map has loaded; the tutorial switches it.</summary>
+    public bool isKeyDown { get; set; }
+
+    public void Update()
+    {
+        Counters.Update(World.Time.RealDelta);
+        Hints.Update();
+        Pages.Update(World.Time.RealDelta);
+        MapTaps.Update();
+    }
+
+    /// <summary>Runs the message's <see cref="HudRouteAttribute"/> methods. Never stops the delivery.</summary>
+    public bool OnMsgHandler(string msgName, object[] args)
+    {
+        uiMainInterface.RequestRefresh();
+        HudRoutes.Dispatch(this, msgName, args);
+        return false;
+    }
+
+    /// <summary>Runs a button's <see cref="HudActionAttribute"/> method, unless the map is loading or the camera is flying.</summary>
     public void SelectMapAction(string buttonName)
     {
-        if (CameraController.Instance.m_movingToTarget) return;
+        if (!isKeyDown || CameraController.Instance.m_movingToTarget) return;
         AudioButtonPlay();
-        if (buttons.TryGetValue(buttonName, out var action)) action(this);
-        else Bus.Fire(Msg.Tips, LocalizationManager.GetUIText("StayTunedTex"));
+        if (!HudActions.Run(this, buttonName)) FunctionNotOpen();
     }
-
-    /// <summary>Toggles between the overview of the whole map and the normal view.</summary>
-    public void FacilitiesManagementNewInit()
-    {
-        visited = "";
-        var camera = CameraController.Instance;
-        if (camera.IsFullScene) camera.ResetPos();
-        else camera.LookFullScene();
-    }
-
-    /// <summary>Toggles between the production view and the normal view.</summary>
-    public void ProductionPageInit()
-    {
-        var camera = CameraController.Instance;
-        if (camera.IsProductionAreaCamera()) camera.ChangeCamera(CameraType.Main);
-        else camera.EnterProduct();
-    }
-
-    public void AudioButtonPlay() => AudioMannager.Instance.ButtonClick();
-
-    /// <summary>Plays the window open or close sound.</summary>
-    public void AudioPlay(bool isOpen) => AudioMannager.Instance.PlaySound(isOpen ? "menu_open" : "menu_close", isMainGame: true);
 
     protected override void Awake()
     {
         World.SetService(this);
-        functionInterfaceTf = Transform.Find("FunctionInterface") ?? Transform;
+        canvas = Object.GetAbove<Canvas>()!;
+        functionInterfaceTf = (RectTransform)Transform.Find("FunctionInterface")!;
+        Pages = new Pages(this);
+        Counters = new Counters(this);
+        MapTaps = new MapTaps(this);
+        TaskNavigation = new TaskNavigation(this);
+        Hints = new HudHints(this);
+        Cues.SetAudioValue();
+        CreateView();
+        Bus.Subscribe(this, [.. HudRoutes.Messages]);
     }
 
     protected override void OnDestroy()
     {
+        MsgDispatcher.GetInstance().UnSubscribe(this);
         if (instance == this) World.DropService<ServiceUpManage>();
     }
 
-    /// <summary>Instantiates a window template under <see cref="functionInterfaceTf"/>.</summary>
-    T? Open<T>(string template) where T : Component
+    void CreateView()
     {
-        var window = AssetManager.Instance.CreateObj(GameConfigs.GetUIPath(template));
-        window?.Transform.SetParent(functionInterfaceTf, keepWorld: false);
-        return window?.Get<T>();
+        uiMainInterface = Templates.Create<UiMainInterface>(ViewTemplate, Transform)
+            ?? throw new InvalidOperationException("The HUD view cannot be created");
+        uiMainInterface.Object.Name = nameof(UiMainInterface);
+        uiMainInterface.Transform.SetAsFirstSibling();
+        uiMainInterface.Connect(this);
     }
 }

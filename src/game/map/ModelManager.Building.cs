@@ -38,24 +38,29 @@ public sealed partial class ModelManager
         }
     }
 
-    /// <summary>Creates an invisible box over a region's cells, used for taps and as a camera target.</summary>
-    public void CreatRegion(RegionSaveInfo regionSaveInfo, bool isLock)
+    /// <summary>Creates an invisible box over a region's cells, built or not, used for taps and as a camera target.</summary>
+    public void CreatRegion(RegionSaveInfo regionSaveInfo)
     {
         var name = regionSaveInfo.RegionName;
         var cells = regionSaveInfo.AreaMeshData;
         if (name == RegionSaveInfo.Other || cells.Count == 0) return;
-        if (MapTables.Area(name)?.GetValue("showInUI") == "0" && name is not ("manager_area" or "storehouse")) return;
+        var isOrderArea = name == MapTraits.Current.OrderArea;
+        var hasPage = MapTables.Area(name)?.GetValue("showInUI") != "0" || name is MapTaps.ManagerArea or MapTaps.Storehouse;
+        if (!hasPage && !isOrderArea) return;
 
         var (left, right) = (cells.Min(cell => cell.x), cells.Max(cell => cell.x));
         var (near, far) = (cells.Min(cell => cell.z), cells.Max(cell => cell.z));
         var isTrack = Player.m_mapId == "3" && name == "racecourse";
-        var box = new SceneObject(name, EquipParent) { Tag = ModelConfig.EditorTagRegion, Layer = Layers.Find("Region") };
+        var box = new SceneObject(name, EquipParent)
+        {
+            Tag = isOrderArea ? MapTaps.ProductionBox : ModelConfig.EditorTagRegion,
+            Layer = Layers.Find(isOrderArea ? "Model" : "Region"),
+        };
         var collider = box.Add<BoxCollider>();
         collider.Size = new(isTrack ? 2 * (right - left) : right - left + 1, 1, far - near + 1);
         collider.IsTrigger = true;
         var center = new Vector3((left + right) * 0.5f, RegionHeight.Of(Player.m_mapId, name), (near + far) * 0.5f);
         box.Transform.LocalPosition = center - GetMapShiftPos();
-        box.SetActive(!isLock);
         regionBoxes[name] = box;
     }
 

@@ -37,7 +37,7 @@ public sealed partial class ModelManager : Component, IUpdate, IMsgReceiver, IRe
 
     static GlobalDataManater Player => GlobalDataManater.Instance;
 
-    IVenueHud? Hud => World.ServiceOrNull<IVenueHud>();
+    static ServiceUpManage? Hud => ServiceUpManage.instance;
 
     public bool OnMsgHandler(string msgName, object[] args)
     {

@@ -56,7 +56,7 @@ sealed class GameClock(GlobalDataManater player)
         if (MinuteOfDay == ReadTime(WakeUpTime))
         {
             Bus.Fire(Msg.AIActionEvent, WakeUp);
-            if (World.Current.ServiceOrNull<IHudClock>() is { MoonCameOutState: not 0 })
+            if (ServiceUpManage.instance is { MoonCameOutState: not 0 })
                 Bus.Fire(Msg.ShowSkipNightEvent, false);
         }
         player.GetCurMapData().OpenAndClose(MinuteOfDay);

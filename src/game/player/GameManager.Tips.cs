@@ -22,15 +22,17 @@ public sealed partial class GameManager
     {
         if (World.ServiceOrNull<IRegionMarks>() is not { } marks) return;
         var map = Player.GetCurMapData();
+        var canBuildAny = false;
         foreach (var area in GlobalDataManater.Tables.Rows("SceneArea", "scene_id", map.MapId))
         {
             if (area.Int("area_type") == 0 || area.GetValue("area_skip") != "" || map.FindRegionById(area.id) != null) continue;
             var state = CanBuild(map, area) ? RegionBuildType.CanBuild : RegionBuildType.CanNotBuild;
             marks.ChangeRegionBuildType(area.GetValue("area_id"), state);
+            canBuildAny |= state == RegionBuildType.CanBuild;
         }
         if (!withManager || !Player.isPassportBuildArea) return;
-        marks.CreatTips(ManagerArea, TipsType.Build, true);
-        World.ServiceOrNull<IHudClock>()?.SetRedDotActive(true, 1);
+        marks.CreatTips(ManagerArea, TipsType.Build, canBuildAny);
+        ServiceUpManage.instance?.uiMainInterface.SetRedDotActive(canBuildAny, 1);
     }
 
     public void ShowTutorial() => OpenTutorial()?.InitForceTutorial();

@@ -112,7 +112,7 @@ public sealed partial class GameManager : Component, IUpdate, IMsgReceiver
     /// <summary>Updates the HUD clock and the daylight. The zoo has no night.</summary>
     void ShowTime()
     {
-        World.ServiceOrNull<IHudClock>()?.SetGameTime($"{Player.m_curHour:00}:{Player.m_curMinute:00}");
+        ServiceUpManage.instance?.SetGameTime($"{Player.m_curHour:00}:{Player.m_curMinute:00}");
         World.Service<DrawList>().Light = DayLight.At(Player.IsAnimalMap ? 12 : Player.m_curHour + Player.m_curMinute / 60f);
     }
 

@@ -4,6 +4,12 @@ namespace Quarnel;
 
 public sealed partial class GlobalDataManater
 {
+    /// <summary>The row of "Cost" with the seconds for which the newcomer gift is on offer.</summary>
+    const int NewcomerGiftLifetime = 4005;
+
+    /// <summary>In server seconds; 0 before the gift is offered, negative after it is claimed.</summary>
+    long newcomerGiftEnd;
+
     /// <summary>Daily task counters and the other values that reset at midnight, by <see cref="DayKey"/>.</summary>
     public Dictionary<int, int> DayTaskDic { get; }
 
@@ -51,13 +57,21 @@ public sealed partial class GlobalDataManater
     /// <summary>The server time at which the drinks machines can next be emptied; 0 for none.</summary>
     public int ShowDropMoneyTime { get; private set; }
 
-    /// <summary>Seconds until the newcomer gift expires. Set by the gift window and counted down by the HUD.</summary>
-    public int Time_NewComerGiftBag { get; set; }
+    /// <summary>Seconds until the newcomer gift expires; 0 before it is offered and after it is claimed.</summary>
+    public int Time_NewComerGiftBag => (int)Countdown.SecondsTo(newcomerGiftEnd, ServerNow);
 
-    /// <summary>Non-zero once the newcomer gift is claimed. Also set by the HUD.</summary>
-    public int State_NewComerGiftBag { get; set; }
+    /// <summary>Non-zero once the newcomer gift is claimed.</summary>
+    public int State_NewComerGiftBag => newcomerGiftEnd < 0 ? 1 : 0;
+
+    public bool WasNewcomerGiftOffered => newcomerGiftEnd != 0;
 
     int Today(int key) => DayTaskDic.GetValueOrDefault(key);
+
+    void OfferNewcomerGift(NewcomerGift gift)
+    {
+        if (newcomerGiftEnd == 0) newcomerGiftEnd = gift.Start + Tables.Row("Cost", NewcomerGiftLifetime).Int("numValue");
+        Bus.Fire(Msg.NewComerGiftBag, 0, gift.Cash.ToString(), gift.Start.ToString(), gift.Diamonds.ToString());
+    }
 
     internal void UpdateDayData(DayRecord day)
     {

@@ -54,8 +54,7 @@ public sealed partial class GlobalDataManater
         On<MiniGame>(OfferMiniGame);
         On<MiniGameHint>((hint, requestCode) =>
             Bus.Fire(Msg.SmallGameRepairPipesGameHint, int.Parse(requestCode), hint.HintsUsed));
-        On<NewcomerGift>(gift =>
-            Bus.Fire(Msg.NewComerGiftBag, 0, gift.Cash.ToString(), gift.Start.ToString(), gift.Diamonds.ToString()));
+        On<NewcomerGift>(OfferNewcomerGift);
         On<NewcomerGiftClaimed>(_ => Bus.Fire(Msg.NewComerGiftBag, 1));
         On<RouletteResult>(RaiseRouletteResult);
 

@@ -93,8 +93,7 @@ public sealed partial class GlobalDataManater : Singleton<GlobalDataManater>
                 ActivityId = (int)value;
                 break;
             case PlayerValue.NewcomerGift:
-                State_NewComerGiftBag = value < 0 ? 1 : 0;
-                Time_NewComerGiftBag = (int)Countdown.SecondsTo(value, ServerNow);
+                newcomerGiftEnd = value;
                 break;
         }
     }

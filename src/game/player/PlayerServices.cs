@@ -58,18 +58,6 @@ public interface IProductionView
     void OpenProduct();
 }
 
-/// <summary>The parts of the HUD that the game clock updates.</summary>
-public interface IHudClock
-{
-    /// <summary>0 while the skip-night icon is not shown.</summary>
-    int MoonCameOutState { get; }
-
-    void SetGameTime(string sTime);
-
-    /// <summary>Shows or hides a notification dot. Type 1 is the dot for building an area.</summary>
-    void SetRedDotActive(bool shown, int type);
-}
-
 /// <summary>The component that runs the "Tutorial" template.</summary>
 public interface ITutorialGuide
 {

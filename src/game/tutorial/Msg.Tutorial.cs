@@ -11,4 +11,19 @@ public static partial class Msg
 
     /// <summary>[task] Points out the task tip.</summary>
     public const string TutorialTaskTips = "Msg_TutorialTaskTips";
+
+    /// <summary>The area page, the build page or the warehouse starts to close during the tutorial.</summary>
+    public const string TutorialCloseUI = "Msg_TutorialCloseUI";
+
+    /// <summary>Any other page starts to close during the tutorial.</summary>
+    public const string TutorialCloseBuildUI = "Msg_TutorialCloseBuildUI";
+
+    /// <summary>The action that the current step of an optional guide waits for has happened.</summary>
+    public const string WeakTutorialNext = "Msg_WeakTutorialNext";
+
+    /// <summary>[guide id] Starts an optional guide.</summary>
+    public const string TutorialWeak = "Msg_TutorialWeak";
+
+    /// <summary>The forced tutorial has ended.</summary>
+    public const string TutorialFinish = "Msg_TutorialFinish";
 }

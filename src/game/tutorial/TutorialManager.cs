@@ -1,34 +1,55 @@
+using System.Collections;
+using System.Numerics;
 using Quarnel;
+using Quarnel.Engine;
 using Quarnel.Rules;
 using Quarnel.Utils;
 
 namespace Tutorial;
 
-/// <summary>The tutorial's global switches.</summary>
+/// <summary>The tutorial's switches, and the hint finger that windows show outside the step tutorial.</summary>
 public sealed class TutorialManager : Singleton<TutorialManager>
 {
-    bool isEnabled, isRunning, isSpeedUpLesson;
+    /// <summary>The order of a finger that has no drawing order of its own.</summary>
+    public const int NoOrder = -100;
 
-    /// <summary>Enables all tutorials. Set by the launcher.</summary>
+    const float MaskAlpha = 0.8f;
+    const float ModelHoleSize = 100, ModelFingerLift = 30;
+
+    /// <summary>The pass window sends these pass levels as guide ids, but they have no guide.</summary>
+    static readonly string[] idsWithoutGuide = ["", "6", "10", "12"];
+
+    bool isEnabled, isRunning, isSpeedUpLesson;
+    HintWindow? window;
+
+    /// <summary>The model that the camera is flying to, until the finger is shown or the hint is cancelled.</summary>
+    Transform? awaitedModel;
+
+    /// <summary>The launcher's switch for all guides.</summary>
     public static bool EnableTutorial
     {
         get => Instance.isEnabled;
         set => Instance.isEnabled = value;
     }
 
-    /// <summary>True while a tutorial is running or due.</summary>
+    /// <summary>Whether a step tutorial is running or due.</summary>
     public static bool IsTutorial
     {
         get => Instance.isRunning;
         set => Instance.isRunning = value;
     }
 
-    /// <summary>True during the speed-up lesson.</summary>
+    /// <summary>Whether the tutorial is at the speed-up lesson.</summary>
     public static bool IsSpeedUpTutorial
     {
         get => Instance.isSpeedUpLesson;
         set => Instance.isSpeedUpLesson = value;
     }
+
+    public bool IsShowingFinger => window.OrNull() is { IsShowing: true };
+
+    /// <summary>The window of the hint finger and its mask. It is created on first use and lives with the scene.</summary>
+    public HintWindow Window => window = window.OrNull() ?? HintWindow.Create();
 
     /// <summary>
     /// With the tutorial off, reports it as finished. Until that chapter the server books no offline earnings and charges
@@ -39,5 +60,58 @@ public sealed class TutorialManager : Singleton<TutorialManager>
         var chapter = GlobalDataManater.Instance.TutorialIndex;
         if (EnableTutorial || chapter >= GlobalDataManater.TutorialOver) return;
         SocketManager.instance.SendMsg([SocketMessage.Net_SaveToturial, $"{chapter}", $"{GlobalDataManater.TutorialOver}"]);
+    }
+
+    /// <summary>Shows a tapping finger that follows the center of a UI element and ends with it.</summary>
+    /// <param name="parent">The finger is drawn in this element's layer and hidden with it; null draws it over all windows.</param>
+    /// <param name="autoHide">Whether the next press hides the finger.</param>
+    public void ShowFinger(RectTransform uiItem, Transform? parent = null, bool autoHide = true, int order = NoOrder, float angle = 0)
+    {
+        HideFinger();
+        Window.Follow(uiItem, parent, order == NoOrder ? null : order, angle, autoHide);
+    }
+
+    /// <summary>Darkens everything but a UI element, and shows a tapping finger at a canvas point.</summary>
+    public void ShowFingerWithMask(RectTransform maskItem, Vector3 fingerPos) =>
+        Window.ShowWithMask(UIHelper.GetUIRect(maskItem), new Vector2(fingerPos.X, fingerPos.Y), MaskAlpha);
+
+    /// <summary>Shows a finger over a model of the venue. Works only on the first map.</summary>
+    /// <param name="upodateCamera">Whether the camera flies to the model first.</param>
+    public void ShowFingerOnModel(Transform modelTf, int order, bool upodateCamera, bool mask)
+    {
+        if (GlobalDataManater.Instance.m_mapId != "1") return;
+        awaitedModel = modelTf;
+        if (upodateCamera) CameraController.Instance.SetTargetPos(modelTf.Position, callback: Show);
+        else Show();
+
+        void Show()
+        {
+            if (awaitedModel != modelTf) return;
+            var point = UIHelper.GetFingerPos(modelTf) + new Vector2(0, ModelFingerLift);
+            if (mask) Window.ShowWithMask(new Vector4(point, ModelHoleSize, ModelHoleSize), point, MaskAlpha);
+            else Window.ShowAt(point, order);
+        }
+    }
+
+    /// <summary>Removes finger and mask, also one that is still waiting to appear.</summary>
+    public void HideFinger()
+    {
+        awaitedModel = null;
+        window.OrNull()?.Hide();
+    }
+
+    /// <summary>A routine that hides the finger after some game seconds, unless a step tutorial is running then.</summary>
+    public IEnumerator IEHideFinger(float timeClose)
+    {
+        yield return timeClose;
+        if (!IsTutorial) HideFinger();
+    }
+
+    [HudRoute(Msg.TutorialWeak)]
+    static void StartWeakTutorial(ServiceUpManage hud, object? id = null)
+    {
+        if (IsTutorial || GlobalDataManater.Instance.m_mapId != "1" || id is not string guide || idsWithoutGuide.Contains(guide)) return;
+        Instance.HideFinger();
+        hud.World.Scenes.Find(nameof(GameManager))?.Get<GameManager>()?.ShowWeakTutorial(guide);
     }
 }

@@ -1,12 +1,64 @@
+using System.Numerics;
 using Quarnel;
 using Quarnel.Asset;
 using Quarnel.Engine;
 
 namespace Tutorial;
 
-/// <summary>Helpers shared by the tutorials.</summary>
+/// <summary>
+/// Finds what guides point at, and types their texts. Rectangles are center x and y, width and height, in canvas units; the zero
+/// rectangle means that nothing was found.
+/// </summary>
 public static class UIHelper
 {
+    /// <summary>The element at a path below the HUD controller. Other objects may lie between the names of the path.</summary>
+    public static RectTransform? GetUIRT(string path)
+    {
+        var found = FindPath(ServiceUpManage.instance?.Transform, path);
+        if (found == null) LogUtil_qbt.LogWarning("could not find UI path:" + path);
+        return found;
+    }
+
+    public static Vector4 GetUIRect(RectTransform? item) => item == null ? default : new(item.Center, item.Width, item.Height);
+
+    public static Vector4 GetUIRect(string path) => GetUIRect(GetUIRT(path));
+
+    /// <summary>The rectangle of a child, counted from 0, of the element at a path.</summary>
+    public static Vector4 GetUIRectByName(string path, int index)
+    {
+        var child = GetUIRT(path)?.Children.ElementAtOrDefault(index) as RectTransform;
+        if (child == null) LogUtil_qbt.LogError($"could not found ui item:{path} child{index}");
+        return GetUIRect(child);
+    }
+
+    /// <summary>The rectangle of the n-th shown component of a class in the window layer, or of its element at a path.</summary>
+    public static Vector4 GetUIRectByClass(string className, int index, string? child = null)
+    {
+        var item = ServiceUpManage.instance?.functionInterfaceTf.Object.GetAllBelow<Component>()
+            .Where(component => component.GetType().Name == className && component.IsAlive()).ElementAtOrDefault(index);
+        if (item == null)
+        {
+            LogUtil_qbt.LogError("could not found Component:" + className);
+            return default;
+        }
+        var element = FindPath(item.Transform, child ?? "");
+        if (element == null) LogUtil_qbt.LogWarning($"could not found Component:{className} child:{child}");
+        return GetUIRect(element);
+    }
+
+    /// <summary>The canvas point over a model of the venue.</summary>
+    public static Vector2 GetFingerPos(Transform modelTf) =>
+        World.Current.Service<Canvases>().FromVenue(modelTf.Position, CameraController.Instance.CurCamera()!);
+
+    /// <summary>Types a text into a label on real time. Color tags are never shown in part.</summary>
+    /// <param name="callback">Runs when the text is complete; for an empty text, inside this call.</param>
+    /// <param name="showSpeed">Characters per second.</param>
+    public static void ShowWords(Label text, string str, Action? callback, float showSpeed) =>
+        World.Current.Service<Typewriter>().Type(text, str, callback, showSpeed);
+
+    /// <summary>Stops the latest <see cref="ShowWords"/> where it is, without its callback.</summary>
+    public static void StopShowWords() => World.Current.Service<Typewriter>().Stop();
+
     /// <summary>Shows the opening story to a new player, or continues immediately if the tutorial is off.</summary>
     public static void ShowTutorialStory()
     {
@@ -15,4 +67,7 @@ public static class UIHelper
         else
             Bus.Fire(Msg.RoleAndStoryFinish);
     }
+
+    static RectTransform? FindPath(Transform? root, string path) =>
+        path.Split('/', StringSplitOptions.RemoveEmptyEntries).Aggregate(root, (parent, name) => parent?.FindDeep(name)) as RectTransform;
 }

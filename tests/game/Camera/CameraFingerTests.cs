@@ -161,10 +161,10 @@ public sealed class CameraFingerTests : IDisposable
     public void A_drag_that_starts_on_a_window_or_tappable_object_does_not_pan()
     {
         var start = level.Position;
-        level.Put("store", level.Ground(center), "Water", "Sponsor");
+        level.Put("table", level.Ground(center), "NeedBuy");
         Drag(center);
         Assert.Equal(start, level.Position);
-        Assert.Equal(["Msg_SponsorRequestOpenWindow"], level.Messages);
+        Assert.Equal(["Msg_ProductClickAddItem"], level.Messages);
 
         var canvas = new SceneObject("Canvas", transform: new RectTransform());
         canvas.Add<Canvas>();

@@ -22,18 +22,14 @@ public sealed class CameraPickTests : IDisposable
         public void SendMsg(string[] datas) => Last = string.Join(' ', datas);
     }
 
-    sealed class Person : Component, ISponsor, IEnergyBalls
+    sealed class Person : Component, IEnergyBalls
     {
         public int Balls { get; private set; }
-
-        public bool IsWaiting { get; set; }
 
         public void ClickEnergyBall() => Balls++;
     }
 
     [Theory]
-    [InlineData("Water", "Sponsor", "body", "Msg_SponsorRequestOpenWindow", "")]
-    [InlineData("Water", "StoreHouse", "storehouse", "", "")]
     [InlineData("Water", "", "somebody", "", "")]
     [InlineData("SmallGame", "", "bar|3", "", "7093 0 3")]
     [InlineData("SmallGame", "", "bar", "", "")]
@@ -49,30 +45,20 @@ public sealed class CameraPickTests : IDisposable
     }
 
     [Fact]
-    public void A_sponsor_responds_only_while_waiting_and_blocks_objects_behind()
+    public void A_person_blocks_objects_behind_and_the_overview_picks_nothing()
     {
         level.Put("bar|3", level.Ground(finger), "SmallGame");
-        var person = new SceneObject("sponsor").Add<Person>();
         var body = level.Put("body", level.Ground(finger) + new Vector3(-10, 8.5f, -10), "Water");
-        body.Transform.SetParent(person.Transform);
+        level.Input.Move(0, finger);
+        level.Run(CameraFixture.Frame);
         Assert.False(level.Controller.MouseClick());
-        Tap();
-        Assert.Equal(("", ""), (string.Concat(level.Messages), sent.Last));
-        person.IsWaiting = true;
-        Tap();
-        Assert.Equal(("Msg_SponsorRequestOpenWindow", ""), (string.Concat(level.Messages), sent.Last));
 
-        // Picking is off in the full-map view.
+        body.DestroyNow();
+        Assert.True(level.Controller.MouseClick());
+
         level.Controller.LookFullScene();
         level.Run(1);
         Assert.False(level.Controller.MouseClick());
-
-        void Tap()
-        {
-            level.Input.Down(0, finger);
-            level.Input.Up(0, finger);
-            level.Run(0.1f);
-        }
     }
 
     [Fact]

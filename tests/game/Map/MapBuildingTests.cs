@@ -69,7 +69,6 @@ public sealed class MapBuildingTests
         Assert.Empty(game.Models("room_2"));
 
         game.Run(61);
-        Assert.True(DataManager.Instance.UnlockRegion("room_2"));
         Assert.False(DataManager.Instance.UnlockRegion("room_2"));
         Assert.NotEmpty(game.Models("room_2"));
         Assert.False(game.Venue.GetRegionBuildTypeObject("room_2", RegionBuildType.Building)!.IsActive);

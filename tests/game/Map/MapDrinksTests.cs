@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quarnel.Engine;
 
 namespace Quarnel.Game.Tests;
@@ -11,8 +10,6 @@ public sealed class MapDrinksTests
     public void The_drinks_machine_offers_its_money_once_while_the_player_works_beside_it(int map, string shop)
     {
         using var game = GameFixture.Start(player => player.Map(map).Area(shop, 1));
-        var hud = new SceneObject("Hud", transform: new RectTransform()).Add<Hud>();
-        game.World.SetService<IVenueHud>(hud);
         game.Player.IsInProduct = true;
         game.Run(1);
         Assert.Null(game.Venue.moneyObj);
@@ -26,24 +23,9 @@ public sealed class MapDrinksTests
         game.Run(0.1f);
         Assert.Same(button, game.Venue.moneyObj);
 
+        var cashBefore = game.Player.GetCurMapData().CashNum;
         button.GetBelow<Button>()!.Clicked!();
-        game.Run(1);
-        Assert.True(hud.Gained > 0);
+        game.WaitUntil(() => game.Player.GetCurMapData().CashNum > cashBefore);
         Assert.False(game.Venue.showDropMoney);
-    }
-
-    sealed class Hud : Component, IVenueHud
-    {
-        public int Gained { get; private set; }
-
-        public bool isThreeLvUnlock => true;
-
-        public Vector3 CashCounter => default;
-
-        public void WarehouseInterfaceInit() { }
-
-        public void DiamondOrGreenBackEffectInit(
-            int iType, Vector3 startPos, Vector3 endPos, int earningsVal, int effectLayer, bool isGreenBackUp) =>
-            Gained += earningsVal;
     }
 }

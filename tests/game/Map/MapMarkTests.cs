@@ -16,6 +16,9 @@ public sealed class MapMarkTests : IDisposable
     [Fact]
     public void An_area_carries_one_mark_at_a_time()
     {
+        game.Venue.CreatTips("rest_area", TipsType.Hire, false);
+        game.Venue.CreatTips("restaurant", TipsType.Hire, false);
+        game.Frame();
         game.Venue.CreatTips("rest_area", TipsType.Clean, true);
         game.Venue.CreatTips("rest_area", TipsType.Hire, true);
         Assert.Equal("VQ_UI_qingsao", Shown("rest_area"));

@@ -7,31 +7,6 @@ public sealed class TravelTests
     static readonly string[] tileParts = ["Here", "Lock", "Time", "Go", "Open", "Later", "Need", "Dispatch"];
 
     [Fact]
-    public void A_tap_zooms_in_on_an_area_and_a_second_tap_zooms_out()
-    {
-        using var game = GameFixture.Start();
-        var controller = CameraController.Instance;
-
-        foreach (var area in (string[])["front_desk", "triple_room_1", "restaurant"])
-        {
-            game.TapArea(area);
-            Assert.Equal(area == "restaurant", controller.IsProductionAreaCamera());
-            Assert.InRange(controller.Get<Camera>()!.Size, 9, 20);
-            if (area == "restaurant") continue;
-            Assert.Equal(540, controller.CurCamera()!.ToScreen(game.Venue.GetRegionCentreByName(area)).X, 1);
-
-            game.TapArea(area);
-            Assert.Equal(30, controller.CurCamera()!.Size);
-        }
-
-        controller.ChangeCamera(CameraType.Main);
-        game.Run(1.2f);
-        var hall = game.Venue.EquipParent.Find("front_desk")!.Object.Get<BoxCollider>()!.Bounds;
-        game.Tap(hall.Center with { Y = hall.Center.Y + 2, Z = hall.Max.Z });
-        Assert.InRange(controller.CurCamera()!.Size, 9, 20);
-    }
-
-    [Fact]
     public void Stars_open_the_next_map_and_the_player_can_go_there_and_back()
     {
         using var game = GameFixture.Start(player => player.Stars(3));

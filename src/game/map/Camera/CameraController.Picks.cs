@@ -14,7 +14,6 @@ public sealed partial class CameraController
 
     static readonly Dictionary<int, Func<CameraController, SceneObject, bool>> picks = new()
     {
-        [Layers.Find("Water")] = static (camera, picked) => camera.PickPerson(picked),
         [Layers.Find("SmallGame")] = static (_, marker) => StartSmallGame(marker),
         [Layers.Find("NeedBuy")] = static (_, part) => OfferFacility(part),
         [Layers.Find("Region")] = static (camera, region) => camera.PickRegion(region),
@@ -38,21 +37,6 @@ public sealed partial class CameraController
 
     SceneObject? Under(int layers) => !IsFullScene && CurCamera() is { } camera &&
         World.Service<Physics>().RayCast(camera.ToRay(input.Pointer), out var hit, MaxPickDistance, layers) ? hit.Object : null;
-
-    bool PickPerson(SceneObject picked)
-    {
-        if (picked.Transform.Parent?.Object.Get<ISponsor>() is { } person) return person.IsWaiting && MeetSponsor();
-        if (picked.Tag == "Sponsor") return MeetSponsor();
-        if (picked.Tag != "StoreHouse" || World.ServiceOrNull<IVenueHud>() is not { isThreeLvUnlock: true } hud) return false;
-        hud.WarehouseInterfaceInit();
-        return true;
-    }
-
-    static bool MeetSponsor()
-    {
-        Bus.Fire(Msg.SponsorRequestOpenWindow);
-        return true;
-    }
 
     /// <summary>A marker's name holds its area and its game: "bar|3".</summary>
     static bool StartSmallGame(SceneObject marker)

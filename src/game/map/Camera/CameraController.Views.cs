@@ -26,13 +26,15 @@ public sealed partial class CameraController
     /// <summary>Shows the production area of the map at once.</summary>
     public void OpenProduct()
     {
+        if (MapTraits.Current.SellingArea == "") return;
         ClearTween();
         Player.IsOpenProduct = true;
         ShowProduction(ProductionArea, MapTraits.Current.SellingArea);
     }
 
     /// <summary>Flies to the production area of the map.</summary>
-    public void EnterProduct() => ChangeCamera(CameraType.Product, $"{ProductionArea}", MapTraits.Current.SellingArea);
+    public void EnterProduct(Action? callback = null) =>
+        ChangeCamera(CameraType.Product, $"{ProductionArea}", MapTraits.Current.SellingArea, callback);
 
     /// <summary>The row of the production area in "SceneArea".</summary>
     static int ProductionArea => MapTables.Area(MapTraits.Current.SellingArea).Int("id");

@@ -135,6 +135,7 @@ public sealed partial class CameraController : Component, IUpdate, ILateUpdate, 
     {
         World.SetService(this);
         World.SetService<IProductionView>(this);
+        Player.IsOpenProduct = Player.IsInProduct = false;
         MsgDispatcher.GetInstance().Subscribe(Msg.LoadingMapFinish, this);
         Object.Tag = "MainCamera";
         Main = Object.Get<Camera>()!;

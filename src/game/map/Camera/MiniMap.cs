@@ -6,9 +6,6 @@ namespace Quarnel;
 /// <summary>A small map that scrolls to keep the camera's target in its center. A tap opens the overview.</summary>
 public sealed class MiniMap : Component, ILateUpdate
 {
-    /// <summary>The minimap's id for HUD hints.</summary>
-    const int HudItem = 1;
-
     static readonly Dictionary<string, Sheet> sheets = new()
     {
         ["1"] = new() { Place = new(-20, -6) },
@@ -41,16 +38,15 @@ public sealed class MiniMap : Component, ILateUpdate
     protected override void Awake()
     {
         var map = GlobalDataManater.Instance.m_mapId;
-        image = Transform.Find("Mask/Map" + map);
+        image = Transform.FindDeep("Map" + map);
         image?.Object.SetActive(true);
         sheet = sheets.GetValueOrDefault(map, sheet);
-        Object.GetOrAdd<Button>().Clicked = OpenFacilitiesManagementPage;
     }
 
-    void OpenFacilitiesManagementPage()
+    [HudAction("MiniMap")]
+    static void OpenFacilitiesManagementPage(ServiceUpManage hud)
     {
-        ServiceUpManage.instance?.AudioPlay(isOpen: true);
-        ServiceUpManage.instance?.FacilitiesManagementNewInit();
-        World.ServiceOrNull<IHudView>()?.SetFingersHide(HudItem);
+        hud.uiMainInterface.Fingers.Hide(HudFinger.Overview);
+        hud.FacilitiesManagementNewInit();
     }
 }

@@ -23,7 +23,7 @@ sealed class LayoutReader(DataManager data, ILayoutEditor? editor, bool hasRegio
     void Read(RegionSaveInfo region)
     {
         (region.Look ? map.LockRegionInfo : map.UnlockRegionInfo).Add(new RegionInfo(region));
-        if (hasRegions) ModelManager.Instance.CreatRegion(region, region.Look);
+        if (hasRegions) ModelManager.Instance.CreatRegion(region);
 
         // Facilities add their own points to this list, so it must exist before they are created.
         map.MovePointDetails.Add(region.RegionName, [.. region.MovePointData.Select(Point)]);

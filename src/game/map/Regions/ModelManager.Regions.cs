@@ -45,7 +45,6 @@ public sealed partial class ModelManager
     /// <summary>Activates a newly opened region and its facilities.</summary>
     public void ShowRegionColliderAndItem(string regionName)
     {
-        regionBoxes.GetValueOrDefault(regionName)?.SetActive(true);
         foreach (var model in Facilities(regionName, includeInactive: true)) model.Object.SetActive(true);
         art.Open(regionName, isBarRegionOpen);
     }

@@ -39,7 +39,6 @@ public sealed partial class ModelManager
             return;
         }
         if (area.Transform.Find(Mark) != null || CreatTipsModel(tipsType) is not { } mark) return;
-        area.SetActive(true);
         Put(mark, area, regionName == "ski_resort" ? new(-5.5f, 3, -6.37f) : new(0, 3, 0));
         FaceCamera(mark);
     }

@@ -35,8 +35,8 @@ public sealed class SelectMapProperty : Window
     protected override void OnOpen()
     {
         RefreshOn(Msg.UpdateMapValue, Msg.Reconnect);
-        World.ServiceOrNull<IHudView>()?.SelectMapSetCanvas(isMapPage: true);
+        ServiceUpManage.instance?.uiMainInterface.SelectMapSetCanvas(isMapPage: true);
     }
 
-    protected override void OnClosed() => World.ServiceOrNull<IHudView>()?.SelectMapSetCanvas(isMapPage: false);
+    protected override void OnClosed() => ServiceUpManage.instance?.uiMainInterface.SelectMapSetCanvas(isMapPage: false);
 }

@@ -42,7 +42,14 @@ public sealed partial class ServiceUpManage
     /// <summary>Opens the map window unless another page is open.</summary>
     public void UiSelectMapInit()
     {
-        if (serviceType == ServiceType.nullPage) SelectMapProperty.Open(selectMapDatas, IsActivitySceneOpen());
+        if (IsNullPage()) SelectMapProperty.Open(selectMapDatas, IsActivitySceneOpen());
+    }
+
+    [HudAction("SelectMapButton"), HudAction("FacilitiesButton")]
+    static void OpenMaps(ServiceUpManage hud)
+    {
+        hud.uiMainInterface.Fingers.Hide(HudFinger.NewMap);
+        hud.UiSelectMapInit();
     }
 
     /// <summary>Travels to the zoo, or shows how many stars that requires.</summary>

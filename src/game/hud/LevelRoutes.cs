@@ -1,0 +1,37 @@
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>The HUD's reactions to messages that belong to no window or widget.</summary>
+static class LevelRoutes
+{
+    static GlobalDataManater Player => GlobalDataManater.Instance;
+
+    [HudRoute(Msg.LoadingMapFinish)]
+    static void StartLevel(ServiceUpManage hud)
+    {
+        hud.isKeyDown = true;
+        Player.SendCounted(SocketMessage.Net_AlpsMallInit, "0", Player.m_mapId);
+        UpdatePassBuildRight();
+
+        // The production view opens on the same message, and shows the HUD when it closes.
+        hud.After(0, () =>
+        {
+            if (!hud.isProduction_New && !Player.IsForceTutorial) hud.SetUiActive(true);
+        });
+    }
+
+    [HudRoute(Msg.GetPassportAwardState)]
+    static void UpdatePassBuildRight() => Player.isPassportBuildArea = Player.IsTrafficPermitCanBulidArea(Player.m_mapId.ToInt());
+
+    /// <summary>Shows the construction site when a build starts, and the area when it ends.</summary>
+    [HudRoute(Msg.UnlockRegionSuccess)]
+    static void ShowBuildProgress(string area, double secondsLeft)
+    {
+        Cues.Play(secondsLeft > 0 ? "buildSuccess" : "builtSound");
+        DataManager.Instance.UnlockRegion(area);
+    }
+
+    [HudRoute(Msg.UpgradeSuccess)]
+    static void PlayUpgradeSound() => Cues.Play("uiCountResource");
+}

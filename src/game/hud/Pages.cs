@@ -1,0 +1,193 @@
+using Quarnel.Engine;
+using Quarnel.Utils;
+using Tutorial;
+
+namespace Quarnel;
+
+/// <summary>
+/// Keeps at most one page, an exclusive window, over the venue. However the page ends, the state returns to
+/// <see cref="ServiceType.nullPage"/>, and when the last window is gone the HUD is shown whole again.
+/// </summary>
+public sealed class Pages(ServiceUpManage hud)
+{
+    public const float FadeSeconds = 0.3f;
+
+    /// <summary>How far a closing page slides, in canvas units.</summary>
+    const float SlideDistance = 160;
+
+    /// <summary>The earnings count-up plays in the window layer, but is not a window.</summary>
+    const string EarningsLabel = "EarningsChange(Clone)";
+
+    const string CardTyping = "TypingAnim(Clone)";
+
+    readonly CanvasGroup layer = hud.functionInterfaceTf.Object.Get<CanvasGroup>()!;
+
+    Window? page, fadingPage;
+    float fadeTime;
+    bool hadWindows;
+
+    /// <summary>The page state. Setting it detaches the current page, which then stays open as an ordinary window.</summary>
+    public ServiceType State
+    {
+        get;
+        set
+        {
+            field = value;
+            page = null;
+        }
+    }
+
+    /// <summary>Whether the close fade is running.</summary>
+    public bool IsClosing { get; private set; }
+
+    /// <summary>Whether the window layer shows any window, page or not.</summary>
+    public bool HasWindows
+    {
+        get
+        {
+            for (var i = 0; i < layer.Transform.ChildCount; i++)
+                if (IsWindow(layer.Transform.Child(i)))
+                    return true;
+            return false;
+        }
+    }
+
+    UiMainInterface View => hud.uiMainInterface;
+
+    /// <summary>Opens a window unless a page or another window of its class is open. Returns null if nothing was opened.</summary>
+    /// <param name="state">The page state while the window is open; by default the window is not a page.</param>
+    /// <param name="setUp">Passes arguments to the window before its <c>OnOpen</c>.</param>
+    public T? Open<T>(ServiceType state = ServiceType.nullPage, Action<T>? setUp = null, string? template = null) where T : Window =>
+        State == ServiceType.nullPage ? Replace(state, setUp, template) : null;
+
+    /// <summary>Like <see cref="Open"/>, but closes the current page instead of giving way to it.</summary>
+    public T? Replace<T>(ServiceType state, Action<T>? setUp = null, string? template = null) where T : Window
+    {
+        if (Windows.Find<T>() != null) return null;
+        if (IsClosing) FinishClose();
+        page?.Close();
+        return Windows.Open<T>(window =>
+        {
+            if (state != ServiceType.nullPage) Adopt(window, state);
+            setUp?.Invoke(window);
+        }, template);
+    }
+
+    /// <summary>Closes the page with its own animation, if the state is the given one.</summary>
+    public void Leave(ServiceType state)
+    {
+        if (State != state) return;
+        if (page == null) Recover();
+        else page.Close();
+    }
+
+    /// <summary>Slides the page away and fades the window layer, then destroys the page. Ignored while a close is running.</summary>
+    public void StartClose(float slideSeconds = FadeSeconds)
+    {
+        if (IsClosing) return;
+        IsClosing = layer.IsLocked = true;
+        fadeTime = 0;
+        if (page == null) Cues.PlayMenu(isOpen: false);
+        else SlideOut(page, slideSeconds);
+        if (TutorialManager.IsTutorial)
+            Bus.Fire(State is ServiceType.only or ServiceType.multielement ? Msg.TutorialCloseUI : Msg.TutorialCloseBuildUI);
+        ClearLayer();
+    }
+
+    /// <summary>Closes a page that shows an area, and returns the camera to the normal view.</summary>
+    public void CloseAndResetView()
+    {
+        StartClose();
+        CameraController.Instance.ResetPos();
+        SceneHelper.Instance.SetRegionHighLight("", false);
+    }
+
+    /// <summary>Destroys every window at once, unless a page is open.</summary>
+    public void ClearLayer()
+    {
+        if (State != ServiceType.nullPage) return;
+        View.Groups.LowerCounters();
+        View.SetLowerUiState(true);
+        DestroyWindows();
+        hud.World.Scenes.Find(CardTyping)?.Destroy();
+    }
+
+    /// <summary>Returns to the no-page state. Destroys no window except a page that was fading.</summary>
+    public void Recover()
+    {
+        State = ServiceType.nullPage;
+        fadingPage?.Object.Destroy();
+        fadingPage = null;
+        IsClosing = layer.IsLocked = false;
+        layer.Alpha = 1;
+        SceneHelper.Instance.DisableHightLight();
+        hud.MapTaps.CancelPress();
+        hud.Hints.Resume();
+        View.SetFingerHintRecover();
+    }
+
+    internal void Update(float seconds)
+    {
+        if (hud.World.Service<Input>().Touches is [{ Phase: TouchPhase.Began }, ..] && !SceneHelper.Instance.IsPointerOnUI)
+            OnPressOutside();
+        if (IsClosing) Fade(seconds);
+        var hasWindows = HasWindows;
+        if (hadWindows && !hasWindows) OnLastWindowGone();
+        hadWindows = hasWindows;
+    }
+
+    static bool IsWindow(Transform child) => child.Object is { IsDestroyed: false, Name: not EarningsLabel };
+
+    void Adopt(Window window, ServiceType state)
+    {
+        State = state;
+        page = window;
+        window.Closing += Release;
+        window.Closed += Release;
+
+        void Release()
+        {
+            if (page == window && !IsClosing && hud.IsAlive()) Recover();
+        }
+    }
+
+    void OnPressOutside()
+    {
+        if (State is ServiceType.only or ServiceType.multielement or ServiceType.facilitiesManagement) CloseAndResetView();
+        else Leave(ServiceType.taskManagement);
+    }
+
+    void SlideOut(Window window, float seconds)
+    {
+        var y = window.Transform.LocalPosition.Y + (State == ServiceType.facilitiesManagement ? SlideDistance : -SlideDistance);
+        fadingPage = window;
+        window.CustomExit = () => window.Transform.MoveLocalY(y, seconds).Ease(Eases.InQuad).Unscaled();
+        window.Close();
+    }
+
+    void Fade(float seconds)
+    {
+        fadeTime += seconds;
+        layer.Alpha = Math.Max(0, 1 - fadeTime / FadeSeconds);
+        if (fadeTime >= FadeSeconds) FinishClose();
+    }
+
+    void FinishClose()
+    {
+        // These pages take the windows that they opened with them.
+        if (State is ServiceType.settingPage or ServiceType.LimitGamble) DestroyWindows();
+        Recover();
+    }
+
+    void DestroyWindows()
+    {
+        foreach (var window in layer.Transform.Children.Where(IsWindow).ToArray()) window.Object.Destroy();
+    }
+
+    void OnLastWindowGone()
+    {
+        if (State != ServiceType.nullPage && page == null) Recover();
+        View.Groups.LowerCounters();
+        if (!GlobalDataManater.Instance.IsForceTutorial && !hud.isProduction_New) hud.SetUiActive(true);
+    }
+}

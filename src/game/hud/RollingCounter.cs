@@ -1,0 +1,31 @@
+namespace Quarnel;
+
+/// <summary>A displayed number that equals its target, except while it rolls there at constant speed.</summary>
+public sealed class RollingCounter(float rollSeconds, double value)
+{
+    double from;
+    float elapsed;
+
+    public double Value { get; private set; } = value;
+
+    public bool IsRolling { get; private set; }
+
+    /// <summary>Starts or restarts a roll from the displayed value.</summary>
+    public void StartRoll()
+    {
+        from = Value;
+        elapsed = 0;
+        IsRolling = true;
+    }
+
+    /// <summary>Advances towards the target, which may change during a roll. Returns true when a roll ends.</summary>
+    public bool Advance(float seconds, double target)
+    {
+        Value = target;
+        if (!IsRolling) return false;
+        elapsed += seconds;
+        IsRolling = elapsed < rollSeconds;
+        if (IsRolling) Value = Math.Truncate(from + (target - from) * elapsed / rollSeconds);
+        return !IsRolling;
+    }
+}

@@ -1,0 +1,123 @@
+using System.Collections;
+using System.Numerics;
+using Quarnel.Utils;
+
+namespace Quarnel;
+
+/// <summary>What a go-to opens at its area. The numbers are those of the task table's "hire_type".</summary>
+public enum GotoKind { Area, AreaPage, Raffle, Recipes, Pass, Gather }
+
+/// <summary>Takes the player to the place where a task can be done: moves the camera and opens the right page.</summary>
+public sealed class TaskNavigation(ServiceUpManage hud)
+{
+    /// <summary>The area name of tasks that belong to no area.</summary>
+    const string NoArea = "null";
+
+    const int RafflePanel = 1, RecipePanel = 2;
+    const float HighlightSeconds = 2;
+    const float ZoomSize = 10, ZoomSeconds = 0.3f;
+
+    static CameraController Camera => CameraController.Instance;
+
+    /// <summary>Goes to an area from the venue or from the production view.</summary>
+    /// <param name="associatedId">The facility or item that the page should select, or -1.</param>
+    public void GoTo(string area, int associatedId, GotoKind kind)
+    {
+        if (!hud.isProduction_New || area == NoArea) GoFromVenue(area, associatedId, kind);
+        else if (IsProductionArea(area)) OpenInProduction(area, associatedId, kind);
+        else LeaveProduction(() => GoFromVenue(area, associatedId, kind));
+    }
+
+    /// <summary>Like <see cref="GoTo"/>, when the production window is not in the way.</summary>
+    public void GoFromVenue(string area, int associatedId, GotoKind kind)
+    {
+        if (area == NoArea)
+        {
+            if (kind == GotoKind.Pass) hud.TrafficPermitInterfaceInit(-1);
+        }
+        else if (!IsBuilt(area))
+        {
+            Camera.LookRegion(area);
+            OpenBuildPage(area);
+        }
+        else if (IsProductionArea(area))
+        {
+            Camera.EnterProduct(() => OpenInProduction(area, associatedId, kind));
+        }
+        else
+        {
+            OpenAreaPage(area, associatedId, kind);
+        }
+    }
+
+    /// <summary>Opens the page of a built area, or the build list with an unbuilt one marked.</summary>
+    public void OpenOrList(string area, int associatedId)
+    {
+        if (IsBuilt(area))
+        {
+            OpenAreaPage(area, associatedId, GotoKind.Area);
+            return;
+        }
+        LookAndHighlight(area);
+        hud.FacilitiesManagementInit(false, area);
+    }
+
+    /// <summary>Flies to an area and highlights it, if the layout has facilities there.</summary>
+    public void Highlight(string area)
+    {
+        if (DataManager.Instance.MapDetails.MapItemDetails.ContainsKey(area)) LookAndHighlight(area);
+    }
+
+    /// <summary>A routine that ends the highlight after a moment.</summary>
+    public IEnumerator EndHighlightLater()
+    {
+        yield return HighlightSeconds;
+        SceneHelper.Instance.SetRegionHighLight("", false);
+        SceneHelper.Instance.DisableHightLight();
+    }
+
+    /// <summary>Moves the camera close to a point of the venue.</summary>
+    public void ZoomTo(Vector3 position) => Camera.SetTargetPos(position, ZoomSize, time: ZoomSeconds);
+
+    /// <summary>Destroys the production window at once and returns to the venue.</summary>
+    public void LeaveProduction(Action then)
+    {
+        hud.DestroyProductionWindow();
+        Camera.ChangeCamera(CameraType.Main);
+        hud.SetUiActive(true);
+        then();
+    }
+
+    /// <summary>Opens the build page of an area that is not started yet or under construction.</summary>
+    public void OpenBuildPage(string area)
+    {
+        var isStarted = GlobalDataManater.Instance.GetRegion(area) != null;
+        var site = isStarted ? null : ModelManager.Instance.GetRegionBuildTypeObject(area, RegionBuildType.CanBuild);
+        hud.CreateBuildingOrBuildPage(area, isCanBuild: !isStarted, site?.Transform);
+    }
+
+    static bool IsProductionArea(string area) => area == MapTraits.Current.SellingArea;
+
+    static bool IsBuilt(string area) => DataManager.Instance.MapDetails.UnlockRegionInfo.Exists(region => region.RegionName == area);
+
+    static void LookAndHighlight(string area)
+    {
+        Camera.LookRegion(area);
+        SceneHelper.Instance.SetRegionHighLight(area, true);
+    }
+
+    void OpenAreaPage(string area, int associatedId, GotoKind kind) =>
+        hud.GoodsPropertyInit(area, ModelManager.Instance.GetRegionCentreByName(area), associatedId, (int)kind);
+
+    void OpenInProduction(string area, int associatedId, GotoKind kind)
+    {
+        switch (kind)
+        {
+            case GotoKind.AreaPage: OpenAreaPage(area, -1, GotoKind.Area); break;
+            case GotoKind.Raffle: hud.OpenProductionPanel(RafflePanel); break;
+            case GotoKind.Recipes: hud.OpenProductionPanel(RecipePanel); break;
+            case GotoKind.Pass: hud.TrafficPermitInterfaceInit(-1); break;
+            case GotoKind.Gather: Bus.Fire(Msg.TaskGotoGather, $"{associatedId}"); break;
+        }
+    }
+}

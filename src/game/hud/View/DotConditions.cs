@@ -1,0 +1,50 @@
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>The red dots that follow from the player state alone.</summary>
+static class DotConditions
+{
+    /// <summary>The row of "CardBox" that is paid with card props.</summary>
+    const int PropBox = 2;
+
+    static GlobalDataManater Player => GlobalDataManater.Instance;
+
+    static MapData Map => Player.GetCurMapData();
+
+    static ExcelData Tables => GlobalDataManater.Tables;
+
+    [HudDot("experienceLevelIcoBtn")]
+    static bool IsTrafficPermitCanGet() => Tables.Rows("Level", "scene", Player.m_mapId).Select(row => row.Int("level"))
+        .Any(level => level > 0 && level <= Player.PassportLevel && Player.PassportDataDic.All(claimed => claimed.l != level));
+
+    /// <summary>When all achievements of a group are claimed, the group's own reward can be claimed.</summary>
+    [HudDot("TaskButton")]
+    static bool IsCanGetAchievementAward() => Map.CurAchieveGroup is { IsFinished: false, TotalNum: > 0 } group &&
+        (group.FinishedNum == group.TotalNum || group.AchieveDatas.Any(each => !each.IsFinish && each.CurValue >= each.TargetValue));
+
+    [HudDot("Stars")]
+    static bool HasStarReward() => StarLevels.Of(Player.m_mapId).Any(star => star.CanClaim(Map));
+
+    [HudDot("TrucksButton")]
+    static bool CanShipOrder()
+    {
+        var hasFreeTruck = Map.orderTransportDataLs.Count(truck => truck.isInTransit) < StarLevels.Trucks(Map);
+        return hasFreeTruck && Map.orderData.Any(order => order.timeRemaining <= 0 && IsInStock(order));
+    }
+
+    [HudDot("StoreButton")]
+    static bool HasOnlineChest() => Player.onLineTimePrize.GetStateUpdate();
+
+    [HudDot("StoreButton")]
+    static bool HasCardProps() => Player.GetCardPropNum() >= Tables.Row("CardBox", PropBox).Int("card_item_count");
+
+    [HudDot("dailyLogInBtn")]
+    static bool CanSignIn() => HudButtons.CanSignIn;
+
+    [HudDot("SettingButton")]
+    static bool HasNewMail() => Player.MailList.Exists(mail => mail.State == MailState.New || mail.HasOpenReward);
+
+    static bool IsInStock(OrderData order) => Tables.Row("SceneOrder", order.orderId).Pairs("materials", "material_count")
+        .All(need => Player.MaterialDic.GetValueOrDefault($"{need.Id}").Held >= need.Count);
+}

@@ -1,0 +1,85 @@
+using System.Numerics;
+using Quarnel.Engine;
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>
+/// Decides which buttons the player has on the current map. A rule is applied only when its result changes, so that the production
+/// window and the tutorial can hide and show buttons in between.
+/// </summary>
+sealed class HudButtons
+{
+    public const string Build = "StatisticsButton", Cards = "ContributingStaffButton";
+
+    public const int MaxLevelWithoutMainTaskList = 12;
+
+    const int MinVaultLevel = 4, MinPromotionLevel = 12;
+    const int SignInDays = 7;
+
+    /// <summary>The row of "Cost" with the amount of gold above which the roulette opens.</summary>
+    const int RouletteGold = 102;
+
+    readonly Rule[] rules;
+
+    public HudButtons(ServiceUpManage hud, UiMainInterface view)
+    {
+        var scene = GlobalDataManater.Tables.Row("Scene", Player.m_mapId);
+        rules =
+        [
+            new(view.dailyLogInBtn, () => hud.isKeyDown && CanSignIn && !Player.IsForceTutorial),
+            new(view.productionBtn, () => HasProduction && !Player.IsForceTutorial),
+            new(view.selectMapButton1, () => IsRouletteOpen),
+            new(view.selectMapButton2, () => Player.PassportLevel >= MinVaultLevel),
+            new(view.selectMapButton3, () => hud.isThreeLvUnlock),
+            new(view.SalesPromotionButton, () => Player.PassportLevel >= MinPromotionLevel && !Player.IsForceTutorial),
+            new(view.adButton, () => scene.Int("bus_time") > 0 && Player.ModuleActive(ModuleType.Hotel)),
+            new(view.vipButton, () => Map.IsActivityScene),
+            new(view.starsButton, () => !Map.IsActivityScene),
+            new(view.offers.rapidChangeButton, () => !Map.IsActivityScene),
+        ];
+        view.facilitiesButton.Get<Label>()!.Text = hud.GetLanguageMaterialsText(scene?.GetValue("name") ?? "");
+        view.features.marketIcon.Sprite = hud.GetCurSprite(scene?.GetValue("market_icon") ?? "");
+        ShowProductionKind(hud, view.productionBtn);
+
+        // The zoo has a HUD of its own.
+        if (Player.IsAnimalMap)
+            foreach (var group in new[] { view.playerInformation, view.leftLowerInterface, view.rightLowerInterface })
+                group.LocalScale = Vector3.Zero;
+    }
+
+    public static bool CanSignIn => Player.SignIn_JinDu < SignInDays && !Player.SignIn_current;
+
+    public static bool HasProduction => MapTraits.Current.SellingArea != "";
+
+    static GlobalDataManater Player => GlobalDataManater.Instance;
+
+    static MapData Map => Player.GetCurMapData();
+
+    static bool IsRouletteOpen => UiDataManager.Instance.playerSaveData.isRouletteOpen
+        || Player.m_goldNum + Map.ChestGoldNum > GlobalDataManater.Tables.Row("Cost", RouletteGold).Int("numValue");
+
+    public void Refresh()
+    {
+        foreach (var rule in rules) rule.Apply();
+    }
+
+    static void ShowProductionKind(ServiceUpManage hud, Button button)
+    {
+        var isRestaurant = Player.m_mapId == "1";
+        button.Get<Label>()!.Text = hud.GetLanguageContent(isRestaurant ? "productText40" : "productText41");
+        button.Transform.Find("Icon")!.Object.Get<Image>()!.Sprite = hud.GetCurSprite(isRestaurant ? "plate" : "box");
+    }
+
+    sealed class Rule(Button button, Func<bool> isAvailable)
+    {
+        bool? last;
+
+        public void Apply()
+        {
+            var now = isAvailable();
+            if (now != last) button.Object.SetActive(now);
+            last = now;
+        }
+    }
+}

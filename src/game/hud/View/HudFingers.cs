@@ -1,0 +1,67 @@
+using Quarnel.Engine;
+using Tutorial;
+
+namespace Quarnel;
+
+/// <summary>The HUD items that a hint finger can wait on.</summary>
+public enum HudFinger { None = -1, Task, Overview, Stars, NewMap }
+
+/// <summary>Keeps a hint finger on a HUD button until the player taps that button, also across open pages.</summary>
+public sealed class HudFingers(UiMainInterface view)
+{
+    const float BubbleSeconds = 4;
+
+    HudFinger pending = HudFinger.None;
+    Routine? bubbleTimer;
+
+    static TutorialManager Finger => TutorialManager.Instance;
+
+    public void Show(HudFinger item)
+    {
+        pending = item;
+        Resume();
+    }
+
+    public void Hide(HudFinger item)
+    {
+        if (item != pending) return;
+        pending = HudFinger.None;
+        Finger.HideFinger();
+    }
+
+    /// <summary>Shows the pending finger again, unless another finger is showing.</summary>
+    public void Resume()
+    {
+        if (pending == HudFinger.None || Finger.IsShowingFinger) return;
+        var button = pending switch
+        {
+            HudFinger.Task => view.taskButton,
+            HudFinger.Stars => view.starsButton,
+            _ => view.facilitiesButton,
+        };
+        Finger.ShowFinger(button.Rect, button.Rect, autoHide: false);
+    }
+
+    /// <summary>Points at the map button, once per device, after a pass reward has unlocked a map.</summary>
+    public void PointAtNewMap()
+    {
+        var saved = UiDataManager.Instance;
+        if (!saved.playerSaveData.isFirstUnlockMap || Finger.IsShowingFinger || GlobalDataManater.Instance.m_mapId != "1") return;
+        saved.playerSaveData.isFirstUnlockMap = false;
+        saved.SaveDataToPlayerPrefs();
+        Show(HudFinger.NewMap);
+    }
+
+    /// <summary>Shows a UI text over the task button for a few seconds, or hides it.</summary>
+    public void ShowTaskBubble(bool isShown, string textName)
+    {
+        bubbleTimer?.Stop();
+        view.taskHintImage.SetActive(isShown);
+        if (!isShown) return;
+        view.newTask.Text = LocalizationManager.GetUIText(textName);
+        bubbleTimer = view.After(BubbleSeconds, () => view.taskHintImage.SetActive(false));
+    }
+
+    [HudRoute(Msg.TutorialTaskTips)]
+    static void RemindOfTask(ServiceUpManage hud) => hud.uiMainInterface.TaskHintBox(true, 1);
+}

@@ -1,0 +1,51 @@
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>Shows and hides the groups of the HUD, and sorts the counters against the windows.</summary>
+public sealed class HudGroups(UiMainInterface view)
+{
+    const int UnderWindows = -1, UnderProduction = -2;
+
+    /// <summary>Shows or hides the lower groups and the task tip.</summary>
+    /// <param name="keepsDock">When hiding, keeps the dock and hides only its task button.</param>
+    public void ShowBottom(bool isShown, bool keepsDock)
+    {
+        ShowLower(isShown, withTaskTip: true);
+        if (keepsDock) view.rightLowerInterface.Object.SetActive(true);
+        view.taskButton.Object.SetActive(isShown || !keepsDock);
+    }
+
+    /// <summary>Shows or hides the small map's group and the dock.</summary>
+    public void ShowLower(bool isShown, bool withTaskTip)
+    {
+        view.leftLowerInterface.Object.SetActive(isShown);
+        view.rightLowerInterface.Object.SetActive(isShown);
+        if (withTaskTip) ShowTaskTip(isShown);
+    }
+
+    /// <summary>Shows or hides the feature column, the guest counter, the event column, and the sign-in and production buttons.</summary>
+    public void ShowUpper(bool isShown)
+    {
+        view.selectItem.SetActive(isShown);
+        view.eventManagerTf.Object.SetActive(isShown);
+        view.dailyLogInBtn.Object.SetActive(isShown && HudButtons.CanSignIn);
+        view.productionBtn.Object.SetActive(isShown && HudButtons.HasProduction);
+    }
+
+    /// <summary>Shows the task tip if there is a task to show, or hides it.</summary>
+    public void ShowTaskTip(bool isShown)
+    {
+        if (!isShown || view.World.ServiceOrNull<IMainTasks>()?.FirstShown != null) view.taskTipRoot.SetActive(isShown);
+    }
+
+    public void SortCounters(int order, bool takesTouches)
+    {
+        view.superstratumCanvas.Order = order;
+        view.superstratumCanvas.TakesTouches = takesTouches;
+    }
+
+    /// <summary>Puts the counters back under the windows, where they take taps.</summary>
+    public void LowerCounters() =>
+        SortCounters(CameraController.Instance.IsProductionAreaCamera() ? UnderProduction : UnderWindows, takesTouches: true);
+}

@@ -1,0 +1,21 @@
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>A part of the HUD template that draws itself from the player state.</summary>
+public abstract class HudWidget : Component
+{
+    protected static GlobalDataManater Player => GlobalDataManater.Instance;
+
+    protected static MapData Map => Player.GetCurMapData();
+
+    protected static ServiceUpManage Hud => ServiceUpManage.instance!;
+
+    protected static UiMainInterface View => Hud.uiMainInterface;
+
+    /// <summary>Runs once before the first <see cref="Refresh"/>, even if the widget is hidden.</summary>
+    public virtual void SetUp() { }
+
+    /// <summary>Runs a few times per second and after every routed message, even while the widget is hidden.</summary>
+    public virtual void Refresh() { }
+}

@@ -1,0 +1,34 @@
+using System.Numerics;
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>The row of offers under the counters, with the countdowns of the newcomer's gift and of doubled earnings.</summary>
+public sealed class OfferRow : HudWidget
+{
+    const float ShakeIntervalSeconds = 10, ShakeSeconds = 1, ShakeDegrees = 10;
+    const int SecondsPerHour = 3600;
+
+    public Button rapidChangeButton = null!;
+    public SceneObject newComerGiftBagShow = null!;
+    public RectTransform bufRtTf = null!;
+    public Label giftTimeText = null!, bufTimeText = null!;
+
+    /// <summary>Minutes and seconds below an hour, otherwise hours and minutes.</summary>
+    public static string BuffTimeText(int seconds) =>
+        seconds < SecondsPerHour ? Format.Countdown(seconds) : Format.Clock(seconds)[..^":00".Length];
+
+    public override void SetUp() => Tweens.Sequence(this).Wait(ShakeIntervalSeconds - 2 * ShakeSeconds)
+        .Append(rapidChangeButton.Transform.PunchAngles(new Vector3(0, 0, ShakeDegrees), ShakeSeconds).Loops(2)).Loops(-1);
+
+    public override void Refresh()
+    {
+        var giftSeconds = Player.State_NewComerGiftBag == 0 ? Player.Time_NewComerGiftBag : 0;
+        newComerGiftBagShow.SetActive(giftSeconds > 0);
+        if (giftSeconds > 0) giftTimeText.Text = Format.Countdown(giftSeconds);
+
+        var buffSeconds = Map.ADDoubleBuffData.Id.ToInt() > 0 ? (int)Map.ADDoubleBuffData.Seconds : 0;
+        bufRtTf.Object.SetActive(buffSeconds > 0);
+        if (buffSeconds > 0) bufTimeText.Text = BuffTimeText(buffSeconds);
+    }
+}

@@ -1,0 +1,108 @@
+using System.Numerics;
+using Quarnel.Engine;
+using Tutorial;
+
+namespace Quarnel;
+
+/// <summary>The note that a tap on a counter opens. It explains the resource, and its button leads to where it is raised.</summary>
+public sealed class ResourceTag : HudWidget, IUpdate
+{
+    const float OpenSeconds = 0.3f;
+
+    /// <summary>The distances to the counter and to the edges of the screen.</summary>
+    const float Gap = 30, ScreenMargin = 24;
+
+    const int OverWindows = 1;
+    const int DiamondTab = 1;
+
+    public RectTransform arrow = null!;
+    public Label resourceDescribeTex = null!;
+    public Button resourceTagGoToBtn = null!;
+
+    Resource resource;
+    Tween? opening;
+    bool isHighlighting;
+
+    /// <summary>In the order of <see cref="UiMainInterface.responseEventBtn"/>.</summary>
+    enum Resource { Cash, Earnings, Electricity, Diamonds }
+
+    static CameraController Camera => CameraController.Instance;
+
+    public override void SetUp()
+    {
+        resourceTagGoToBtn.Clicked = GoTo;
+        foreach (var (index, counter) in View.responseEventBtn.Index()) counter.Clicked += () => Open((Resource)index, counter.Rect);
+    }
+
+    /// <summary>Any press that is not on the go-to button closes the note.</summary>
+    public void Update()
+    {
+        if (World.Service<Input>().Touches is not [{ Phase: TouchPhase.Began }, ..]) return;
+        if (World.Service<Pointers>().Selected != resourceTagGoToBtn.Object) Object.SetActive(false);
+    }
+
+    /// <summary>Puts the open cash note under a fly-in's effect layer.</summary>
+    public void SortBelow(int layer)
+    {
+        if (Object.ActiveSelf && resource == Resource.Cash) Get<Canvas>()!.Order = layer - 1;
+    }
+
+    /// <summary>Removes the mask that the earnings note has put around the task tip.</summary>
+    public void EndHighlight()
+    {
+        if (isHighlighting) TutorialManager.Instance.HideFinger();
+        isHighlighting = false;
+    }
+
+    void Open(Resource opened, RectTransform counter)
+    {
+        if (!Hud.isKeyDown || !Hud.IsNullPage() || !Player.ModuleActive(ModuleType.Hotel) || Camera.m_movingToTarget) return;
+        Hud.AudioButtonPlay();
+        resource = opened;
+        resourceDescribeTex.Text = Hud.GetLanguageContent($"ResourseTips{(int)opened}");
+        var isRate = opened is Resource.Earnings or Resource.Electricity;
+        resourceTagGoToBtn.Get<Label>()!.Text = Hud.GetLanguageContent(isRate ? "TipsButton1" : "TipsButton0");
+        Get<Canvas>()!.Order = OverWindows;
+        Object.SetActive(true);
+        PlaceUnder(counter);
+        opening?.Stop();
+        Transform.LocalScale = new Vector3(1, 0, 1);
+        opening = Transform.ScaleTo(1, OpenSeconds).Unscaled();
+    }
+
+    void PlaceUnder(RectTransform counter)
+    {
+        var maxX = (World.Service<Canvases>().Size.X - ((RectTransform)Transform).Width) / 2 - ScreenMargin;
+        var x = Math.Clamp(counter.Center.X, -maxX, maxX);
+        Transform.Position = new Vector3(x, counter.Center.Y - counter.Height / 2 - Gap, 0);
+        arrow.AnchoredPosition = new Vector2(counter.Center.X - x, 0);
+    }
+
+    void GoTo()
+    {
+        Hud.AudioButtonPlay();
+        Object.SetActive(false);
+        switch (resource)
+        {
+            case Resource.Cash when Hud.isProduction_New: Hud.ShowDiningRoomUpgrade(); break;
+            case Resource.Cash when HudButtons.HasProduction: Hud.ProductionPageInit(); break;
+            case Resource.Cash or Resource.Earnings: GoToEarnings(); break;
+            case Resource.Electricity: Hud.PositionAreaGoto("power_area"); break;
+            case Resource.Diamonds: Hud.ShopToBx(DiamondTab); break;
+        }
+    }
+
+    /// <summary>Points at the task tip, or opens the overview when no task is left.</summary>
+    void GoToEarnings()
+    {
+        if (View.taskTipRoot.IsActive && View.TaskTipButton is { } button)
+        {
+            isHighlighting = true;
+            TutorialManager.Instance.ShowFingerWithMask((RectTransform)View.taskTipRoot.Transform, button.Position);
+            return;
+        }
+        View.Fingers.Hide(HudFinger.Overview);
+        if (Hud.isProduction_New) Hud.TaskNavigation.LeaveProduction(Hud.FacilitiesManagementNewInit);
+        else Hud.FacilitiesManagementNewInit();
+    }
+}

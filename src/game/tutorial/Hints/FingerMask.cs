@@ -1,0 +1,59 @@
+using System.Numerics;
+using Quarnel.Engine;
+
+namespace Tutorial;
+
+/// <summary>Four dark panels that take all taps and leave a rectangular hole over a target.</summary>
+public sealed class FingerMask : Component
+{
+    public const float CloseInSeconds = 0.5f;
+
+    const float StartScale = 5;
+
+    public Fill left = null!, right = null!, up = null!, down = null!;
+
+    Tween? closeIn;
+
+    /// <param name="hole">Center x and y, width and height, in canvas units.</param>
+    /// <param name="isAnimated">Whether the hole closes in on the target from a wide view.</param>
+    public void Show(Vector4 hole, float alpha, bool isAnimated)
+    {
+        var center = new Vector2(hole.X, hole.Y);
+        var half = new Vector2(hole.Z, hole.W) / 2;
+        var screen = World.Service<Canvases>().Size / 2;
+        var before = center - half + screen;
+        var after = screen - center - half;
+        ShowMargins(new Vector4(before.X, after.X, after.Y, before.Y), center, alpha, isAnimated);
+    }
+
+    /// <param name="margins">The sizes of the left, right, upper and lower panel.</param>
+    /// <param name="focus">The canvas point that stays in place while the hole closes in.</param>
+    public void ShowMargins(Vector4 margins, Vector2 focus, float alpha, bool isAnimated)
+    {
+        Object.SetActive(true);
+        margins = Vector4.Max(margins, Vector4.Zero);
+        var holeWidth = World.Service<Canvases>().Size.X - margins.X - margins.Y;
+        left.Rect.Width = margins.X;
+        right.Rect.Width = margins.Y;
+        up.Rect.Size = new Vector2(holeWidth, margins.Z);
+        down.Rect.Size = new Vector2(holeWidth, margins.W);
+        up.Rect.AnchoredPosition = down.Rect.AnchoredPosition = new Vector2(margins.X, 0);
+        closeIn?.Stop();
+        Draw(isAnimated ? 0 : 1);
+        if (isAnimated) closeIn = Tweens.Start(this, CloseInSeconds, Draw).Unscaled();
+
+        void Draw(float progress)
+        {
+            var scale = float.Lerp(StartScale, 1, progress);
+            Transform.LocalScale = new Vector3(scale);
+            Transform.LocalPosition = new Vector3(focus * (1 - scale), 0);
+            left.Color = right.Color = up.Color = down.Color = Color.Black.WithAlpha(alpha * progress);
+        }
+    }
+
+    public void Hide()
+    {
+        closeIn?.Stop();
+        Object.SetActive(false);
+    }
+}

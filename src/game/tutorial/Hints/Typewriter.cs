@@ -1,0 +1,39 @@
+using System.Collections;
+using Quarnel;
+using Quarnel.Engine;
+
+namespace Tutorial;
+
+/// <summary>Reveals texts character by character. Only the latest one can be stopped.</summary>
+sealed class Typewriter
+{
+    const string ColorEnd = "</color>";
+
+    Routine? latest;
+
+    public void Type(Label label, string text, Action? onDone, float charactersPerSecond) =>
+        latest = CoroutineManager.Instance.StartRoutine(Reveal(label, text, onDone, charactersPerSecond));
+
+    public void Stop()
+    {
+        latest?.Stop();
+        latest = null;
+    }
+
+    static IEnumerator Reveal(Label label, string text, Action? onDone, float charactersPerSecond)
+    {
+        for (var (shown, due) = (0, 0f); shown < text.Length;)
+        {
+            yield return null;
+            due += World.Current.Time.RealDelta * charactersPerSecond;
+            while (shown < Math.Min((int)due, text.Length)) shown = NextStop(text, shown);
+            due = Math.Max(due, shown);
+            label.OrNull()?.Text = text[..shown];
+        }
+        onDone?.Invoke();
+    }
+
+    /// <summary>A colored run appears in one step, together with its tags.</summary>
+    static int NextStop(string text, int index) =>
+        text[index] == '<' && text.IndexOf(ColorEnd, index, StringComparison.Ordinal) is >= 0 and var end ? end + ColorEnd.Length : index + 1;
+}
