@@ -15,8 +15,9 @@ sealed class PlayerInput
         [KeyboardKey.Left] = EngineKey.Left, [KeyboardKey.Right] = EngineKey.Right, [KeyboardKey.Up] = EngineKey.Up,
         [KeyboardKey.Down] = EngineKey.Down, [KeyboardKey.Home] = EngineKey.Home, [KeyboardKey.End] = EngineKey.End,
         [KeyboardKey.PageUp] = EngineKey.PageUp, [KeyboardKey.PageDown] = EngineKey.PageDown,
-        [KeyboardKey.LeftShift] = EngineKey.Shift, [KeyboardKey.LeftControl] = EngineKey.Control, [KeyboardKey.LeftAlt] = EngineKey.Alt,
-        [KeyboardKey.RightShift] = EngineKey.Shift, [KeyboardKey.RightControl] = EngineKey.Control, [KeyboardKey.RightAlt] = EngineKey.Alt,
+        [KeyboardKey.LeftShift] = EngineKey.Shift, [KeyboardKey.RightShift] = EngineKey.Shift,
+        [KeyboardKey.LeftControl] = EngineKey.Control, [KeyboardKey.RightControl] = EngineKey.Control,
+        [KeyboardKey.LeftAlt] = EngineKey.Alt, [KeyboardKey.RightAlt] = EngineKey.Alt,
     };
 
     static readonly (MouseButton, EngineKey)[] buttons =
@@ -41,7 +42,8 @@ sealed class PlayerInput
     public void Feed(Input input, Vector2 corner)
     {
         FeedMouse(input, corner);
-        for (var letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed()) input.Type(char.ConvertFromUtf32(letter));
+        for (var letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
+            input.Type(char.ConvertFromUtf32(letter));
         foreach (var (native, key) in keys)
             if (Raylib.IsKeyReleased(native) && down.Remove(key))
                 input.Release(key);

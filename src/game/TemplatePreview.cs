@@ -29,7 +29,8 @@ public static class TemplatePreview
     {
         // Models and people face +z, away from the camera. Scenes are already laid out for this view.
         if (shown.Get<Renderer>() != null) shown.Transform.LocalAngles = new(0, 180, 0);
-        var bounds = shown.GetAllBelow<Renderer>().Select(renderer => renderer.Bounds).DefaultIfEmpty(new Box(-Vector3.One, Vector3.One))
+        var bounds = shown.GetAllBelow<Renderer>().Select(renderer => renderer.Bounds)
+            .DefaultIfEmpty(new Box(-Vector3.One, Vector3.One))
             .Aggregate((a, b) => a.Union(b));
         var camera = new SceneObject("Camera").Add<Camera>();
         camera.Transform.Position = bounds.Center + new Vector3(-118, 100, -118);

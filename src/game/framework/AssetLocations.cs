@@ -10,6 +10,6 @@ namespace Quarnel;
 public sealed record AssetLocations(string Packages, string ContentFolder = "", IPackageSource? Content = null)
 {
     /// <summary>The packages next to the executable or in one of its parent folders.</summary>
-    public static AssetLocations Shipped { get; } = new(
-        Path.Combine(ProgramFolder.With($"packages/{ResourceFiles.Version}") ?? AppContext.BaseDirectory, "packages", ResourceFiles.Platform));
+    public static AssetLocations Shipped { get; } = new(Path.Combine(
+        ProgramFolder.With($"packages/{ResourceFiles.Version}") ?? AppContext.BaseDirectory, "packages", ResourceFiles.Platform));
 }

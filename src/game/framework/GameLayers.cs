@@ -7,8 +7,9 @@ static class GameLayers
 {
     static readonly string[] names =
     [
-        "Model", "Region", "Outdoor", "NeedBuy", "Point", "Mesh", "AirWall", "AirWallInorgeRole", "CarAndBoat", "ServerButton", "Welcome",
-        "ProductOrder", "ProductEnergyBall", "ProductDropMoney", "SmallGame", "DreamHouse_bg", "DreamHouse_needle",
+        "Model", "Region", "Outdoor", "NeedBuy", "Point", "Mesh", "AirWall", "AirWallInorgeRole", "CarAndBoat", "ServerButton",
+        "Welcome", "ProductOrder", "ProductEnergyBall", "ProductDropMoney", "SmallGame", "DreamHouse_bg",
+        "DreamHouse_needle",
     ];
 
     public static void SetNames()

@@ -62,7 +62,8 @@ sealed class PackageCache(IPackageSource source)
     public void DropUnusedSince(double time)
     {
         string[] unused;
-        lock (gate) unused = [.. entries.Where(entry => entry.Value.LastUse < time && entry.Value.IsRead).Select(entry => entry.Key)];
+        lock (gate)
+            unused = [.. entries.Where(entry => entry.Value.LastUse < time && entry.Value.IsRead).Select(entry => entry.Key)];
         foreach (var path in unused) Drop(path);
     }
 

@@ -59,7 +59,7 @@ public sealed record ClientSettings
 
     /// <summary>Returns the defaults if the file does not exist.</summary>
     public static ClientSettings Read(string path) =>
-        File.Exists(path) ? JsonSerializer.Deserialize<ClientSettings>(File.ReadAllText(path), FileFormat)! : new ClientSettings();
+        File.Exists(path) ? JsonSerializer.Deserialize<ClientSettings>(File.ReadAllText(path), FileFormat)! : new();
 
     static readonly JsonSerializerOptions FileFormat = new()
     {

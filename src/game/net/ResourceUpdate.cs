@@ -17,7 +17,8 @@ public sealed class ResourceUpdate(Func<string, Task<Stream>> open, string folde
     long bytesDownloaded, bytesMissing;
 
     /// <summary>From 0 to 1.</summary>
-    public float Progress => Volatile.Read(ref bytesMissing) is > 0 and var all ? (float)Volatile.Read(ref bytesDownloaded) / all : 0;
+    public float Progress =>
+        Volatile.Read(ref bytesMissing) is > 0 and var all ? (float)Volatile.Read(ref bytesDownloaded) / all : 0;
 
     /// <summary>Downloads missing and changed packages. An interrupted update resumes on the next run.</summary>
     /// <returns>The paths of the updated packages.</returns>

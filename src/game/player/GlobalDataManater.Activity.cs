@@ -29,5 +29,6 @@ public sealed partial class GlobalDataManater
         Bus.Fire(Msg.GetTaskAward);
     }
 
-    void UpdateRanking(ActivityRanking message) => (ActivityMyRankData, ActivityRankData) = (message.Own, message.Ranking.Players);
+    void UpdateRanking(ActivityRanking message) =>
+        (ActivityMyRankData, ActivityRankData) = (message.Own, message.Ranking.Players);
 }

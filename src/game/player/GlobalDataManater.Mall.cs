@@ -16,5 +16,6 @@ public sealed partial class GlobalDataManater
         curAlpsMallData.Replace(mall, old => old.sceneId == mall.sceneId);
     }
 
-    void BuyMallSlot(MallSlotBought message) => curAlpsMallData.Find(mall => mall.sceneId == m_mapId)?.haveBoughtId.Add(message.Slot);
+    void BuyMallSlot(MallSlotBought message) =>
+        curAlpsMallData.Find(mall => mall.sceneId == m_mapId)?.haveBoughtId.Add(message.Slot);
 }

@@ -59,7 +59,8 @@ public sealed partial class GlobalDataManater
         On<RouletteResult>(RaiseRouletteResult);
 
         // Production and orders
-        On<SlotsChanged>(message => UpdateRegion(message.Slots.Region, region => region.BuyedProduceNum = message.Slots.BoughtSlots));
+        On<SlotsChanged>(message =>
+            UpdateRegion(message.Slots.Region, region => region.BuyedProduceNum = message.Slots.BoughtSlots));
         On<ProductionsChanged>(message => UpdateRegion(message.Productions.Region, region =>
             region.SetProductions(message.Productions.Productions, message.Productions.Waiting, ServerNow)));
         On<GiftBoxesChanged>(UpdateGiftBoxes);

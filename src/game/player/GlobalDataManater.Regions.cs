@@ -79,13 +79,15 @@ public sealed partial class GlobalDataManater
 
     void UpdateOrder(OrderChanged message, string requestCode)
     {
-        FindMap(message.Map)?.SetOrder(message.Place, new OrderRecord { Id = message.Order, WaitEnd = message.WaitEnd }, ServerNow);
+        var order = new OrderRecord { Id = message.Order, WaitEnd = message.WaitEnd };
+        FindMap(message.Map)?.SetOrder(message.Place, order, ServerNow);
         Bus.Fire(Msg.Order, requestCode);
     }
 
     void UpdateShipment(ShipmentChanged message, string requestCode)
     {
-        FindMap(message.Map)?.AddShipment(message.Truck, new ShipmentRecord { Place = message.Place, Finish = message.Finish }, ServerNow);
+        var shipment = new ShipmentRecord { Place = message.Place, Finish = message.Finish };
+        FindMap(message.Map)?.AddShipment(message.Truck, shipment, ServerNow);
         Bus.Fire(Msg.Order, requestCode);
     }
 

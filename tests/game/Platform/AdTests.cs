@@ -46,7 +46,8 @@ public sealed class AdTests
     public void An_ad_that_ends_while_the_connection_is_down_pays_once_after_the_reconnect()
     {
         using var game = GameFixture.Start(player => player.Diamonds(0));
-        AdManager.OnAdDone(Bridge, AdEventId.DiamondBoxAward, () => SocketManager.instance.Resend.Send(SocketMessage.Net_AdDiamondBox, "1"));
+        AdManager.OnAdDone(Bridge, AdEventId.DiamondBoxAward,
+            () => SocketManager.instance.Resend.Send(SocketMessage.Net_AdDiamondBox, "1"));
         Bridge.AdButtonClick(AdEventId.DiamondBoxAward);
         game.CutConnection();
         game.WatchAd();
@@ -77,7 +78,8 @@ public sealed class AdTests
     [InlineData(false, true, 0)]
     public void The_switches_keep_ads_from_the_platform(bool debugAd, bool enableTradPlus, int rewards)
     {
-        using var game = GameFixture.Start(options: new() { Settings = new() { DebugAD = debugAd, EnableTradPlus = enableTradPlus } });
+        var settings = new ClientSettings { DebugAD = debugAd, EnableTradPlus = enableTradPlus };
+        using var game = GameFixture.Start(options: new() { Settings = settings });
         Bridge.AdButtonClick(AdEventId.Reward_bus);
         game.Run(4);
         Assert.Equal(rewards, game.Fired(Msg.AdDoneCallback).Count);
@@ -105,7 +107,7 @@ public sealed class AdTests
         Bridge.ShowInterstitialAd();
         game.Run(0.5f);
         var notice = game.Get<Label>("InterstitialNotice/Text");
-        Assert.False(game.World.Service<Canvases>().At(notice.Rect.Center)?.Object.GetAbove<InterstitialNotice>() != null);
+        Assert.Null(game.World.Service<Canvases>().At(notice.Rect.Center)?.Object.GetAbove<InterstitialNotice>());
         game.Run(2);
         Assert.False(game.IsOpen<InterstitialNotice>());
     }

@@ -26,15 +26,15 @@ public sealed partial class AdManager : SceneSingleton<AdManager>
 
     internal ClientSettings Settings => World.Service<ClientSettings>();
 
-    /// <summary>Runs an action whenever an ad for this purpose has been watched to its end, until the owner is destroyed.</summary>
+    /// <summary>Runs an action after every fully watched ad for this purpose, until the owner is destroyed.</summary>
     public static void OnAdDone(Component owner, AdEventId purpose, Action action) => Bus.On(owner, Msg.AdDoneCallback, args =>
     {
         if (args is [AdEventId watched, ..] && watched == purpose) action();
     });
 
     /// <summary>
-    /// Starts a rewarded ad. If the player watches it to its end, <see cref="Msg.AdDoneCallback"/> is fired; otherwise nothing is,
-    /// so a button must not wait for a result. Further calls within a second are ignored.
+    /// Starts a rewarded ad. If the player watches it to its end, <see cref="Msg.AdDoneCallback"/> is fired; otherwise nothing
+    /// is, so a button must not wait for a result. Further calls within a second are ignored.
     /// </summary>
     public void AdButtonClick(AdEventId id) => ads.Request(id);
 

@@ -49,7 +49,7 @@ public static class HostCallback
     public const string Share = "ShareCallback";
 }
 
-/// <summary>The states of a rewarded ad that the game acts on. The platform reports 1 to 7; the others are only passed on.</summary>
+/// <summary>The states of a rewarded ad. Those without a name here are only passed on to the server.</summary>
 public static class AdState
 {
     public const int First = 1, Last = 7;

@@ -2,7 +2,7 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>Claims the reward for the first share of a day, and claims it again after a reconnect until the server answers.</summary>
+/// <summary>Claims the reward for the first share of a day, again after each reconnect until the server answers.</summary>
 sealed class ShareReward
 {
     const string SHOWAPPRAISE_KEY = "SHOWAPPRAISE_KEY";

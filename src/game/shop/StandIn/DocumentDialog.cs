@@ -2,7 +2,7 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>Shows the terms of use or the privacy notice. A document is two UI texts: its name plus "Title" and plus "Body".</summary>
+/// <summary>Shows the terms of use or the privacy notice. Its UI texts are its name plus "Title" and "Body".</summary>
 public sealed class DocumentDialog : Window
 {
     public Label titleText = null!, bodyText = null!;
