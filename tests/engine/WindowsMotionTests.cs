@@ -24,18 +24,18 @@ public sealed class WindowsMotionTests : IDisposable
     }
 
     [Fact]
-    public void Prizes_fly_to_their_counter_and_leave_nothing_behind()
+    public void Flying_icons_scatter_and_have_all_arrived_when_the_flight_ends()
     {
-        var canvas = game.Show("""<image name="Coin" sprite="coin" at="300 800"/>""");
-        var coin = (RectTransform)canvas.Find("Coin")!;
-        var arrived = 0;
-        Flight.Start(coin.Object.Get<Image>()!.Sprite!, Vector2.Zero, coin, count: 4, arrived: () => arrived++);
-        game.World.Frame(0.02f);
-        Assert.Equal(5, game.Drawn().Count(line => line.StartsWith("coin")));
-        game.World.RunFor(1);
-        Assert.Equal(1, arrived);
-        Assert.Equal(Vector3.One, coin.LocalScale);
-        Assert.Equal("coin 60x40 at 300,800", Assert.Single(game.Drawn()));
+        const string Flyer = """<rect><image name="Icon" sprite="coin"/></rect>""";
+        var flight = game.Show($"""<rect class="Flight" scatter="100">{Flyer}{Flyer}{Flyer}</rect>""").Object.GetBelow<Flight>()!;
+        var target = new Vector3(300, 800, 0);
+        var tween = flight.Fly(Vector3.Zero, target, seconds: 1);
+        game.World.RunFor(0.3f);
+        Assert.Equal(3, game.Drawn().Distinct().Count());
+        game.World.RunFor(0.75f);
+        Assert.True(tween.IsDone);
+        Assert.All(flight.Transform.Children, flyer => Assert.InRange(Vector3.Distance(target, flyer.Position), 0, 0.1f));
+        Assert.Empty(game.Drawn());
     }
 
     [Fact]

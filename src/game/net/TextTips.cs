@@ -5,9 +5,9 @@ namespace Quarnel;
 /// <summary>Briefly shows a tip or a server warning as one line of text that rises above all windows.</summary>
 public sealed class TextTips : Component, IMsgReceiver
 {
-    const float Rise = 100, MoveTime = 0.5f, StayTime = 1;
+    const float Rise = 100, MoveSeconds = 0.5f, StaySeconds = 1;
 
-    readonly List<Tween> tweens = [];
+    Tween? fades;
     Label? m_debugText;
 
     public bool OnMsgHandler(string msgName, object[] args)
@@ -22,24 +22,21 @@ public sealed class TextTips : Component, IMsgReceiver
         Bus.Subscribe(this, Msg.Tips, Msg.WarningTips);
     }
 
-    protected override void OnDestroy() => MsgDispatcher.GetInstance().UnSubscribe(this);
-
     void Show(string text)
     {
         if (!m_debugText.IsAlive()) m_debugText = TopWindow.Open("Text_tips")?.GetBelow<Label>();
         if (m_debugText is not { } label) return;
-        foreach (var running in tweens) running.Stop();
+        fades?.Stop();
         label.Text = text;
         var group = label.Object.GetAbove<CanvasGroup>()!;
-        var transform = group.Transform;
+        group.Transform.LocalPosition = default;
         group.Object.SetActive(true);
-        tweens.Clear();
-        tweens.Add(transform.MoveLocalY(Rise, MoveTime).Unscaled());
-        tweens.Add(group.FadeTo(1, MoveTime).Unscaled().OnComplete(() =>
-            tweens.Add(group.FadeTo(0, MoveTime).Delay(StayTime).Unscaled().OnComplete(() =>
-            {
-                transform.LocalPosition = default;
-                group.Object.SetActive(false);
-            }))));
+        fades = Tweens.Sequence(group)
+            .Append(group.Transform.MoveLocalY(Rise, MoveSeconds))
+            .Join(group.FadeTo(1, MoveSeconds))
+            .Wait(StaySeconds)
+            .Append(group.FadeTo(0, MoveSeconds))
+            .OnComplete(() => group.Object.SetActive(false))
+            .Unscaled();
     }
 }

@@ -2,32 +2,27 @@ using System.Numerics;
 
 namespace Quarnel.Engine;
 
-/// <summary>Flies reward icons to their counter, which pulses as they arrive.</summary>
-public static class Flight
+/// <summary>
+/// Flies its children from one canvas point to another along a curve. Several children scatter first and then leave one after
+/// another. The descendant "Icon" of each child is hidden when that child arrives.
+/// </summary>
+public sealed class Flight : Component
 {
-    const float Seconds = 0.5f, IntervalSeconds = 0.05f, PulseScale = 1.12f, PulseSeconds = 0.16f;
-    const int Order = 30000;
+    const float PulseScale = 1.12f, PulseSeconds = 0.16f;
 
-    /// <param name="from">A canvas point.</param>
-    /// <param name="target">Usually the icon of a counter.</param>
-    /// <param name="arrived">Runs when the first icon arrives; start counting up here.</param>
-    public static void Start(
-        Picture picture, Vector2 from, RectTransform target, int count = 6, float size = 90, Action? arrived = null)
-    {
-        var canvas = new SceneObject("Flight", transform: new RectTransform());
-        (canvas.Add<Canvas>().Order, canvas.Get<Canvas>()!.TakesTouches) = (Order, false);
-        for (var i = 0; i < count; i++)
-        {
-            var isFirst = i == 0;
-            var isLast = i == count - 1;
-            Fly(canvas, picture, from, target, size, i * IntervalSeconds, () =>
-            {
-                if (isFirst) arrived?.Invoke();
-                if (isLast) canvas.Destroy();
-                if (!target.Object.IsDestroyed) Pulse(target);
-            });
-        }
-    }
+    /// <summary>Fractions of the flight's duration: the scattering, and the time between two departures.</summary>
+    const float ScatterPart = 0.3f, Stagger = 0.04f;
+
+    /// <summary>The sideways bend of the path, as a fraction of its length.</summary>
+    const float Bend = 0.16f;
+
+    const float ArrivalScale = 0.7f;
+
+    /// <summary>Spreads any number of children evenly over a disc.</summary>
+    const float GoldenAngle = 2.39996f;
+
+    /// <summary>The radius over which the children scatter at the start, in canvas units.</summary>
+    public float Scatter { get; set; }
 
     /// <summary>Briefly enlarges an element to draw attention to it.</summary>
     public static void Pulse(RectTransform target)
@@ -37,27 +32,29 @@ public static class Flight
         void Grow(float progress) => target.LocalScale = new(1 + (PulseScale - 1) * MathF.Sin(progress * MathF.PI));
     }
 
-    static void Fly(SceneObject canvas, Picture picture, Vector2 from, RectTransform target, float size, float delay, Action arrived)
+    /// <summary>The tween completes when the last child arrives.</summary>
+    public Tween Fly(Vector3 from, Vector3 to, float seconds)
     {
-        var icon = new SceneObject("Icon", canvas.Transform, new RectTransform { Size = new(size) });
-        icon.Add<Image>().Sprite = picture;
-        var rect = (RectTransform)icon.Transform;
-        var random = icon.World.Random;
-        var start = from + new Vector2(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) * size;
-        rect.AnchoredPosition = start;
-        // A quadratic curve that first dips away from the start.
-        var bend = start + new Vector2((random.NextSingle() - 0.5f) * 4, -1) * size;
-        Tweens.Start(icon, Seconds, Move).Ease(Eases.InOutQuad).Delay(delay).Unscaled().OnComplete(() =>
-        {
-            icon.Destroy();
-            arrived();
-        });
+        Place(from, to, 0);
+        return Tweens.Start(this, seconds, progress => Place(from, to, progress)).Ease(Eases.Linear);
+    }
 
-        void Move(float progress)
+    void Place(Vector3 from, Vector3 to, float progress)
+    {
+        var count = Transform.ChildCount;
+        var firstDeparture = Scatter > 0 ? ScatterPart / 2 : 0;
+        var travelPart = 1 - firstDeparture - (count - 1) * Stagger;
+        var scattered = Scatter * Eases.OutCubic(Math.Min(progress / ScatterPart, 1));
+        var sideways = new Vector3(to.Y - from.Y, from.X - to.X, 0) * Bend;
+        for (var i = 0; i < count; i++)
         {
-            var to = target.Object.IsDestroyed ? start : target.Center;
-            rect.AnchoredPosition = Vector2.Lerp(Vector2.Lerp(start, bend, progress), Vector2.Lerp(bend, to, progress), progress);
-            rect.LocalScale = new(1 - 0.3f * progress);
+            var (sin, cos) = MathF.SinCos(i * GoldenAngle);
+            var start = from + new Vector3(cos, sin, 0) * scattered * MathF.Sqrt(1 - (float)i / count);
+            var travelled = Eases.InQuad(Math.Clamp((progress - firstDeparture - i * Stagger) / travelPart, 0, 1));
+            var child = Transform.Child(i);
+            child.Position = Vector3.Lerp(start, to, travelled) + sideways * cos * MathF.Sin(travelled * MathF.PI);
+            child.LocalScale = new(float.Lerp(1, ArrivalScale, travelled));
+            child.Find("Icon")?.Object.SetActive(travelled < 1);
         }
     }
 }

@@ -7,12 +7,15 @@ namespace Quarnel;
 public static class Templates
 {
     /// <summary>Logs an error and returns null if the template does not exist.</summary>
-    public static SceneObject? Create(string name, Transform? parent)
+    public static Template? Load(string name)
     {
-        if (AssetManager.Instance.LoadAsset<Template>(GameConfigs.GetUIPath(name)) is { } template) return template.Create(parent);
+        if (AssetManager.Instance.LoadAsset<Template>(GameConfigs.GetUIPath(name)) is { } template) return template;
         Log.Error($"The template \"{name}\" does not exist");
         return null;
     }
+
+    /// <inheritdoc cref="Load"/>
+    public static SceneObject? Create(string name, Transform? parent) => Load(name)?.Create(parent);
 
     /// <summary>Instantiates a template and returns its class. The name defaults to that of the class.</summary>
     public static T? Create<T>(string? name, Transform? parent) where T : Component

@@ -1,0 +1,49 @@
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>The reward popup. It shows the pending awards as they are when it opens; confirming empties that list.</summary>
+public sealed class UIGetItem : Window
+{
+    public Button ConfirmBtn = null!;
+    public RectTransform awardContent = null!;
+
+    /// <summary>The awards that windows have collected for the next popup.</summary>
+    public static List<Award> PendingAwards => World.Current.Service<Pending>().Awards;
+
+    /// <summary>Opens a popup, also while another is open.</summary>
+    public static UIGetItem? Open() => Windows.OpenAnother<UIGetItem>();
+
+    /// <summary>Appends a tile. Also for rewards that are not an <see cref="Award"/>, such as the contents of mails.</summary>
+    /// <param name="picture">The name of a sprite.</param>
+    public void AddTile(string picture, long count)
+    {
+        if (Templates.Create<UIGetItemGrid>(null, awardContent) is not { } tile) return;
+        tile.Object.Name = $"Award{awardContent.ChildCount}";
+        tile.Show(picture, count);
+    }
+
+    protected override void OnOpen()
+    {
+        ConfirmBtn.Clicked = Dismiss;
+        foreach (var award in Award.Merge(PendingAwards)) AddTile(award.Picture, award.Count);
+        AudioMannager.Instance.PlaySound("ui_win_resource", isMainGame: true);
+    }
+
+    protected override void OnDismiss()
+    {
+        PendingAwards.Clear();
+        Close();
+    }
+
+    [HudRoute(Msg.GetTaskAward)]
+    static void ShowPendingAwards()
+    {
+        if (PendingAwards.Count > 0) Open();
+    }
+
+    sealed class Pending
+    {
+        public List<Award> Awards { get; } = [];
+    }
+}

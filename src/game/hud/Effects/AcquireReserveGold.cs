@@ -1,0 +1,63 @@
+using System.Numerics;
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>Shows the gold credited to the account and to the reserve, in place of the facilities management page.</summary>
+public sealed class AcquireReserveGold : Window
+{
+    const float LightSeconds = 0.6f, LightFadeSeconds = 0.3f, SlideSeconds = 0.5f;
+    const float SwellScale = 1.1f, SwellSeconds = 0.15f, ShrinkSeconds = 0.2f;
+
+    public RectTransform supersetTf = null!, goldIco = null!, reserveGoldTf = null!, lingtImg = null!;
+    public Label accountGoldTx = null!, reservGoldTx = null!;
+
+    /// <summary>Shown when the intro has ended and a tap closes the panel.</summary>
+    public SceneObject closeHint = null!;
+
+    Window? hiddenPage;
+
+    public static void Open(string accountGold, string reserveGold)
+    {
+        var isOverPage = ServiceUpManage.instance?.serviceType == ServiceType.facilitiesManagement;
+        var page = isOverPage ? Windows.All.LastOrDefault() : null;
+        Windows.Open<AcquireReserveGold>(panel =>
+        {
+            panel.accountGoldTx.Text = "+" + accountGold;
+            panel.reservGoldTx.Text = "+" + reserveGold;
+            panel.hiddenPage = page;
+        });
+    }
+
+    protected override void OnOpen()
+    {
+        hiddenPage?.Object.SetActive(false);
+        lingtImg.LocalScale = Vector3.Zero;
+        reserveGoldTf.AnchoredPosition += Vector2.UnitX * World.Service<Canvases>().Size.X;
+        Tweens.Sequence(this)
+            .Append(lingtImg.ScaleTo(1, LightSeconds))
+            .Call(ShowGold)
+            .Append(lingtImg.ScaleTo(0, LightFadeSeconds))
+            .Call(() => reserveGoldTf.Object.SetActive(true))
+            .Append(reserveGoldTf.MoveLocalX(0, SlideSeconds).Ease(Eases.OutBack))
+            .OnComplete(() => closeHint.SetActive(true));
+    }
+
+    protected override void OnDismiss()
+    {
+        if (closeHint.ActiveSelf) Close();
+    }
+
+    protected override void AnimateOut() => Tweens.Sequence(this)
+        .Append(supersetTf.ScaleTo(SwellScale, SwellSeconds))
+        .Append(supersetTf.ScaleTo(0, ShrinkSeconds))
+        .OnComplete(Object.Destroy);
+
+    protected override void OnClosed() => hiddenPage?.Object.SetActive(true);
+
+    void ShowGold()
+    {
+        goldIco.Object.SetActive(true);
+        AudioMannager.Instance.PlaySound("get_gold_sound", isMainGame: true);
+    }
+}

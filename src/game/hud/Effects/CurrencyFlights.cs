@@ -1,0 +1,105 @@
+using System.Numerics;
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>The values are the <c>iType</c> of the HUD's fly-in operations.</summary>
+public enum FlightCurrency
+{
+    Cash,
+    Diamonds,
+    Gold,
+}
+
+/// <summary>
+/// Flies cash, diamonds and gold into the HUD. A landing rolls the counter, which releases the gain that the player state holds
+/// back. Flights belong to the HUD, so they also land when the window that started them has closed.
+/// </summary>
+public sealed class CurrencyFlights : Component
+{
+    const float FigureRise = 100, FigureSeconds = 1;
+
+    static readonly Dictionary<FlightCurrency, FlightTemplates> templates = new()
+    {
+        [FlightCurrency.Cash] = new("EFF_shouyi_qian_baokai", "EFF_shouyi_qian_tuowei", "EFF_shouyi_qian_baodian"),
+        [FlightCurrency.Diamonds] = new("EFF_shouyi_zuanshi_baokai", "EFF_shouyi_zuanshi_lujing", "EFF_shouyi_zuanshi_baodian"),
+        [FlightCurrency.Gold] = new("EFF_shouyi_huangjin_baokai", "EFF_shouyi_huangjin_tuowei", "EFF_shouyi_huangjin_baodian"),
+    };
+
+    /// <summary>Set by the production window while its double earnings run; an earnings figure then reads "3 x2".</summary>
+    public bool IsEarningDouble { get; set; }
+
+    ServiceUpManage Hud => Get<ServiceUpManage>()!;
+
+    /// <summary>Flies a currency between two canvas points. If the effect cannot start, the currency lands at once.</summary>
+    /// <param name="showsArrow">Whether the cash counter shows its up arrow while it rolls.</param>
+    public void Fly(FlightCurrency currency, Vector3 from, Vector3 to, int layer = EffectPool.DefaultLayer, bool showsArrow = true)
+    {
+        var effect = EffectPool.Take("EffectInit", Transform, default, poolSuffix: $"{(int)currency}")?.Get<EffectManagement>();
+        if (effect?.GameEffectInit(templates[currency], from, to, layer, () => Land(currency, showsArrow)) != true)
+            Land(currency, showsArrow);
+    }
+
+    /// <summary>Flies cash or diamonds from the center of the screen to their counter. Gold has <see cref="FlyGold"/>.</summary>
+    public void FlyToCounter(FlightCurrency currency)
+    {
+        if (currency == FlightCurrency.Cash) Fly(currency, default, Hud.uiMainInterface.cashIco.Position);
+        else if (currency == FlightCurrency.Diamonds) Fly(currency, default, Hud.uiMainInterface.diamondIco.Position);
+    }
+
+    /// <summary>Flies gold to the reserve's button while that is visible, otherwise to the gold counter.</summary>
+    public void FlyGold(bool toReserve)
+    {
+        var view = Hud.uiMainInterface;
+        var target = toReserve && view.selectMapButton2.Object.IsActive ? view.selectMapButton2.Transform : view.goldIco;
+        Fly(FlightCurrency.Gold, default, target.Position);
+    }
+
+    /// <summary>Shows the money for a moment, then flies it while the amount floats up. With no amount it flies at once.</summary>
+    public void FlyEarnings(FlightCurrency currency, Vector3 from, Vector3 to, int amount, int layer, bool showsArrow)
+    {
+        if (amount <= 0)
+        {
+            Fly(currency, from, to, layer, showsArrow);
+            return;
+        }
+        Hud.Flights.Display("EFF_VQ_qian_zhanshi", from, layer, () =>
+        {
+            Fly(currency, from, to, layer);
+            Hud.uiMainInterface.SetResourceTagLayer(layer);
+            ShowFigure(IsEarningDouble ? $"{Format.Number(amount / 2)} x2" : Format.Number(amount), from);
+        });
+    }
+
+    void ShowFigure(string text, Vector3 position)
+    {
+        if (EffectPool.Take("EarningsSumText", Hud.uiMainInterface.progressBarParent, position) is not { } figure) return;
+        figure.Get<Label>()!.Text = text;
+        figure.Transform.Move(position + Vector3.UnitY * FigureRise, FigureSeconds).OnComplete(() => EffectPool.Recycle(figure));
+    }
+
+    void Land(FlightCurrency currency, bool showsArrow)
+    {
+        var view = Hud.uiMainInterface;
+        switch (currency)
+        {
+            case FlightCurrency.Cash:
+                Hud.Counters.RollCash(showsArrow);
+                Celebrate(view.cashIco, "getMoneySound");
+                break;
+            case FlightCurrency.Diamonds:
+                Hud.Counters.RollDiamonds();
+                Celebrate(view.diamondIco, "getDiamondSound");
+                break;
+            case FlightCurrency.Gold:
+                Celebrate(view.goldIco, "getGoldSound");
+                break;
+        }
+    }
+
+    void Celebrate(RectTransform counterIcon, string cue)
+    {
+        Flight.Pulse(counterIcon);
+        Hud.AudioPlay(cue);
+    }
+}
