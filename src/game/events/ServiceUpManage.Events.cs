@@ -5,6 +5,4 @@ public sealed partial class ServiceUpManage
 {
     /// <summary>0 while no icon offers to skip the night.</summary>
     public int MoonCameOutState => 0; // NotBuiltYet
-
-    public void GetSuccessOpen() => NotBuiltYet();
 }

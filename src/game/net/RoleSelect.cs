@@ -8,10 +8,8 @@ namespace Quarnel;
 /// Character creation for a new player: name, sex and head, with a preview in the hotel lobby. Closes when the server accepts the
 /// character.
 /// </summary>
-public sealed class RoleSelect : Component
+public sealed class RoleSelect : Window
 {
-    const string Template = "RoleSelect";
-
     public Toggle womanToggle = null!, manToggle = null!;
 
     /// <summary>Indexed by head id. The first half are women and the second half men, in matching order.</summary>
@@ -29,9 +27,9 @@ public sealed class RoleSelect : Component
 
     int head;
 
-    public static void Open() => TopWindow.Open(Template);
+    public static void Open() => Windows.OpenOnTop<RoleSelect>();
 
-    protected override void Awake()
+    protected override void OnOpen()
     {
         manToggle.Changed = ShowSex;
         for (var i = 0; i < heads.Count; i++)
@@ -43,10 +41,9 @@ public sealed class RoleSelect : Component
         nameField.Changed = _ => problemText.Object.SetActive(false);
         nameField.Submitted = _ => Confirm();
 
-        var messages = ServerMessages.Instance;
-        messages.Listen<RoleCreated>(this, (_, _) => Close());
-        messages.Listen<LoginReply>(this, (player, _) => CloseIfKnown(player));
-        messages.Listen<Refused>(this, (refused, _) => Explain(refused.Word));
+        On<RoleCreated>(_ => Finish());
+        On<LoginReply>(FinishIfKnown);
+        On<Refused>(refused => Explain(refused.Word));
     }
 
     void ShowSex(bool isMan)
@@ -59,16 +56,14 @@ public sealed class RoleSelect : Component
     void Choose(int id)
     {
         head = id;
-        AudioMannager.Instance.ButtonClick();
         for (var i = 0; i < people.ChildCount; i++) people.Children[i].Object.SetActive(i == id);
     }
 
     void Confirm()
     {
-        AudioMannager.Instance.ButtonClick();
         var name = nameField.Text.Trim();
         if (!PlayerName.IsValid(name, ForbiddenWords.Instance.AreIn)) Explain(Refusal.NameInvalid);
-        else SocketManager.instance.SendMsg([SocketMessage.Net_createRole, name, manToggle.IsOn ? "1" : "0", head.ToString()]);
+        else Send([SocketMessage.Net_createRole, name, manToggle.IsOn ? "1" : "0", head.ToString()]);
     }
 
     void Explain(string refusal)
@@ -78,14 +73,14 @@ public sealed class RoleSelect : Component
     }
 
     /// <summary>Handles a reconnect after the server accepted the character but its reply was lost.</summary>
-    void CloseIfKnown(LoginReply player)
+    void FinishIfKnown(LoginReply player)
     {
-        if (player.HasRole) Close();
+        if (player.HasRole) Finish();
     }
 
-    void Close()
+    void Finish()
     {
-        Object.Destroy();
+        Close();
         UIHelper.ShowTutorialStory();
     }
 }

@@ -71,6 +71,12 @@ public sealed class CurrencyFlights : Component
         });
     }
 
+    [HudRoute(Msg.UpgradeGoldIncome)]
+    static void ShowGoldIncome(ServiceUpManage hud, int accountGold, int reserveGold)
+    {
+        if (accountGold > 0 || reserveGold > 0) hud.GoldEffectInit(isReserveGold: false);
+    }
+
     void ShowFigure(string text, Vector3 position)
     {
         if (EffectPool.Take("EarningsSumText", Hud.uiMainInterface.progressBarParent, position) is not { } figure) return;

@@ -11,7 +11,9 @@ public sealed class Flights : Component
     const float GoodsSeconds = 0.5f, ElectricitySeconds = 0.5f, ElectricityBurstSeconds = 0.35f;
     const float ExperienceSeconds = 0.35f, ExperienceBurstSeconds = 0.6f;
 
-    /// <summary>Energy belongs to the production view, so it stays below the HUD's counters while a page raises them.</summary>
+    /// <summary>Experience comes with every upgrade, so it stays below the open window; only its burst shows above.</summary>
+    const int ExperienceLayer = -1, ExperienceBurstLayer = 1;
+
     const int EnergyLayer = 0;
 
     const string ExperienceBurst = "EFF_jiahao_baodian_jinse";
@@ -35,9 +37,9 @@ public sealed class Flights : Component
         }));
 
     /// <summary>Pass experience from a reward, starting at the center of the screen.</summary>
-    public void FlyExperience(Vector3 to) => Display("EFF_VQ_jingyanzhi_zhanshi", Vector3.Zero, EffectPool.DefaultLayer, () =>
-        Fly("EFF_VQ_jingyanzhi_tuowei", Vector3.Zero, to, ExperienceSeconds,
-            onArrival: () => Show(ExperienceBurst, to, ExperienceBurstSeconds)));
+    public void FlyExperience(Vector3 to) => Display("EFF_VQ_jingyanzhi_zhanshi", Vector3.Zero, ExperienceLayer, () =>
+        Fly("EFF_VQ_jingyanzhi_tuowei", Vector3.Zero, to, ExperienceSeconds, ExperienceLayer,
+            () => Show(ExperienceBurst, to, ExperienceBurstSeconds, ExperienceBurstLayer)));
 
     /// <summary>Shows a pooled effect for a time.</summary>
     public void Show(string template, Vector3 position, float seconds, int layer = EffectPool.DefaultLayer)
@@ -63,6 +65,12 @@ public sealed class Flights : Component
             onArrival?.Invoke();
         });
         return trail;
+    }
+
+    [HudRoute(Msg.GetPassportAwardState)]
+    static void ShowExperienceGain(ServiceUpManage hud, int kind)
+    {
+        if (kind > 0) hud.Flights.FlyExperience(hud.uiMainInterface.experienceLevelIcoBtn.Transform.Position);
     }
 
     SceneObject? Take(string template, Vector3 position, int layer)

@@ -11,7 +11,7 @@ public sealed partial class ServiceUpManage
 
     /// <summary>Flies a card from the center of the screen to the card button.</summary>
     public void PlayGetCardParticle() =>
-        Flights.Fly(OneShotEffects.CardEffect(2)!, default, uiMainInterface.cardButton.Transform.Position, seconds: 2);
+        Flights.Fly(OneShotEffects.CardEffect(2)!, default, uiMainInterface.cardButton.Rect.Center.AsVector3(), seconds: 2);
 
     /// <summary>The template name of a card effect, for <see cref="OneShotEffects.Play"/>; null for an empty slot.</summary>
     public string? GetCardPre(int index) => OneShotEffects.CardEffect(index);

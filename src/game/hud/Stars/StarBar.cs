@@ -6,6 +6,9 @@ namespace Quarnel;
 /// <summary>The map's stars in the HUD, over a bar that shows the prosperity on the way to the next one.</summary>
 public sealed class StarBar : HudWidget
 {
+    /// <summary>A new star appears when its burst has played this long.</summary>
+    const float StarBurstSeconds = 0.5f;
+
     public SceneObject[] starRt = [];
     public Image progressImg = null!;
 
@@ -24,7 +27,23 @@ public sealed class StarBar : HudWidget
     public override void Refresh()
     {
         RequestOrders();
-        if (Map.ProsperityNum != shownProsperity) Show();
+        if (Map.ProsperityNum == shownProsperity) return;
+        var hasRisen = Map.ProsperityNum > shownProsperity;
+        var starsBefore = LitStars;
+        Show();
+        if (hasRisen) Celebrate(starsBefore);
+    }
+
+    void Celebrate(int starsBefore)
+    {
+        var bar = progressImg.Rect;
+        Hud.UiFlourishEffectAnimInit(bar, new((progressImg.FillAmount - 0.5f) * bar.Width, 0));
+        foreach (var star in starRt.Take(LitStars).Skip(starsBefore))
+        {
+            star.SetActive(false);
+            Hud.AddStarSumEffect(star.Transform.Parent!);
+            After(StarBurstSeconds, () => star.SetActive(true));
+        }
     }
 
     /// <summary>The number of stars decides which orders the map gets.</summary>

@@ -41,6 +41,7 @@ sealed class HudButtons
         view.facilitiesButton.Get<Label>()!.Text = hud.GetLanguageMaterialsText(scene?.GetValue("name") ?? "");
         view.features.marketIcon.Sprite = hud.GetCurSprite(scene?.GetValue("market_icon") ?? "");
         ShowProductionKind(hud, view.productionBtn);
+        if (Map.IsActivityScene) hud.VipButtonEffectInit(view.vipButton.Transform);
 
         // The zoo has a HUD of its own.
         if (Player.IsAnimalMap)

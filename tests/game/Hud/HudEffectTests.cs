@@ -5,7 +5,7 @@ using Quarnel.Rules;
 
 namespace Quarnel.Game.Tests;
 
-public sealed class EffectTests
+public sealed class HudEffectTests
 {
     static ServiceUpManage Hud => ServiceUpManage.instance!;
 
