@@ -19,6 +19,7 @@ public sealed class RewardPopupTests
         Bus.Fire(Msg.GetTaskAward);
         game.Run(0.5f);
         game.Get<UIGetItem>().AddTile("cash", 12_000);
+        game.Frame();
         Assert.Equal(["35", "", "5", "4", "", "", "12,000"], game.All<UIGetItemGrid>().Select(tile => tile.itemNumTxt.Text));
         Assert.Equal("box", game.Get<UIGetItemGrid>("Root/ScrollView/ViewPort/Content/Award2").itemImg.Sprite!.Name);
 

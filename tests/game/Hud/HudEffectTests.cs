@@ -54,7 +54,7 @@ public sealed class HudEffectTests
             Assert.Equal(2, game.Count("EFF_shouyi_huangjin_tuowei"));
             game.Run(5.5f);
             Assert.Equal(particles, game.All<ParticleSystem>().Count);
-            objectCounts.Add(game.World.Scenes.Find("ObjectPool", includeInactive: true)!.GetAllBelow<Flight>(true).Count);
+            objectCounts.Add(game.World.Scenes.Find("ObjectPool", includeInactive: true)!.Transform.ChildCount);
         }
         Assert.Equal(objectCounts[0], objectCounts[1]);
 
