@@ -15,6 +15,10 @@ static unsafe class NativeWindow
 
     static readonly string[] softwareRenderers = ["llvmpipe", "softpipe", "SwiftShader", "Software", "Basic Render"];
 
+    /// <summary>The numbered errors say that OpenGL, its required version or a usable pixel format is unavailable.</summary>
+    static readonly string[] fatalLogTexts =
+        ["Failed to initialize", "Failed to get primary monitor", "Error: 65542", "Error: 65543", "Error: 65545"];
+
     static string lastError = "no display was found";
 
     /// <summary>True if OpenGL runs on the processor instead of a graphics card.</summary>
@@ -70,8 +74,8 @@ static unsafe class NativeWindow
     {
         var line = Logging.GetLogMessage((nint)format, (nint)arguments);
         if (line.Split("Description: ") is [_, var error]) lastError = error;
-        else if (line.Split("> Renderer:") is [_, var renderer]) IsSoftwareRendered = softwareRenderers.Any(renderer.Contains);
-        else if (line.Contains("Failed to initialize") || line.Contains("Failed to get primary monitor")) Exit();
+        if (line.Split("> Renderer:") is [_, var renderer]) IsSoftwareRendered = softwareRenderers.Any(renderer.Contains);
+        if (fatalLogTexts.Any(line.Contains)) Exit();
     }
 
     static void Exit() => Environment.Exit(StartupException.NoDisplay(lastError).Report());
