@@ -24,6 +24,18 @@ public sealed class HudEffectTests
         game.AssertBalancesMatchServer();
     }
 
+    [Fact]
+    public void Gold_income_and_pass_experience_fly_when_the_player_state_reports_a_gain()
+    {
+        using var game = GameFixture.Start();
+        Bus.Fire(Msg.UpgradeGoldIncome, 0, 0);
+        Bus.Fire(Msg.GetPassportAwardState, -1);
+        Bus.Fire(Msg.UpgradeGoldIncome, 0, 1);
+        Bus.Fire(Msg.GetPassportAwardState, 1);
+        game.Frame();
+        Assert.Equal((1, 1), (game.Count("EFF_shouyi_huangjin_tuowei"), game.Count("EFF_VQ_jingyanzhi_zhanshi")));
+    }
+
     [Theory]
     [InlineData(1250, false, "1,250")]
     [InlineData(7, true, "3 x2")]
@@ -37,7 +49,7 @@ public sealed class HudEffectTests
         Assert.Equal(figure != null, game.Shown("EFF_VQ_qian_zhanshi"));
         Assert.Equal(figure == null, game.Shown("EFF_shouyi_qian_tuowei"));
         game.Run(0.8f);
-        Assert.Equal(figure, game.Texts("EarningsSumText").SingleOrDefault());
+        Assert.Equal(figure, game.Texts("EarningsSumTextOverFlight").SingleOrDefault());
     }
 
     [Fact]

@@ -67,7 +67,7 @@ public sealed class CurrencyFlights : Component
         {
             Fly(currency, from, to, layer);
             Hud.uiMainInterface.SetResourceTagLayer(layer);
-            ShowFigure(IsEarningDouble ? $"{Format.Number(amount / 2)} x2" : Format.Number(amount), from);
+            ShowFigure(IsEarningDouble ? $"{Format.Number(amount / 2)} x2" : Format.Number(amount), from, layer);
         });
     }
 
@@ -77,9 +77,12 @@ public sealed class CurrencyFlights : Component
         if (accountGold > 0 || reserveGold > 0) hud.GoldEffectInit(isReserveGold: false);
     }
 
-    void ShowFigure(string text, Vector3 position)
+    void ShowFigure(string text, Vector3 position, int layer)
     {
-        if (EffectPool.Take("EarningsSumText", Hud.uiMainInterface.progressBarParent, position) is not { } figure) return;
+        // A pool of its own, because these figures get a canvas that keeps them above the flying money.
+        var figure = EffectPool.Take("EarningsSumText", Hud.uiMainInterface.progressBarParent, position, poolSuffix: "OverFlight");
+        if (figure == null) return;
+        EffectPool.SetLayer(figure, layer);
         figure.Get<Label>()!.Text = text;
         figure.Transform.Move(position + Vector3.UnitY * FigureRise, FigureSeconds).OnComplete(() => EffectPool.Recycle(figure));
     }
