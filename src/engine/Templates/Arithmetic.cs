@@ -20,11 +20,13 @@ public static class Arithmetic
     internal static string Substitute(string given, string text, Match placeholder)
     {
         var end = placeholder.Index + placeholder.Length;
-        var isPart = placeholder.Index > 0 && IsOperator(text[placeholder.Index - 1]) || end < text.Length && IsOperator(text[end]);
+        var isPart = placeholder.Index > 0 && IsOperator(text[placeholder.Index - 1])
+            || end < text.Length && IsOperator(text[end]);
         return isPart && given.Skip(1).Any(IsOperator) && given.All(IsExpressionChar) ? $"({given})" : given;
 
         static bool IsOperator(char character) => character is '+' or '-' or '*' or '/';
-        static bool IsExpressionChar(char character) => IsOperator(character) || char.IsAsciiDigit(character) || character is '.' or '(' or ')';
+        static bool IsExpressionChar(char character) =>
+            IsOperator(character) || char.IsAsciiDigit(character) || character is '.' or '(' or ')';
     }
 
     static float Sum(ref ReadOnlySpan<char> rest)

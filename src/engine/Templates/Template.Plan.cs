@@ -45,7 +45,8 @@ public sealed partial class Template
             foreach (var (name, text) in node.Attributes)
                 if (!objectAttributes.Contains(name))
                     AddValue(name, text, node, -1, components.Count);
-            if (node.Baked != null && !AddBaked(node.Baked)) Report($"no component of <{node.Tag}> accepts a {node.Baked.GetType().Name}");
+            if (node.Baked != null && !AddBaked(node.Baked))
+                Report($"no component of <{node.Tag}> accepts a {node.Baked.GetType().Name}");
             foreach (var child in node.Children)
             {
                 if (child.IsComponent) AddComponent(child);
@@ -55,7 +56,8 @@ public sealed partial class Template
 
         public SceneObject Instantiate(Transform? parent, List<Component> owners)
         {
-            var instance = new SceneObject(node["name"] ?? node.Tag, parent, transform == typeof(Transform) ? null : (Transform)Activator.CreateInstance(transform)!)
+            var instance = new SceneObject(node["name"] ?? node.Tag, parent,
+                transform == typeof(Transform) ? null : (Transform)Activator.CreateInstance(transform)!)
             {
                 Tag = node["tag"] ?? "",
                 Layer = node["layer"] is { } layer ? Layers.Find(layer) : parent?.Object.Layer ?? 0,
@@ -95,7 +97,8 @@ public sealed partial class Template
                 var type = TypeOf(member);
                 try
                 {
-                    var value = type == typeof(string) && text is ['@', _, ..] ? new TextKey(text[1..]) : TemplateValues.Read(type, text);
+                    var value = type == typeof(string) && text is ['@', _, ..]
+                        ? new TextKey(text[1..]) : TemplateValues.Read(type, text);
                     if (value is TextKey key && errors != null && assets is ITextFinder texts && texts.Find(key.Name) == null)
                         Report($"there is no text \"{key.Name}\"", at);
                     values.Add((i, member, value ?? (assets == null ? null : FindAsset(type, text, at))));
@@ -176,7 +179,8 @@ public sealed partial class Template
 
         object? BoundValue(SceneObject instance, Type type)
         {
-            object? part = type == typeof(SceneObject) ? instance : type.IsInstanceOfType(instance.Transform) ? instance.Transform : instance.Get(type);
+            object? part = type == typeof(SceneObject) ? instance
+                : type.IsInstanceOfType(instance.Transform) ? instance.Transform : instance.Get(type);
             if (part == null) Report($"there is no {type.Name} on this element for the field");
             return part;
         }
@@ -209,7 +213,8 @@ public sealed partial class Template
 
         static Type? EntryTypeOf(Type list) => list.GetElementType() ?? list.GetGenericArguments().FirstOrDefault();
 
-        static Type TypeOf(MemberInfo member) => member is FieldInfo field ? field.FieldType : ((PropertyInfo)member).PropertyType;
+        static Type TypeOf(MemberInfo member) =>
+            member is FieldInfo field ? field.FieldType : ((PropertyInfo)member).PropertyType;
 
         static void Set(MemberInfo member, object target, object? value)
         {

@@ -53,7 +53,8 @@ public sealed class TemplateNode(string tag, SourceLocation location)
 
     /// <summary>The error for a duplicate name.</summary>
     /// <param name="what">Describes both elements, such as "parts named price".</param>
-    public TemplateException Duplicate(string what, TemplateNode first) => Error($"there are two {what}, the other one at {first.Location}");
+    public TemplateException Duplicate(string what, TemplateNode first) =>
+        Error($"there are two {what}, the other one at {first.Location}");
 }
 
 /// <summary>A position in a text file.</summary>

@@ -10,7 +10,8 @@ namespace Quarnel.Engine;
 /// <list type="bullet">
 /// <item>A style, <c>&lt;style tag="button" name="yes" from="big" .../&gt;</c>, gives attributes to every button with
 /// <c>style="yes"</c>; an unnamed style applies to all elements with that tag.</item>
-/// <item>A part, <c>&lt;part name="price" amount="0"&gt;...&lt;/part&gt;</c>, is a custom element: <c>&lt;price amount="20"/&gt;</c>
+/// <item>A part, <c>&lt;part name="price" amount="0"&gt;...&lt;/part&gt;</c>, is a custom element:
+/// <c>&lt;price amount="20"/&gt;</c>
 /// expands to the part's content, with <c>{amount}</c> replaced. Other attributes go to the part's root. A child
 /// overrides the descendant with the same <c>name</c>, or is inserted at <c>&lt;content/&gt;</c> (by default, at the end).</item>
 /// <item><c>from="shopWindow"</c> bases an element on another template and overrides it in the same way.</item>
@@ -65,7 +66,8 @@ public sealed partial class TemplateReader
     {
         try
         {
-            using var reader = XmlReader.Create(new StringReader(text), new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit });
+            using var reader = XmlReader.Create(new StringReader(text),
+                new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit });
             return Node(XDocument.Load(reader, LoadOptions.SetLineInfo).Root!);
         }
         catch (XmlException error)
@@ -158,7 +160,8 @@ public sealed partial class TemplateReader
             foreach (var (name, value) in node.Attributes.ToArray())
                 if (value.Contains('{'))
                     node[name] = Placeholder().Replace(value, match =>
-                        values.TryGetValue(match.Groups[1].Value, out var given) ? Arithmetic.Substitute(given, value, match) : match.Value);
+                        values.TryGetValue(match.Groups[1].Value, out var given)
+                            ? Arithmetic.Substitute(given, value, match) : match.Value);
             foreach (var child in node.Children) Fill(child);
         }
     }

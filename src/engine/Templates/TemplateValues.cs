@@ -9,7 +9,8 @@ public static class TemplateValues
     static readonly Dictionary<Type, Func<string, object>> readers = new()
     {
         [typeof(string)] = static text => text,
-        [typeof(bool)] = static text => text switch { "yes" or "true" => true, "no" or "false" => false, _ => throw new FormatException() },
+        [typeof(bool)] = static text =>
+            text switch { "yes" or "true" => true, "no" or "false" => false, _ => throw new FormatException() },
         [typeof(int)] = static text =>
             int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException(),
         [typeof(float)] = static text => Arithmetic.Evaluate(text),
@@ -58,7 +59,8 @@ public static class TemplateValues
     }
 
     internal static float[] Numbers(string text) =>
-        [.. text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Select(static number => Arithmetic.Evaluate(number))];
+        [.. text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries)
+            .Select(static number => Arithmetic.Evaluate(number))];
 }
 
 /// <summary>An alternative attribute name for a property in templates.</summary>

@@ -28,7 +28,8 @@ public static class TransformTweens
         public Tween RotateTo(Vector3 angles, float seconds)
         {
             var (from, to) = (Quaternion.Identity, Angles.ToRotation(angles));
-            return Tweens.Start(transform.Object, seconds, progress => transform.LocalRotation = Quaternion.Slerp(from, to, progress),
+            return Tweens.Start(transform.Object, seconds,
+                progress => transform.LocalRotation = Quaternion.Slerp(from, to, progress),
                 () => from = transform.LocalRotation);
         }
 
@@ -69,13 +70,16 @@ public static class TransformTweens
 
         /// <summary>Springs the scale out and back to its start value.</summary>
         public Tween PunchScale(Vector3 by, float seconds, int vibrato = 10, float elasticity = 1) =>
-            Punch(transform, seconds, vibrato, elasticity, by, static t => t.LocalScale, static (t, value) => t.LocalScale = value);
+            Punch(transform, seconds, vibrato, elasticity, by, static t => t.LocalScale,
+                static (t, value) => t.LocalScale = value);
 
         public Tween PunchPosition(Vector3 by, float seconds, int vibrato = 10, float elasticity = 1) =>
-            Punch(transform, seconds, vibrato, elasticity, by, static t => t.LocalPosition, static (t, value) => t.LocalPosition = value);
+            Punch(transform, seconds, vibrato, elasticity, by, static t => t.LocalPosition,
+                static (t, value) => t.LocalPosition = value);
 
         public Tween PunchAngles(Vector3 by, float seconds, int vibrato = 10, float elasticity = 1) =>
-            Punch(transform, seconds, vibrato, elasticity, by, static t => t.LocalAngles, static (t, value) => t.LocalAngles = value);
+            Punch(transform, seconds, vibrato, elasticity, by, static t => t.LocalAngles,
+                static (t, value) => t.LocalAngles = value);
 
         /// <summary>Jitters in the xy plane, fading out, and ends where it started.</summary>
         /// <param name="vibrato">Direction changes per second.</param>
@@ -95,10 +99,12 @@ public static class TransformTweens
         }
     }
 
-    static Tween Vector(Transform transform, float seconds, Vector3 to, Func<Transform, Vector3> get, Action<Transform, Vector3> set)
+    static Tween Vector(Transform transform, float seconds, Vector3 to, Func<Transform, Vector3> get,
+        Action<Transform, Vector3> set)
     {
         var from = default(Vector3);
-        return Tweens.Start(transform.Object, seconds, progress => set(transform, from + (to - from) * progress), () => from = get(transform));
+        return Tweens.Start(transform.Object, seconds, progress => set(transform, from + (to - from) * progress),
+            () => from = get(transform));
     }
 
     static Tween Axis(Transform transform, float seconds, float to, int axis)
@@ -115,8 +121,8 @@ public static class TransformTweens
     }
 
     /// <summary>A damped oscillation around the start value. With elasticity 0 it never crosses to the other side.</summary>
-    static Tween Punch(Transform transform, float seconds, int vibrato, float elasticity, Vector3 by, Func<Transform, Vector3> get,
-        Action<Transform, Vector3> set)
+    static Tween Punch(Transform transform, float seconds, int vibrato, float elasticity, Vector3 by,
+        Func<Transform, Vector3> get, Action<Transform, Vector3> set)
     {
         var start = default(Vector3);
         var swings = MathF.Max(2, vibrato * seconds) / 2;

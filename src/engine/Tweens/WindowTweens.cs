@@ -13,7 +13,8 @@ public static class WindowTweens
         public Tween ColorTo(Color to, float seconds)
         {
             var from = to;
-            return Tweens.Start(graphic, seconds, progress => graphic.Color = Color.Mix(from, to, progress), () => from = graphic.Color);
+            return Tweens.Start(graphic, seconds, progress => graphic.Color = Color.Mix(from, to, progress),
+                () => from = graphic.Color);
         }
     }
 
@@ -22,7 +23,9 @@ public static class WindowTweens
         /// <summary>Counts from one number to another.</summary>
         /// <param name="format">Formats the number.</param>
         public Tween CountTo(double from, double to, Func<double, string> format, float seconds = 0.5f) =>
-            Tweens.Start(label, seconds, progress => label.Text = format(progress < 1 ? Math.Round(from + (to - from) * progress) : to)).Ease(Eases.OutCubic);
+            Tweens.Start(label, seconds,
+                progress => label.Text = format(progress < 1 ? Math.Round(from + (to - from) * progress) : to))
+                .Ease(Eases.OutCubic);
     }
 
     extension(CanvasGroup group)
@@ -58,7 +61,8 @@ public static class WindowTweens
         return Tweens.Start(owner, seconds, progress => set(from + (to - from) * progress), () => from = get());
     }
 
-    static Tween Between(RectTransform rect, float seconds, Vector2 to, Func<RectTransform, Vector2> get, Action<RectTransform, Vector2> set)
+    static Tween Between(RectTransform rect, float seconds, Vector2 to, Func<RectTransform, Vector2> get,
+        Action<RectTransform, Vector2> set)
     {
         var from = to;
         return Tweens.Start(rect.Object, seconds, progress => set(rect, from + (to - from) * progress), () => from = get(rect));

@@ -23,8 +23,8 @@ namespace Quarnel.Engine;
 /// &lt;mask&gt;            radius="26"
 /// </code>
 /// To add a component to an element, nest it:
-/// <c>&lt;panel skin="card"&gt;&lt;Row gap="16"/&gt;&lt;icon .../&gt;&lt;/panel&gt;</c>. Useful ones are <see cref="CanvasGroup"/>,
-/// <see cref="Opening"/>, <see cref="LongPress"/>, <see cref="Mask"/> and <see cref="Canvas"/>.
+/// <c>&lt;panel skin="card"&gt;&lt;Row gap="16"/&gt;&lt;icon .../&gt;&lt;/panel&gt;</c>. Useful ones are
+/// <see cref="CanvasGroup"/>, <see cref="Opening"/>, <see cref="LongPress"/>, <see cref="Mask"/> and <see cref="Canvas"/>.
 /// </summary>
 static class WindowElements
 {

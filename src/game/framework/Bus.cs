@@ -13,7 +13,9 @@ public static class Bus
         foreach (var name in names) MsgDispatcher.GetInstance().Subscribe(name, receiver);
     }
 
-    /// <summary>Handles a message until the owner is destroyed. The names and their arguments are listed in <see cref="Msg"/>.</summary>
+    /// <summary>
+    /// Handles a message until the owner is destroyed. The names and their arguments are listed in <see cref="Msg"/>.
+    /// </summary>
     public static void On(Component owner, string name, Action<object[]> handler) =>
         MsgDispatcher.GetInstance().Subscribe(name, new Subscription(owner, handler));
 

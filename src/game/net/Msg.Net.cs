@@ -24,7 +24,9 @@ public static partial class Msg
     /// <summary>A new player has a character and has seen the story.</summary>
     public const string RoleAndStoryFinish = "Msg_RoleAndStoryFinish";
 
-    /// <summary>[string requestCode] After each server message. The code is "0000" if it answers no request, "null" for a refusal.</summary>
+    /// <summary>
+    /// [string requestCode] After each server message. The code is "0000" if it answers no request, "null" for a refusal.
+    /// </summary>
     public const string ServerReturn = "Msg_ServerReturn";
 
     /// <summary>[string requestCode]</summary>

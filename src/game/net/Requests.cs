@@ -19,11 +19,12 @@ public sealed class Requests : IFrameService, IMsgReceiver
     Phase IFrameService.Phase => Phase.Tweens;
 
     /// <summary>Whether a request with this code is waiting for its reply.</summary>
-    public static bool IsPending(string code) => World.Current.Service<Requests>().pending.Exists(request => request.Code == code);
+    public static bool IsPending(string code) =>
+        World.Current.Service<Requests>().pending.Exists(request => request.Code == code);
 
     /// <summary>
-    /// Sends a request, or returns false if one with the same code is pending. Exactly one of the callbacks runs later, unless the
-    /// owner has been destroyed by then.
+    /// Sends a request, or returns false if one with the same code is pending. Exactly one of the callbacks runs
+    /// later, unless the owner has been destroyed by then.
     /// </summary>
     /// <param name="request">The code followed by its fields.</param>
     /// <param name="onAccepted">Runs after the reply has changed the player state.</param>

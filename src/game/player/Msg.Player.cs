@@ -3,7 +3,9 @@ namespace Quarnel;
 // Messages about the player state.
 public static partial class Msg
 {
-    /// <summary>[string requestCode] Currencies, electricity, prosperity or materials changed. The code may be "0000" or empty.</summary>
+    /// <summary>
+    /// [string requestCode] Currencies, electricity, prosperity or materials changed. The code may be "0000" or empty.
+    /// </summary>
     public const string UpdateMapValue = "Msg_updateMapValue";
 
     /// <summary>[string mapId] The server confirmed a map change.</summary>

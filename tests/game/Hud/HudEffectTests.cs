@@ -97,7 +97,8 @@ public sealed class HudEffectTests
         foreach (var (type, isMany) in new[] { (0, false), (0, true), (1, false), (1, true) })
             Hud.ShopPropEffectInit(type, item.Transform, view, isMany);
         game.Frame();
-        Assert.Equal(4, item.GetAllBelow<ParticleSystem>().DistinctBy(system => system.Name).Count(system => system.ClipTo == view));
+        Assert.Equal(4, item.GetAllBelow<ParticleSystem>().DistinctBy(system => system.Name)
+            .Count(system => system.ClipTo == view));
 
         for (var slot = 0; slot < 6; slot++)
         {

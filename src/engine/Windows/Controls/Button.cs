@@ -45,7 +45,8 @@ public class Button : Control, IPointerDown, IPointerUp, IPointerEnter, IPointer
         {
             refusedAt = World.Time.RealNow;
             if (ReasonLabel is { IsActiveAndEnabled: true } label)
-                Tweens.Start(label, 2 * ShakeSeconds, part => label.Color = label.Color.WithAlpha(MathF.Abs(MathF.Cos(part * MathF.Tau)))).Unscaled();
+                Tweens.Start(label, 2 * ShakeSeconds,
+                    part => label.Color = label.Color.WithAlpha(MathF.Abs(MathF.Cos(part * MathF.Tau)))).Unscaled();
             return;
         }
         Object.GetAbove<IButtonObserver>()?.OnButtonClick(this);

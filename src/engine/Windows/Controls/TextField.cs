@@ -185,8 +185,10 @@ public sealed class TextCaret : Graphic
         var room = label.ToInner(pen.Place);
         var (onText, height) = (pen with { Place = label.ToText(room) }, label.FontSize * 0.6f);
         pen.Painter.PushClip(label.InnerSize, room);
-        if (caret != anchor) onText.Fill(new(new(Math.Min(caret, anchor), -height), new(Math.Max(caret, anchor), height)), selection);
-        if (World.Time.RealNow % 1 < 0.6) onText.Fill(new(new(caret - Width / 2, -height), new(caret + Width / 2, height)), Color);
+        if (caret != anchor)
+            onText.Fill(new(new(Math.Min(caret, anchor), -height), new(Math.Max(caret, anchor), height)), selection);
+        if (World.Time.RealNow % 1 < 0.6)
+            onText.Fill(new(new(caret - Width / 2, -height), new(caret + Width / 2, height)), Color);
         pen.Painter.PopClip();
     }
 }

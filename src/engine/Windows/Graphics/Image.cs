@@ -77,7 +77,8 @@ public sealed class Image : Graphic
     protected internal override bool CanBeTouched => TakesTouches && (sprite != null || Rect.Button != null);
 
     [MemberNotNullWhen(true, nameof(sprite))]
-    bool HasAspect => KeepAspect && sprite != null && Skin == null && sprite.Border == default && sprite.Size is { X: > 0, Y: > 0 };
+    bool HasAspect => KeepAspect && sprite != null && Skin == null && sprite.Border == default
+        && sprite.Size is { X: > 0, Y: > 0 };
 
     protected internal override float MeasureWidth()
     {

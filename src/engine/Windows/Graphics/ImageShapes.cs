@@ -41,7 +41,8 @@ ref struct ImageShapes(Span<CanvasVertex> corners, uint color)
         ReadOnlySpan<float> vs = [0, border.Y / native.Y, 1 - border.W / native.Y, 1];
         for (var y = 0; y < 3; y++)
             for (var x = 0; x < 3; x++)
-                Add(new Vector2(xs[x], ys[y]) - size / 2, new(xs[x + 1] - xs[x], ys[y + 1] - ys[y]), new(us[x], vs[y]), new(us[x + 1], vs[y + 1]));
+                Add(new Vector2(xs[x], ys[y]) - size / 2, new(xs[x + 1] - xs[x], ys[y + 1] - ys[y]), new(us[x], vs[y]),
+                    new(us[x + 1], vs[y + 1]));
     }
 
     /// <summary>A linear fill.</summary>

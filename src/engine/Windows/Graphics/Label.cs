@@ -102,7 +102,8 @@ public sealed class Label : Graphic
 
     protected internal override float MeasureWidth() => Text == "" ? 0 : MathF.Ceiling(PreferredSize.X);
 
-    protected internal override float MeasureHeight(float width) => Text == "" ? 0 : Read().Measure(width - PaddingSize.X).Y + PaddingSize.Y;
+    protected internal override float MeasureHeight(float width) =>
+        Text == "" ? 0 : Read().Measure(width - PaddingSize.X).Y + PaddingSize.Y;
 
     protected internal override void Draw(in CanvasPen pen)
     {
@@ -111,12 +112,14 @@ public sealed class Label : Graphic
         drawn.Shown = LettersShown;
         var matrix = ToInner(pen.Place);
         if (IsClipped) pen.Painter.PushClip(InnerSize, matrix);
-        pen.Painter.Draw(drawn, ToText(matrix), pen.Fade(Color.White.WithAlpha(Color.A)), pen.IsDisabled ? gray : MaterialFor(pen));
+        pen.Painter.Draw(drawn, ToText(matrix), pen.Fade(Color.White.WithAlpha(Color.A)),
+            pen.IsDisabled ? gray : MaterialFor(pen));
         if (IsClipped) pen.Painter.PopClip();
     }
 
     /// <summary>Converts the rectangle's matrix to that of the padded area.</summary>
-    internal Matrix3x2 ToInner(in Matrix3x2 matrix) => Moved(matrix, new Vector2(Padding.X - Padding.Z, Padding.Y - Padding.W) / 2);
+    internal Matrix3x2 ToInner(in Matrix3x2 matrix) =>
+        Moved(matrix, new Vector2(Padding.X - Padding.Z, Padding.Y - Padding.W) / 2);
 
     /// <summary>Converts the padded area's matrix to that of the scrolled text.</summary>
     internal Matrix3x2 ToText(in Matrix3x2 matrix) => Moved(matrix, new(Shift, 0));
@@ -147,13 +150,15 @@ public sealed class Label : Graphic
         if (MinFontSize > 0 && MinFontSize < FontSize) Shrink(layout, inner);
         layout.Place(inner, run);
         var hasOutline = Outline.A > 0;
-        run.Appearance = new(Weight, Color.White, Color.White, Outline, hasOutline ? OutlineWidth : 0, hasOutline ? OutlineDrop : 0);
+        run.Appearance = new(Weight, Color.White, Color.White, Outline, hasOutline ? OutlineWidth : 0,
+            hasOutline ? OutlineDrop : 0);
     }
 
     void Shrink(TextLayout layout, Vector2 inner)
     {
         var size = FontSize;
-        while (size > MinFontSize && layout.Measure(inner.X) is var needs && (needs.X > inner.X + 0.5f || needs.Y > inner.Y + 0.5f))
+        while (size > MinFontSize && layout.Measure(inner.X) is var needs
+            && (needs.X > inner.X + 0.5f || needs.Y > inner.Y + 0.5f))
         {
             // A single line fits after one step; wrapped text converges in a few.
             var factor = needs.X > inner.X + 0.5f ? inner.X / needs.X : MathF.Sqrt(inner.Y / needs.Y);

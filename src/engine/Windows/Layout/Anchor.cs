@@ -22,7 +22,8 @@ public readonly record struct Anchor(Vector2 Min, Vector2 Max)
         var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (words.Length > 0 && (char.IsDigit(words[0][0]) || words[0][0] is '.' or '-'))
         {
-            var numbers = Array.ConvertAll(words, static word => float.Parse(word, NumberStyles.Float, CultureInfo.InvariantCulture));
+            var numbers = Array.ConvertAll(words,
+                static word => float.Parse(word, NumberStyles.Float, CultureInfo.InvariantCulture));
             return numbers switch
             {
                 [var x, var y] => At(x, y),
@@ -63,5 +64,6 @@ public readonly record struct Align(float X, float Y)
     public static readonly Align TopLeft = new(0, 1);
 
     public static Align Parse(string text) =>
-        Anchor.Parse(text) is var anchor && anchor.Min == anchor.Max ? new(anchor.Min.X, anchor.Min.Y) : throw new FormatException();
+        Anchor.Parse(text) is var anchor && anchor.Min == anchor.Max
+            ? new(anchor.Min.X, anchor.Min.Y) : throw new FormatException();
 }

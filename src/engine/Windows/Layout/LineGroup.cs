@@ -123,7 +123,8 @@ public sealed class Column() : LineGroup(Align.Top)
     {
         var (count, at) = (Members.Count, 0);
         Span<float> heights = count <= MaxStackChildren ? stackalloc float[count] : new float[count];
-        foreach (var child in Members) heights[at++] = child.Grow > 0 ? child.MinHeight : child.WantedHeight(WidthOf(child, size.X));
+        foreach (var child in Members)
+            heights[at++] = child.Grow > 0 ? child.MinHeight : child.WantedHeight(WidthOf(child, size.X));
         var free = Share(heights, size.Y - Padding.Y - Padding.W - Gap.Y * Math.Max(0, count - 1));
         var y = -Padding.W - free * (1 - Align.Y);
         at = 0;

@@ -96,7 +96,8 @@ public sealed partial class RectTransform : Transform
         get
         {
             var area = Area;
-            return (At(area.Min.X, area.Min.Y), At(area.Min.X, area.Max.Y), At(area.Max.X, area.Max.Y), At(area.Max.X, area.Min.Y));
+            return (At(area.Min.X, area.Min.Y), At(area.Min.X, area.Max.Y), At(area.Max.X, area.Max.Y),
+                At(area.Max.X, area.Min.Y));
 
             Vector2 At(float x, float y) => ToCanvas(new Vector2(x, y));
         }
@@ -125,7 +126,8 @@ public sealed partial class RectTransform : Transform
         }
     }
 
-    internal static Matrix3x2 Flat(in Matrix4x4 matrix) => new(matrix.M11, matrix.M12, matrix.M21, matrix.M22, matrix.M41, matrix.M42);
+    internal static Matrix3x2 Flat(in Matrix4x4 matrix) =>
+        new(matrix.M11, matrix.M12, matrix.M21, matrix.M22, matrix.M41, matrix.M42);
 }
 
 /// <summary>An axis-aligned rectangle, from its lower left to its upper right corner.</summary>
@@ -147,7 +149,8 @@ public readonly record struct CanvasArea(Vector2 Min, Vector2 Max)
     {
         var half = size / 2 + new Vector2(margin);
         var wide = new Vector2(
-            MathF.Abs(matrix.M11) * half.X + MathF.Abs(matrix.M21) * half.Y, MathF.Abs(matrix.M12) * half.X + MathF.Abs(matrix.M22) * half.Y);
+            MathF.Abs(matrix.M11) * half.X + MathF.Abs(matrix.M21) * half.Y,
+            MathF.Abs(matrix.M12) * half.X + MathF.Abs(matrix.M22) * half.Y);
         return new(matrix.Translation - wide, matrix.Translation + wide);
     }
 }

@@ -20,7 +20,8 @@ public sealed class Finger : Component, IUpdate
     public void Update()
     {
         var progress = (float)(World.Time.RealNow / CycleSeconds % 1);
-        if (hand != null) hand.AnchoredPosition = rest - Vector2.Normalize(Direction) * (TapDistance * (1 - MathF.Sin(progress * MathF.PI)));
+        if (hand != null)
+            hand.AnchoredPosition = rest - Vector2.Normalize(Direction) * (TapDistance * (1 - MathF.Sin(progress * MathF.PI)));
         // The ring starts when the finger touches down, halfway through the cycle.
         var grown = (progress + 0.5f) % 1;
         if (ring != null) ring.LocalScale = new(0.4f + 0.8f * Eases.OutQuad(grown));

@@ -20,7 +20,8 @@ static class RichText
         var outer = default(Stack<(char Tag, Letter Style)>);
         for (var i = 0; i < text.Length;)
         {
-            if (text[i] == '<' && text.IndexOf('>', i) is > 0 and var end && ReadTag(text.AsSpan(i + 1, end - i - 1), ref style, ref outer))
+            if (text[i] == '<' && text.IndexOf('>', i) is > 0 and var end
+                && ReadTag(text.AsSpan(i + 1, end - i - 1), ref style, ref outer))
             {
                 i = end + 1;
                 continue;
@@ -41,7 +42,8 @@ static class RichText
         }
         var inner = style;
         if (tag is "b") inner.Weight = Math.Max(Bold, style.Weight);
-        else if (Value(tag, "color=") is { IsEmpty: false } hex && Color.TryParse(hex.ToString(), out var color)) inner.Color = color;
+        else if (Value(tag, "color=") is { IsEmpty: false } hex && Color.TryParse(hex.ToString(), out var color))
+            inner.Color = color;
         else if (Value(tag, "size=") is { IsEmpty: false } digits
             && float.TryParse(digits, NumberStyles.Float, CultureInfo.InvariantCulture, out var size)) inner.Size = size;
         else return false;

@@ -25,7 +25,8 @@ sealed class PointerDispatcher(Pointer pointer)
         }
         for (var at = under?.Transform; at != null; at = at.Parent)
         {
-            if (entered.Contains(at.Object) || !Handlers.Has<IPointerEnter>(at.Object) && !Handlers.Has<IPointerExit>(at.Object)) continue;
+            if (entered.Contains(at.Object) || !Handlers.Has<IPointerEnter>(at.Object) && !Handlers.Has<IPointerExit>(at.Object))
+                continue;
             entered.Add(at.Object);
             Raise<IPointerEnter>(at.Object, static (handler, finger) => handler.OnPointerEnter(finger));
         }
@@ -43,7 +44,8 @@ sealed class PointerDispatcher(Pointer pointer)
 
     public void Move()
     {
-        if (pointer.Dragged == null && draggable != null && Vector2.Distance(pointer.Position, pointer.Start) > DragThreshold) BeginDrag();
+        if (pointer.Dragged == null && draggable != null && Vector2.Distance(pointer.Position, pointer.Start) > DragThreshold)
+            BeginDrag();
         Raise<IDrag>(pointer.Dragged, static (handler, finger) => handler.OnDrag(finger));
     }
 

@@ -31,7 +31,8 @@ public sealed class Pointers : IFrameService
     {
         for (var i = 0; i < input.Touches.Count; i++) Follow(input.Touches[i]);
         if (input.Wheel == 0 || canvases.At(canvases.FromScreen(input.Pointer)) is not { } under) return;
-        Handlers.Invoke(Handlers.Above<IWheel>(under.Object), input.Wheel, static (IWheel handler, float notches) => handler.OnWheel(notches));
+        Handlers.Invoke(Handlers.Above<IWheel>(under.Object), input.Wheel,
+            static (IWheel handler, float notches) => handler.OnWheel(notches));
     }
 
     bool IsOverWindow(Vector2 screenPoint) => canvases.At(canvases.FromScreen(screenPoint)) != null;

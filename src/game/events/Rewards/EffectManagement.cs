@@ -28,7 +28,8 @@ public sealed class EffectManagement : Component
         }
         ShowPart(startBurst, start, effectLayer);
         ShowPart(trail, start, effectLayer);
-        Tweens.Sequence(this).Append(flight.Fly(start, end, FlightSeconds)).Call(MoveEnd).Wait(EndBurstSeconds).OnComplete(Finish);
+        Tweens.Sequence(this).Append(flight.Fly(start, end, FlightSeconds)).Call(MoveEnd).Wait(EndBurstSeconds)
+            .OnComplete(Finish);
         return true;
 
         void MoveEnd()

@@ -82,8 +82,8 @@ public abstract class Window : Component, IButtonObserver
     }
 
     /// <summary>
-    /// Sends a request through <see cref="Requests.Send"/> and refreshes the window when it ends. Returns false, and sends nothing,
-    /// if the window is closing or a request with this code is still pending.
+    /// Sends a request through <see cref="Requests.Send"/> and refreshes the window when it ends. Returns false, and
+    /// sends nothing, if the window is closing or a request with this code is still pending.
     /// </summary>
     /// <param name="request">The code followed by its fields.</param>
     /// <param name="onAccepted">Runs after the reply has changed the player state, if the window is still open.</param>

@@ -30,7 +30,8 @@ public sealed class Windows : IFrameService
         Find<T>() == null ? OpenAnother(setUp, template, parent) : null;
 
     /// <summary>Like <see cref="Open"/>, for the few windows of which several can be open at once.</summary>
-    public static T? OpenAnother<T>(Action<T>? setUp = null, string? template = null, Transform? parent = null) where T : Window =>
+    public static T? OpenAnother<T>(Action<T>? setUp = null, string? template = null, Transform? parent = null)
+        where T : Window =>
         Begin(Templates.Create<T>(template, parent ?? ServiceUpManage.instance?.functionInterfaceTf), setUp);
 
     /// <summary>Like <see cref="Open"/>, for a window that has its own canvas and survives scene changes.</summary>

@@ -33,7 +33,8 @@ public sealed class CurrencyFlights : Component
 
     /// <summary>Flies a currency between two canvas points. If the effect cannot start, the currency lands at once.</summary>
     /// <param name="showsArrow">Whether the cash counter shows its up arrow while it rolls.</param>
-    public void Fly(FlightCurrency currency, Vector3 from, Vector3 to, int layer = EffectPool.DefaultLayer, bool showsArrow = true)
+    public void Fly(FlightCurrency currency, Vector3 from, Vector3 to, int layer = EffectPool.DefaultLayer,
+        bool showsArrow = true)
     {
         var effect = EffectPool.Take("EffectInit", Transform, default, poolSuffix: $"{(int)currency}")?.Get<EffectManagement>();
         if (effect?.GameEffectInit(templates[currency], from, to, layer, () => Land(currency, showsArrow)) != true)
@@ -55,7 +56,9 @@ public sealed class CurrencyFlights : Component
         Fly(FlightCurrency.Gold, default, target.Position);
     }
 
-    /// <summary>Shows the money for a moment, then flies it while the amount floats up. With no amount it flies at once.</summary>
+    /// <summary>
+    /// Shows the money for a moment, then flies it while the amount floats up. With no amount it flies at once.
+    /// </summary>
     public void FlyEarnings(FlightCurrency currency, Vector3 from, Vector3 to, int amount, int layer, bool showsArrow)
     {
         if (amount <= 0)
@@ -80,7 +83,8 @@ public sealed class CurrencyFlights : Component
     void ShowFigure(string text, Vector3 position, int layer)
     {
         // A pool of its own, because these figures get a canvas that keeps them above the flying money.
-        var figure = EffectPool.Take("EarningsSumText", Hud.uiMainInterface.progressBarParent, position, poolSuffix: "OverFlight");
+        var figure = EffectPool.Take("EarningsSumText", Hud.uiMainInterface.progressBarParent, position,
+            poolSuffix: "OverFlight");
         if (figure == null) return;
         EffectPool.SetLayer(figure, layer);
         figure.Get<Label>()!.Text = text;

@@ -19,7 +19,8 @@ public sealed partial class ServiceUpManage
     public void DiamondOrGreenBackEffectInit(
         int iType, Vector3 startPos, Vector3 endPos, int earningsVal, int effectLayer, bool isGreenBackUp) =>
         CurrencyFlights.FlyEarnings(
-            iType == 1 ? FlightCurrency.Diamonds : FlightCurrency.Cash, startPos, endPos, earningsVal, effectLayer, isGreenBackUp);
+            iType == 1 ? FlightCurrency.Diamonds : FlightCurrency.Cash, startPos, endPos, earningsVal, effectLayer,
+            isGreenBackUp);
 
     public void GreenBackEffectInit(Vector3 endPos) => CurrencyFlights.Fly(FlightCurrency.Cash, default, endPos);
 
