@@ -111,7 +111,7 @@ partial class SocketManager
         if (double.IsPositiveInfinity(autoReconnectFrom)) autoReconnectFrom = Now + StableAfterSeconds;
         if (hasLoggedIn)
         {
-            RecountTasks();
+            TTaskManager.Instance.Recount();
             Bus.Fire(Msg.Reconnect);
         }
         else
@@ -119,13 +119,5 @@ partial class SocketManager
             hasLoggedIn = true;
             Bus.Fire(Msg.Login);
         }
-    }
-
-    /// <summary>Task progress is cumulative, so the tasks must be reset before they are counted again.</summary>
-    void RecountTasks()
-    {
-        if (World.ServiceOrNull<IMainTasks>() is not { } tasks) return;
-        tasks.Init(GlobalDataManater.Instance.GetCurMapData().FinishTasks);
-        tasks.InitTaskProgress();
     }
 }

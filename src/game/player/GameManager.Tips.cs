@@ -14,8 +14,6 @@ public sealed partial class GameManager
     readonly HashSet<int> shownManagers = [];
     double nextTaskTip;
 
-    IMainTasks? MainTasks => World.ServiceOrNull<IMainTasks>();
-
     /// <summary>Marks each unbuilt area of the map as buildable or not.</summary>
     /// <param name="withManager">Also shows the hint for the area that the level pass has unlocked.</param>
     public void CheckBuildTips(bool withManager = true)
@@ -61,7 +59,7 @@ public sealed partial class GameManager
     {
         if (World.Time.RealNow < nextTaskTip) return;
         nextTaskTip = World.Time.RealNow + TaskTipIntervalSeconds;
-        if (Player.m_mapId == "1" && !TutorialManager.IsTutorial && MainTasks?.FirstShown is { } task)
+        if (Player.m_mapId == "1" && !TutorialManager.IsTutorial && TTaskManager.Instance.GetCurrentShowTask() is [var task, ..])
             Bus.Fire(Msg.TutorialTaskTips, task);
     }
 
@@ -78,8 +76,6 @@ public sealed partial class GameManager
     /// <summary>Recounts after the server has resent the whole map, which may have changed while disconnected.</summary>
     void RecountTasks(int map)
     {
-        if (!isStarted || TutorialManager.IsTutorial || Player.m_mapId != map.ToString()) return;
-        MainTasks?.Init(Player.GetCurMapData().FinishTasks);
-        MainTasks?.InitTaskProgress();
+        if (isStarted && Player.m_mapId == map.ToString()) TTaskManager.Instance.Recount();
     }
 }

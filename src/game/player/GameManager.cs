@@ -66,7 +66,7 @@ public sealed partial class GameManager : Component, IUpdate, IMsgReceiver
         lastFrame = World.Host.Now;
         Player.isOfflineProduction = true;
         AudioMannager.Instance.PlayMusicID(Player.m_mapId);
-        MainTasks?.InitTaskProgress();
+        TTaskManager.Instance.Recount();
         Player.PublishMapState();
         ShowTime();
         ShowManagers();
@@ -78,7 +78,7 @@ public sealed partial class GameManager : Component, IUpdate, IMsgReceiver
     void ChangeMap(string mapId)
     {
         isStarted = false;
-        MainTasks?.Init(Player.GetMapData(mapId).FinishTasks);
+        TTaskManager.Instance.Init(Player.GetMapData(mapId).FinishTasks);
         World.Scenes.Load("ChangeScene");
     }
 

@@ -64,7 +64,7 @@ public sealed partial class GlobalDataManater
             UpdateActivity(record);
             if (maps.ContainsKey(id.ToString())) continue;
             AddMap(new MapData(id.ToString())).SetRecord(record, ServerNow);
-            if (id == login.CurrentMap) MainTasks?.Init(record.FinishedTasks);
+            if (id == login.CurrentMap) TTaskManager.Instance.Init(record.FinishedTasks);
         }
         // While disconnected, the player may have been moved off the map of an activity that has ended.
         if (m_mapId != current) ChangeMap(current);
@@ -75,8 +75,6 @@ public sealed partial class GlobalDataManater
     {
         foreach (var map in maps.Values) map.ReadTables();
     }
-
-    static IMainTasks? MainTasks => World.Current.ServiceOrNull<IMainTasks>();
 
     /// <summary>Publishes the staff count and open state of every area on the current map.</summary>
     internal void PublishMapState() => GetCurMapData().PublishState(clock.MinuteOfDay, clock.Shift);

@@ -100,13 +100,13 @@ public sealed partial class GlobalDataManater
     void SetFinishedTasks(IReadOnlyList<int> tasks)
     {
         GetCurMapData().FinishTasks = tasks;
-        MainTasks?.UpdateTaskList(tasks);
+        TTaskManager.Instance.UpdateTaskList(tasks);
     }
 
     void FinishTask(MainTaskFinished message)
     {
         if (FindMap(message.Map) is not { } map) return;
         map.FinishTasks = [.. map.FinishTasks ?? [], message.Task];
-        if (map.IsCurrent) MainTasks?.UpdateTaskList(map.FinishTasks);
+        if (map.IsCurrent) TTaskManager.Instance.UpdateTaskList(map.FinishTasks);
     }
 }

@@ -9,22 +9,6 @@ public interface IRequestSender
     void SendMsg(string[] datas);
 }
 
-/// <summary>The open main tasks of the current map.</summary>
-public interface IMainTasks
-{
-    /// <summary>Resets the list to the current map's unfinished tasks.</summary>
-    void Init(IReadOnlyList<int>? finished);
-
-    /// <summary>Counts the player's existing progress on the current map.</summary>
-    void InitTaskProgress();
-
-    /// <summary>Removes the finished tasks.</summary>
-    void UpdateTaskList(IReadOnlyList<int>? finished);
-
-    /// <summary>The first displayed task, or null.</summary>
-    object? FirstShown { get; }
-}
-
 public enum RegionBuildType { Null, CanNotBuild, CanBuild, Building }
 
 public enum TipsType { Null, Build, Drinks, Play, Hire, Danger, Order, Clean, NeedBuy, UrgentTask }

@@ -5,6 +5,8 @@ namespace Quarnel;
 // The task tip of the HUD.
 public sealed partial class UiMainInterface
 {
+    public TaskTips taskTips => taskTipRoot.Get<TaskTips>()!;
+
     /// <summary>The go or claim button of the task tip.</summary>
-    public RectTransform? TaskTipButton => null; // NotBuiltYet
+    public RectTransform? TaskTipButton => taskTips.tTask == null ? null : taskTips.ShownButton.Rect;
 }

@@ -73,19 +73,6 @@ public sealed class PlayerLevelTests : IDisposable
     }
 
     [Fact]
-    public void Main_tasks_are_recounted_once_after_a_lost_connection()
-    {
-        var tasks = new Tasks();
-        pair.World.SetService<IMainTasks>(tasks);
-        Start();
-        pair.Disconnect();
-        pair.Connect();
-        Assert.Equal(["count", "begin", "count"], tasks.Calls);
-        ServerMessages.Apply(new GameValue(2, "scene", "2").ToFields());
-        Assert.Equal("begin", tasks.Calls[^1]);
-    }
-
-    [Fact]
     public void A_process_suspension_is_reported_in_seconds()
     {
         Start();
@@ -102,18 +89,5 @@ public sealed class PlayerLevelTests : IDisposable
     {
         Bus.Fire("Msg_LoadingMapFinish", "Level1");
         pair.World.Frame(0.01f);
-    }
-
-    sealed class Tasks : IMainTasks
-    {
-        public List<string> Calls { get; } = [];
-
-        public object? FirstShown => null;
-
-        public void Init(IReadOnlyList<int>? finished) => Calls.Add("begin");
-
-        public void InitTaskProgress() => Calls.Add("count");
-
-        public void UpdateTaskList(IReadOnlyList<int>? finished) => Calls.Add("drop");
     }
 }

@@ -40,7 +40,7 @@ public sealed class PlayerRecordTests : IDisposable
         pair.Ask("7055", "2");
         pair.Ask("7054", "1");
         Assert.Equal((2, false), (pair.Map.CurAchieveGroup.GroupId, pair.Map.CurAchieveGroup.IsFinished));
-        Assert.Equal([new RewardData(RewardType.Gold, 5)], pair.Map.CurAchieveGroup.RewardDatas);
+        Assert.Equal([new RewardData(RewardType.Diamond, 5)], pair.Map.CurAchieveGroup.RewardDatas);
     }
 
     [Theory]

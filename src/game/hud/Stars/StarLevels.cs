@@ -2,8 +2,13 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
+/// <summary>The numeric values are those of "reward_type" in "SceneStar".</summary>
+public enum StarRewardType { Money = 1, Gold = 2, Diamond = 3 }
+
+public readonly record struct StarReward(StarRewardType Type, int value);
+
 /// <summary>One star of a map: the prosperity that lights it, and its reward.</summary>
-public readonly record struct StarLevel(int Level, int Prosperity, RewardData Reward)
+public readonly record struct StarLevel(int Level, int Prosperity, StarReward Reward)
 {
     public bool IsClaimed(MapData map) => map.FinishedStarRewards.Contains(Level);
 
@@ -17,7 +22,8 @@ public static class StarLevels
 
     /// <summary>The map's stars from level 1 upwards.</summary>
     public static IEnumerable<StarLevel> Of(string mapId) => Rows(mapId).Where(row => row.Int("lv") > 0).Select(row =>
-        new StarLevel(row.Int("lv"), row.Int("need_prosperity"), new((RewardType)row.Int("reward_type"), row.Int("reward_value"))));
+        new StarLevel(row.Int("lv"), row.Int("need_prosperity"),
+            new((StarRewardType)row.Int("reward_type"), row.Int("reward_value"))));
 
     public static int[] Thresholds(string mapId) => [.. Of(mapId).Select(star => star.Prosperity)];
 

@@ -36,7 +36,7 @@ public sealed class HudGroups(UiMainInterface view)
     /// <summary>Shows the task tip if there is a task to show, or hides it.</summary>
     public void ShowTaskTip(bool isShown)
     {
-        if (!isShown || view.World.ServiceOrNull<IMainTasks>()?.FirstShown != null) view.taskTipRoot.SetActive(isShown);
+        if (!isShown || TTaskManager.Instance.m_tasks.Count > 0) view.taskTipRoot.SetActive(isShown);
     }
 
     public void SortCounters(int order, bool takesTouches)

@@ -3,8 +3,8 @@ using Tutorial;
 
 namespace Quarnel;
 
-/// <summary>The numeric values are used in the tables.</summary>
-public enum RewardType { Money = 1, Gold = 2, Diamond = 3 }
+/// <summary>The numeric values are used in the achievement tables.</summary>
+public enum RewardType { Money = 1, Diamond = 2, Material = 3 }
 
 public readonly record struct RewardData(RewardType Type, int value);
 

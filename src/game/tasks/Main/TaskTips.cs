@@ -1,0 +1,131 @@
+using System.Collections;
+using Quarnel.Engine;
+using Quarnel.Rules;
+using Tutorial;
+
+namespace Quarnel;
+
+/// <summary>The HUD's panel with the player's next main task, and a button that leads to it or claims it.</summary>
+public sealed class TaskTips : HudWidget, IUpdate
+{
+    const float ShowDelaySeconds = 0.5f;
+    const float IdleSeconds = 15, FingerSeconds = 5, FingerAngle = 40;
+    const string CountColor = "32ff40";
+
+    public Button getButton = null!, goButton = null!, taskTsButton = null!;
+    public Label describeText = null!, goalText = null!;
+    public Image progressBar = null!;
+    public TaskPrizeSlots prizes = null!;
+
+    float fTimeCount;
+    bool isHint;
+
+    public TTask? tTask { get; private set; }
+
+    public RectTransform TaskTsBgRt => taskTsButton.Rect;
+
+    /// <summary>The button that is offered now.</summary>
+    public Button ShownButton => tTask is { CanClaim: true } ? getButton : goButton;
+
+    static TTaskManager Tasks => TTaskManager.Instance;
+
+    public string GetGoToAreaName() => (tTask?.Facade).Text("area_id");
+
+    public override void SetUp()
+    {
+        getButton.Clicked = GetOnClick;
+        goButton.Clicked = GoOnClick;
+        taskTsButton.Clicked = () => ShownButton.Clicked!();
+    }
+
+    public override void Refresh() => SetTaskProgress();
+
+    /// <summary>Shows the first task, or hides the tip if there is none. A beginner gets the tasks strictly in order.</summary>
+    [HudRoute(Msg.Reconnect)]
+    public void SetTask()
+    {
+        var tasks = Hud.MainTaskEnterOrTaskTsSorting() ? Tasks.GetCurrentShowTask() : Tasks.GetCurrentOriginalShowTask();
+        tTask = tasks.FirstOrDefault();
+        if (tTask == null) Object.SetActive(false);
+        else SetTaskRender(tTask);
+    }
+
+    public void SetTaskRender(TTask task)
+    {
+        tTask = task;
+        TaskGuides.OnTaskShown(task);
+        goalText.Text = task.Facade.Localized("desc_");
+        prizes.Show(task.Prizes);
+        ShowProgress(task);
+    }
+
+    [HudRoute(Msg.UpdateTaskUI)]
+    public void SetTaskProgress()
+    {
+        if (tTask == null) return;
+        if (Tasks.m_tasks.GetValueOrDefault(tTask.TaskID) == tTask) ShowProgress(tTask);
+        else SetTask();
+    }
+
+    public void GetOnClick()
+    {
+        if (BeginTap() is { } task) MainTaskActions.Claim(task, onClaimed: () => EffectEnter(task));
+    }
+
+    public void GoOnClick()
+    {
+        if (BeginTap() is not { } task || !Hud.IsNullPage() || CameraController.Instance.m_movingToTarget) return;
+        Hud.ClosePageCanvasRecover(isReset: (GotoKind)task.Facade.Int("hire_type") != GotoKind.Raffle);
+        MainTaskActions.GoTo(task);
+        TaskGuides.SendTutorial(task, TaskGuideMoment.GoTo);
+    }
+
+    /// <summary>Points a finger at the button of a player who has not used the tip for a while.</summary>
+    public void Update()
+    {
+        var finger = TutorialManager.Instance;
+        if (TutorialManager.IsTutorial || !isHint && (finger.IsShowingFinger || !Hud.GetPageStateNull())) return;
+        fTimeCount += World.Time.Delta;
+        if (fTimeCount < (isHint ? FingerSeconds : IdleSeconds)) return;
+        if (isHint) finger.HideFinger();
+        else finger.ShowFinger(ShownButton.Rect, TaskTsBgRt, autoHide: true, angle: FingerAngle);
+        isHint = !isHint;
+        fTimeCount = 0;
+    }
+
+    [HudRoute(Msg.LoadingMapFinish)]
+    static void ShowAfterLoading() => Hud.StartRoutine(View.taskTips.DelayShowsInit());
+
+    static void EffectEnter(TTask task)
+    {
+        TaskGuides.SendTutorial(task, TaskGuideMoment.Claimed);
+        Bus.Fire(Msg.ShowTaskReward, task);
+    }
+
+    IEnumerator DelayShowsInit()
+    {
+        // The tasks are counted on the same message, so read them a frame later.
+        yield return null;
+        SetTask();
+        yield return ShowDelaySeconds;
+        if (!TutorialManager.IsTutorial && Hud.GetPageStateNull()) View.TaskTsActive(true);
+    }
+
+    TTask? BeginTap()
+    {
+        fTimeCount = 0;
+        isHint = false;
+        Hud.AudioButtonPlay();
+        View.ClosedResourceTagGoToHighlight();
+        return tTask;
+    }
+
+    void ShowProgress(TTask task)
+    {
+        var count = $"({task.TaskProgress()}/{task.TaskTargetAmount()})";
+        describeText.Text = $"{task.Facade.Localized("name_")} {Format.Colored(count, CountColor)}";
+        progressBar.FillAmount = TaskViews.Fraction(task.TaskProgress(), task.TaskTargetAmount());
+        getButton.Object.SetActive(task.CanClaim);
+        goButton.Object.SetActive(!task.CanClaim);
+    }
+}
