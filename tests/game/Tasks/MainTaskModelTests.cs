@@ -1,4 +1,3 @@
-using Quarnel.Play;
 using static Quarnel.ConditionType;
 
 namespace Quarnel.Game.Tests;
