@@ -9,7 +9,7 @@ public sealed class StarBar : HudWidget
     /// <summary>A new star appears when its burst has played this long.</summary>
     const float StarBurstSeconds = 0.5f;
 
-    public SceneObject[] starRt = [];
+    public StarRow starRt = null!;
     public Image progressImg = null!;
 
     int[] thresholds = [];
@@ -38,8 +38,9 @@ public sealed class StarBar : HudWidget
     {
         var bar = progressImg.Rect;
         Hud.UiFlourishEffectAnimInit(bar, new((progressImg.FillAmount - 0.5f) * bar.Width, 0));
-        foreach (var star in starRt.Take(LitStars).Skip(starsBefore))
+        for (var i = starsBefore; i < LitStars; i++)
         {
+            var star = starRt[i].Object;
             star.SetActive(false);
             Hud.AddStarSumEffect(star.Transform.Parent!);
             After(StarBurstSeconds, () => star.SetActive(true));
@@ -58,7 +59,7 @@ public sealed class StarBar : HudWidget
     {
         shownProsperity = Map.ProsperityNum;
         LitStars = thresholds.Count(threshold => shownProsperity >= threshold);
-        for (var i = 0; i < starRt.Length; i++) starRt[i].SetActive(i < LitStars);
+        starRt.Show(LitStars);
         progressImg.FillAmount = StarLevels.Progress(thresholds, shownProsperity);
     }
 }

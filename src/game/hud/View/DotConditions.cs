@@ -43,7 +43,7 @@ static class DotConditions
     static bool CanSignIn() => HudButtons.CanSignIn;
 
     [HudDot("SettingButton")]
-    static bool HasNewMail() => Player.MailList.Exists(mail => mail.State == MailState.New || mail.HasOpenReward);
+    public static bool HasNewMail() => Player.MailList.Exists(mail => mail.State == MailState.New || mail.HasOpenReward);
 
     static bool IsInStock(OrderData order) => Tables.Row("SceneOrder", order.orderId).Pairs("materials", "material_count")
         .All(need => Player.MaterialDic.GetValueOrDefault($"{need.Id}").Held >= need.Count);

@@ -23,7 +23,7 @@ public sealed class OfferRow : HudWidget
 
     public override void Refresh()
     {
-        var giftSeconds = Player.State_NewComerGiftBag == 0 ? Player.Time_NewComerGiftBag : 0;
+        var giftSeconds = Windows.Find<NewComerGiftBag>() == null ? Player.Time_NewComerGiftBag : 0;
         newComerGiftBagShow.SetActive(giftSeconds > 0);
         if (giftSeconds > 0) giftTimeText.Text = Format.Countdown(giftSeconds);
 

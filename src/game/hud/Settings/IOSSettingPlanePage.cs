@@ -1,0 +1,31 @@
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>The settings page for platforms that require restoring purchases, the legal texts and an explicit sign-in.</summary>
+public sealed class IOSSettingPlanePage : SettingsPage
+{
+    public Button buyOrderBtn = null!, protocolBtn = null!, privavyBtn = null!;
+    public Label ShareLabel = null!;
+    public LoginSystemInterface curLoginSystem = null!;
+
+    protected override string ProgressText => Format.Text("settingsLatestMap", LocalizationManager.GetExcelValue(
+        "Launguage", "name", GlobalDataManater.Tables.Row("Scene", Player.LastestMapId)?.GetValue("name") ?? ""));
+
+    protected override bool IsSignedIn => SocketManager.instance.CurUserType == SocketManager.UserType.Account;
+
+    public override void Refresh()
+    {
+        base.Refresh();
+        ShareLabel.Text = Player.ShareTimes == 0 ? Format.Text("ShareLabel1", ShareBonus) : Format.Text("ShareLabel2");
+        curLoginSystem.Show(IsSignedIn);
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        buyOrderBtn.Clicked = AdManager.Instance.RestoreButtonClick;
+        protocolBtn.Clicked = AdManager.Instance.OpenUserterm;
+        privavyBtn.Clicked = AdManager.Instance.OpenPrivatePage;
+    }
+}

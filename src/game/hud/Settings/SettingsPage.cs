@@ -1,0 +1,60 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>What both settings pages share: the player's profile, the sound switches, sharing, sign-in and the way to the mail.</summary>
+public abstract class SettingsPage : Window
+{
+    /// <summary>The row of "Cost" with the diamonds for the first share of a day.</summary>
+    const int ShareBonusRow = 1001;
+
+    public Label playerNameTxt = null!, curUnlockSceneNameTxt = null!, FirstShareDiamonNum = null!;
+    public Image PlayerHeadImg = null!;
+    public Button changeHeadBtn = null!, googleLoginBtn = null!, shareBtn = null!, mailBtn = null!;
+    public SettingSwitch musicSwitch = null!, soundSwitch = null!;
+    public SceneObject gouImg = null!, shareBonusTag = null!, mailDot = null!;
+
+    protected static int ShareBonus => GlobalDataManater.Tables.Row("Cost", ShareBonusRow).Int("numValue");
+
+    /// <summary>The line under the player's name.</summary>
+    protected abstract string ProgressText { get; }
+
+    protected abstract bool IsSignedIn { get; }
+
+    static PlayerSaveData Saved => UiDataManager.Instance.playerSaveData;
+
+    public override void Refresh()
+    {
+        playerNameTxt.Text = Player.m_userName;
+        PlayerHeadImg.Sprite = Heads.SpriteOf(Player.PlayrHeadId) ?? PlayerHeadImg.Sprite;
+        curUnlockSceneNameTxt.Text = ProgressText;
+        gouImg.SetActive(IsSignedIn);
+        googleLoginBtn.Object.SetActive(!IsSignedIn);
+        shareBonusTag.SetActive(Player.ShareTimes == 0);
+        FirstShareDiamonNum.Text = $"+{ShareBonus}";
+        mailDot.SetActive(DotConditions.HasNewMail());
+    }
+
+    protected override void OnOpen()
+    {
+        musicSwitch.Show(Saved.isMusicOn, isOn => Saved.isMusicOn = isOn, onSettled: ApplySwitches);
+        soundSwitch.Show(Saved.isSoundOn, isOn => Saved.isSoundOn = isOn, onSettled: ApplySwitches);
+        changeHeadBtn.Clicked = UISelectHead.Open;
+        googleLoginBtn.Clicked = () => AdManager.Instance.Login(SocketManager.UserType.Account);
+        shareBtn.Clicked = AdManager.Instance.Share;
+        mailBtn.Clicked = OpenMail;
+        RefreshOn(Msg.UpdatePlayerHead, Msg.ServerReturn, Msg.UpdateMail);
+    }
+
+    /// <summary>A switch may still be sliding.</summary>
+    protected override void OnClosed() => ApplySwitches();
+
+    protected virtual void OpenMail() => ServiceUpManage.instance?.MailOpen();
+
+    static void ApplySwitches()
+    {
+        Cues.SetAudioValue();
+        UiDataManager.Instance.SaveDataToPlayerPrefs();
+    }
+}

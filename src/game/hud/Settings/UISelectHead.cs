@@ -1,0 +1,33 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>Lets the player choose a portrait.</summary>
+public sealed class UISelectHead : Window
+{
+    public RectTransform content = null!;
+    public Button confirmBtn = null!;
+
+    string selectedHead = "";
+
+    public static void Open() => Windows.Open<UISelectHead>();
+
+    public override void Refresh()
+    {
+        content.ShowRows(Heads.Ids, (UISelectHeadGrid cell, string head) => cell.Show(head, head == selectedHead, () => Select(head)));
+        confirmBtn.Interactable = selectedHead != Player.PlayrHeadId;
+    }
+
+    protected override void OnOpen()
+    {
+        selectedHead = Player.PlayrHeadId;
+        confirmBtn.Clicked = () => Send([SocketMessage.Net_changePlayerHead, selectedHead], onAccepted: Close);
+    }
+
+    void Select(string head)
+    {
+        selectedHead = head;
+        Refresh();
+    }
+}

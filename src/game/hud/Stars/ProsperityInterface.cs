@@ -1,0 +1,52 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>Lists the stars of the current map with their rewards, and lets the player claim those that are lit.</summary>
+public sealed class ProsperityInterface : Window
+{
+    public RectTransform itemParent = null!;
+    public StarRow starRt = null!;
+    public Image progressFill = null!;
+    public Label progressText = null!;
+
+    static MapData Map => Player.GetCurMapData();
+
+    /// <summary>The number of stars that unlocks the next map; 0 if there is no next map.</summary>
+    static int NextUnlockLevel => GlobalDataManater.Tables.Row("Scene", Map.MapId.ToInt() + 1).Int("star_condition");
+
+    public override void Refresh()
+    {
+        var thresholds = StarLevels.Thresholds(Map.MapId);
+        var prosperity = (int)Map.ProsperityNum;
+        var next = thresholds.FirstOrDefault(threshold => threshold > prosperity);
+        starRt.Show(Map.StarNum);
+        progressFill.FillAmount = StarLevels.Progress(thresholds, prosperity);
+        progressText.Text = next > 0 ? $"{Format.Number(prosperity)} / {Format.Number(next)}" : Format.Number(prosperity);
+        itemParent.ShowRows(StarLevels.Of(Map.MapId), (StarLevelItem row, StarLevel star) =>
+            row.Show(star, Map, unlocksMap: star.Level == NextUnlockLevel, onClaim: () => Claim(star)));
+    }
+
+    protected override void OnOpen()
+    {
+        RefreshOn(Msg.UpdateMapValue, Msg.Reconnect);
+        ServiceUpManage.instance?.uiMainInterface.SelectMapSetCanvas(isMapPage: true);
+    }
+
+    [HudAction("Stars")]
+    static void OpenFromHud(ServiceUpManage hud)
+    {
+        hud.uiMainInterface.Fingers.Hide(HudFinger.Stars);
+        hud.ProsperityInterfaceInit();
+    }
+
+    static void FlyReward(RewardType type)
+    {
+        if (type == RewardType.Gold) ServiceUpManage.instance?.GoldEffectInit(isReserveGold: false);
+        else ServiceUpManage.instance?.DiamondOrGreenBackEffectInit(type == RewardType.Diamond ? 1 : 0);
+    }
+
+    void Claim(StarLevel star) =>
+        Send([SocketMessage.Net_StarAward, Map.MapId, $"{star.Level}"], onAccepted: () => FlyReward(star.Reward.Type));
+}

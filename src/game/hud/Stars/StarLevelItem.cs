@@ -1,0 +1,34 @@
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>One star level in <see cref="ProsperityInterface"/>.</summary>
+public sealed class StarLevelItem : Component
+{
+    public StarRow starGb = null!;
+    public Image awardIcon = null!;
+    public Label awardValText = null!, needText = null!;
+    public SceneObject unlockPromptRt = null!, offStocksIcoRT = null!;
+    public Button getButton = null!;
+
+    public Skin? waitingSkin, readySkin, claimedSkin;
+
+    /// <summary>The icons of cash, gold and diamonds, in the order of <see cref="RewardType"/>.</summary>
+    public Sprite[] rewardIcons = [];
+
+    public void Show(StarLevel star, MapData map, bool unlocksMap, Action onClaim)
+    {
+        var isClaimed = star.IsClaimed(map);
+        Object.Name = $"Star{star.Level}";
+        Get<Image>()!.Skin = isClaimed ? claimedSkin : star.CanClaim(map) ? readySkin : waitingSkin;
+        starGb.Show(star.Level);
+        needText.Text = Format.Text("starsNeed", Format.Number(star.Prosperity));
+        awardIcon.Sprite = rewardIcons.ElementAtOrDefault((int)star.Reward.Type - 1);
+        awardValText.Text = Format.Number(star.Reward.value);
+        unlockPromptRt.SetActive(unlocksMap);
+        offStocksIcoRT.SetActive(isClaimed);
+        getButton.Object.SetActive(!isClaimed);
+        getButton.Interactable = star.CanClaim(map);
+        getButton.Clicked = onClaim;
+    }
+}
