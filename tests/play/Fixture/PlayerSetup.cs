@@ -13,12 +13,13 @@ public sealed class PlayerSetup
 
     readonly Player player;
 
-    /// <summary>A player without a role becomes one named Robin who has finished the tutorial.</summary>
+    /// <summary>A player without a role becomes one named Robin who has finished the tutorial and missed the newcomer gift.</summary>
     internal PlayerSetup(Player player)
     {
         this.player = player;
         if (player.HasRole) return;
         player.HasRole = true;
+        player.Gift = new NewcomerGift(Cash: 0, Start: 1, Diamonds: 0);
         Name("Robin").Chapter(Player.TutorialOver);
     }
 
@@ -31,6 +32,9 @@ public sealed class PlayerSetup
     IEnumerable<string> AreaNames => Tables.Rows("SceneArea", "scene_id", Venue.Id).Select(row => row.GetValue("area_id"));
 
     public PlayerSetup Name(string name) => With(player => player.Name = name);
+
+    /// <summary>The newcomer gift has not been offered yet, so its window opens with the level.</summary>
+    public PlayerSetup Newcomer() => With(player => player.Gift = null);
 
     /// <summary>The tutorial's save point; 13 is its end.</summary>
     public PlayerSetup Chapter(int chapter) => With(player => player.SavePoint = chapter);

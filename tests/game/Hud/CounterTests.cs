@@ -1,0 +1,140 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+
+namespace Quarnel.Game.Tests;
+
+public sealed class CounterTests
+{
+    static ServiceUpManage Hud => ServiceUpManage.instance!;
+
+    [Theory]
+    [InlineData(7.26, false, "7.3")]
+    [InlineData(-2500, true, "-2500")]
+    [InlineData(10, false, "10")]
+    [InlineData(1234.56, false, "1,234.6")]
+    [InlineData(999.5, true, "999.5")]
+    [InlineData(12345.6, true, "12,346")]
+    [InlineData(130_000_001, false, "130,000,001")]
+    public void Numbers_follow_the_hud_format(double value, bool isEarnings, string expected) =>
+        Assert.Equal(expected, CounterBar.Text(value, isEarnings));
+
+    [Theory]
+    [InlineData(89, 100, false)]
+    [InlineData(90, 100, true)]
+    [InlineData(8, 9, true)]
+    public void Electricity_warns_from_nine_tenths(int used, int capacity, bool warns) =>
+        Assert.Equal(warns, CounterBar.ElectricityText(used, capacity).Contains(CounterBar.WarningColor));
+
+    [Theory]
+    [InlineData(3599, "59:59")]
+    [InlineData(3600, "01:00")]
+    [InlineData(360_000, "100:00")]
+    public void The_buff_counts_minutes_or_hours(int seconds, string expected) => Assert.Equal(expected, OfferRow.BuffTimeText(seconds));
+
+    [Fact]
+    public void A_reward_rolls_in_after_its_flight_and_ends_at_the_servers_figure()
+    {
+        using var game = GameFixture.Start(player => player.Diamonds(100));
+        game.Tap("SettingButton");
+        game.Tap("ShareBtn");
+        game.Tap("ShareDialog/Done", wait: 0);
+        game.WaitUntil(() => game.Player.TempDiamond > 0);
+        var total = 100 + game.Player.TempDiamond;
+        Assert.Equal("100", game.Text("Counters/Diamonds/Text"));
+
+        game.Get<SettingsPage>().Object.Destroy();
+        var shown = new HashSet<string>();
+        game.WaitUntil(() => shown.Add(game.Text("Counters/Diamonds/Text")) & game.Player.TempDiamond == 0);
+
+        Assert.True(shown.Count > 3);
+        Assert.Equal($"{total}", game.Text("Counters/Diamonds/Text"));
+        game.AssertBalancesMatchServer();
+    }
+
+    [Fact]
+    public void A_gain_that_no_window_presents_is_not_held_back_for_good()
+    {
+        using var game = GameFixture.Start(player => player.Cash(1000));
+        game.Player.IsInProduct = false;
+        game.Skip(game.Player.ShowDropMoneyTime - game.Player.GetCurServerTimeStamp() + 2);
+        game.Send(SocketMessage.Net_OrderAreaDropMoney, "2", "1014");
+        Assert.True(game.Map.TempCash > 0);
+
+        game.WaitUntil(() => game.Map.TempCash == 0);
+
+        game.AssertBalancesMatchServer();
+        Assert.Equal(Format.Number(game.Map.CashNum), game.Text("Counters/Cash/Text"));
+    }
+
+    [Fact]
+    public void An_upgrade_rolls_the_cash_down_and_redraws_electricity_and_earnings()
+    {
+        using var game = GameFixture.Start(player => player.Cash(130_000_001).Area("bar", 1));
+        var before = game.Text("Earnings/Text");
+        var bar = game.Player.GetRegion("bar")!;
+
+        foreach (var facility in bar.ItemDatas.ToArray()) game.Send(SocketMessage.Net_upgrade, bar.RegionId, facility.Id);
+        Assert.InRange(Hud.Counters.Cash, game.Map.CashNum + 1, 130_000_001);
+        game.Run(8);
+
+        Assert.Equal(Format.Number(game.Map.CashNum), game.Text("Counters/Cash/Text"));
+        Assert.Equal($"{game.Map.OxygenNum}/{game.Map.MaxOxygenNum}", game.Text("Counters/Electricity/Text"));
+        Assert.NotEqual(before, game.Text("Earnings/Text"));
+        Assert.Equal(game.Map.TotalIncome - game.Map.EmployeePay, Hud.Counters.DayEarnings);
+    }
+
+    [Fact]
+    public void The_clock_runs_and_the_badge_shows_the_pass_level()
+    {
+        using var game = GameFixture.Start(player => player.TasksThrough(104).Hour(13).PassLevel(2));
+        game.WaitUntil(() => game.Text("TimeBg/Time") == "01:05  PM");
+
+        Assert.Equal("2", game.Text("experienceLevelIcoBtn/Level"));
+        Assert.True(game.Shown("TimeBg/Sun") && game.Shown("experienceLevelIcoBtn/Dot"));
+        Assert.Equal([0.5f, 0, 1 / 3f], new[] { PassBadge.Progress(0, 5), PassBadge.Progress(1, 10), PassBadge.Progress(1, 15) });
+    }
+
+    [Theory]
+    [InlineData(1, "parking_area")]
+    [InlineData(2, "ship_area")]
+    public void Too_few_guests_blink_and_a_tap_leads_to_where_they_arrive(int map, string arrival)
+    {
+        using var game = GameFixture.Start(player => player.Map(map).Area(arrival, 1).Staff("front_desk", 1));
+        var capacity = game.Map.CurrentCapacity;
+        ShowGuests(capacity);
+        Assert.Equal(($"{capacity}/{capacity}", false), (game.Text("ReceptionBoxBg/Text"), game.Shown("ReceptionBoxBg/Lack")));
+
+        ShowGuests(capacity / 2);
+        Assert.True(game.Shown("ReceptionBoxBg/Lack"));
+        game.Tap("ReceptionBoxBg", wait: 2);
+        Assert.False(game.Shown("ReceptionBoxBg/Lack"));
+
+        game.Run(30);
+        ShowGuests(0);
+        Assert.True(game.Shown("ReceptionBoxBg/Lack"));
+
+        void ShowGuests(int count)
+        {
+            Bus.Fire(Msg.UpdateUsedRoomNum, 0);
+            Bus.Fire(Msg.UpdateInsideCustomNum, $"{count}");
+            Hud.uiMainInterface.LateUpdate();
+        }
+    }
+
+    [Fact]
+    public void The_service_bubbles_follow_their_messages()
+    {
+        using var game = GameFixture.Start();
+        var (first, second) = (new SceneObject("first"), new SceneObject("second"));
+        Bus.Fire(Msg.CallServiceEvent, first.Transform, true);
+        Bus.Fire(Msg.CallServiceEvent, second.Transform, true);
+        Bus.Fire(Msg.CallServiceEvent, first.Transform, false);
+        Bus.Fire(Msg.BunnyGirlCurState, 1);
+        game.Run(1);
+        Assert.True(game.Shown("CallService") && game.Shown("BunnyGirlState/Serving") && !game.Shown("BunnyGirlState/Missing"));
+
+        second.Destroy();
+        game.Run(1);
+        Assert.False(game.Shown("CallService") || game.Shown("BunnyGirlState"));
+    }
+}

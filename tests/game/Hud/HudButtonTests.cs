@@ -1,0 +1,157 @@
+using System.Numerics;
+using Quarnel.Engine;
+using Quarnel.Rules;
+using Tutorial;
+
+namespace Quarnel.Game.Tests;
+
+public sealed class HudButtonTests
+{
+    /// <summary>These change the view or the HUD instead of opening a window.</summary>
+    static readonly string[] notWindows = ["ProductionButton", "FunctionSelect"];
+
+    static ServiceUpManage Hud => ServiceUpManage.instance!;
+
+    static UiMainInterface View => Hud.uiMainInterface;
+
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    [InlineData(2, true)]
+    public void Every_button_can_be_tapped_and_the_hud_comes_back_whole_after_each_way_of_closing(int map, bool isPad)
+    {
+        using var game = GameFixture.Start(
+            player => player.TasksThrough(109).Map(map).PassLevel(13).Rich(), new() { Screen = isPad ? ScreenShape.Pad : ScreenShape.Phone });
+        game.Tap("FunctionSelect", wait: 0.5f);
+        var buttons = ShownButtons();
+        Assert.Superset(new HashSet<string> { "StoreButton", "TrucksButton", "SelectMapButton1", "SettingButton" }, buttons.ToHashSet());
+
+        foreach (var button in buttons.Except(notWindows))
+        {
+            foreach (var byBackdrop in new[] { false, true })
+            {
+                game.Tap(game.All<HudButton>().Single(each => each.Name == button), wait: 1.5f);
+                for (var left = 3; left > 0 && Windows.All.LastOrDefault() is { } window; left--) Close(game, window, byBackdrop);
+
+                Assert.True(Hud.GetPageStateNull(), $"{button} has left a window or a page state");
+                Assert.True(View.superstratumCanvas is { TakesTouches: true, Order: < 0 }, $"{button} has left the counters raised");
+                Assert.Equal(buttons, ShownButtons());
+            }
+        }
+
+        string[] ShownButtons() => [.. game.All<HudButton>().Select(button => button.Name)];
+    }
+
+    [Fact]
+    public void Every_action_belongs_to_one_button_and_the_paths_of_other_features_exist()
+    {
+        using var game = GameFixture.Start();
+        var buttons = View.Object.GetAllBelow<HudButton>(includeInactive: true).Select(button => button.Name).ToList();
+        string[] paths =
+        [
+            "PlayerInformation/SelectItem", "PlayerInformation/TruckSchedule", "PlayerInformation/BtnGroup/dailyLogInBtn",
+            "PlayerInformation/BtnGroupPoint", "PlayerInformation/GoadAndDiamondlcoBg/TimeBg",
+            "PlayerInformation/GoadAndDiamondlcoBg/bg/experienceLevelBgRt/experienceLevelIcoBtn", "RightLowerInterface/TrucksButton",
+            "RightLowerInterface/ContributingStaffButton", "RightLowerInterface/ProductionButton",
+            "LeftLowerInterface/SalesPromotionButton/jindu/Fill", "LeftLowerInterface/SalesPromotionButton/jindu/Text",
+            "EventManagerParent/EventManager", "progressBarParent",
+        ];
+
+        Assert.Distinct(buttons);
+        Assert.Distinct(HudActions.ButtonNames);
+
+        // The map window has the dispatch button.
+        Assert.Empty(HudActions.ButtonNames.Except([.. buttons, "DispatchInterface", "limitGambleIsClickBtn"]));
+        Assert.All(paths, path => Assert.NotNull(View.Transform.Find(path)));
+    }
+
+    [Fact]
+    public void Buttons_appear_as_the_player_advances()
+    {
+        string[] gated = ["TrucksButton", "SelectMapButton1", "SelectMapButton2", "SalesPromotionButton", "adButton", "VipButton"];
+        using var game = GameFixture.Start(player => player.PassLevel(3));
+        game.Tap("FunctionSelect", wait: 0.5f);
+        Assert.DoesNotContain(gated, game.Shown);
+
+        game.Restart(player: player => player.TasksThrough(109).PassLevel(12).Rich());
+        game.Tap("FunctionSelect", wait: 0.5f);
+        Assert.Equal(gated[..^1], gated.Where(game.Shown));
+
+        game.Tap("FunctionSelect", wait: 0.5f);
+        Assert.False(game.Shown("HandlerButton"));
+    }
+
+    [Fact]
+    public void A_counter_opens_its_note_only_in_an_open_hotel_and_any_other_press_closes_it()
+    {
+        using var game = GameFixture.Start();
+        game.Tap("Counters/Electricity");
+        Assert.False(game.Shown("ResourceTag"));
+
+        game.Restart(player: player => player.TasksThrough(104));
+        game.Tap("Counters/Electricity", wait: 0.5f);
+        Assert.StartsWith("Used and supplied", game.Text("resourceDescribeTex"));
+        game.Tap("PlayerInformation/Earnings", wait: 0.5f);
+        Assert.Equal("Raise it", game.Text("GoToBtn"));
+        game.Tap("TimeBg");
+        Assert.False(game.Shown("ResourceTag"));
+    }
+
+    [Fact]
+    public void A_dot_stays_while_any_of_its_reasons_holds()
+    {
+        using var game = GameFixture.Start(player => player.Stars(1));
+        View.Dots.Set("Stars", false);
+        Assert.True(game.Shown("Stars/Dot"));
+
+        View.Dots.Set("Stars", true);
+        game.Send(SocketMessage.Net_StarAward, "1", "1");
+        game.Run(0.5f);
+        Assert.True(game.Shown("Stars/Dot"));
+
+        View.Dots.Set("Stars", false);
+        Assert.False(game.Shown("Stars/Dot"));
+    }
+
+    [Fact]
+    public void The_new_map_finger_returns_after_a_page_and_ends_with_a_tap_on_its_button()
+    {
+        using var game = GameFixture.Start();
+        var finger = TutorialManager.Instance;
+        View.UnlockMapHintUpdate();
+        game.Tap("SettingButton");
+        finger.HideFinger();
+        game.Tap("Window/Close");
+        Assert.Equal(View.facilitiesButton.Rect.Center, ((RectTransform)game.Find("Image_touch").Transform).Center);
+
+        game.Tap("FacilitiesButton");
+        game.Tap("Window/Close");
+        View.UnlockMapHintUpdate();
+        Assert.False(finger.IsShowingFinger);
+    }
+
+    [Fact]
+    public void The_first_task_hint_needs_a_claimable_task_and_comes_once()
+    {
+        using var game = GameFixture.Start();
+        View.SetTaskRedDotIcoActive(true);
+        Hud.Hints.FirstTaskHint();
+        Assert.True(TutorialManager.Instance.IsShowingFinger);
+        Assert.Equal("A new task is here!", game.Text("TaskHint"));
+
+        View.SetFingersHide((int)HudFinger.Task);
+        Hud.Hints.FirstTaskHint();
+        Assert.False(TutorialManager.Instance.IsShowingFinger);
+    }
+
+    static void Close(GameFixture game, Window window, bool byBackdrop)
+    {
+        var trigger = window.Object.GetAllBelow<CloseTrigger>()
+            .Find(trigger => trigger.Enabled && trigger.Get<Backdrop>() != null == byBackdrop);
+        if (trigger == null) window.Dismiss();
+        else if (byBackdrop) game.Tap(new Vector2(4, game.Host.ScreenSize.Y - 4));
+        else game.Tap(trigger);
+        game.Run(1.5f);
+    }
+}
