@@ -140,6 +140,15 @@ public sealed partial class ServiceUpManage
 
     public void SalesPromotionBtnShow() => uiMainInterface.SalesPromotionButton.Object.SetActive(true);
 
+    // Hints
+
+    /// <inheritdoc cref="HudHints.FirstTaskHint"/>
+    public void FirstTaskHint() => Hints.FirstTaskHint();
+
+    /// <summary>Creates the glow for a progress gauge that is full or still filling. The caller moves it into place.</summary>
+    public SceneObject? AccomplishProgressEffectInit(bool isFinished) =>
+        Templates.Create(isFinished ? "EFF_shuijingqiuman" : "EFF_shuijingqiu", Transform);
+
     // Navigation
 
     /// <inheritdoc cref="TaskNavigation.GoTo"/>

@@ -42,6 +42,7 @@ public sealed class StarBar : HudWidget
         {
             var star = starRt[i].Object;
             star.SetActive(false);
+            Cues.Play("getStar");
             Hud.AddStarSumEffect(star.Transform.Parent!);
             After(StarBurstSeconds, () => star.SetActive(true));
         }
