@@ -56,7 +56,7 @@ public sealed class Counters
 
     bool HasUnclaimedDiamonds => Player.TempDiamond > 0 && !diamonds.IsRolling;
 
-    bool IsAnyWindowOpen => Windows.All.Any() || hud.isProduction_New;
+    bool IsAnyWindowOpen => hud.Pages.HasWindows || hud.isProduction_New;
 
     /// <summary>The landing of a cash fly-in: rolls the counter up, and then releases the held-back cash.</summary>
     public void RollCash(bool showArrow = true)

@@ -52,6 +52,9 @@ public sealed class Pages(ServiceUpManage hud)
         }
     }
 
+    /// <summary>The open windows in the window layer, oldest first. Windows with a canvas of their own are not among them.</summary>
+    public IEnumerable<Window> OpenWindows => Windows.All.Where(window => window.Transform.Parent == layer.Transform);
+
     UiMainInterface View => hud.uiMainInterface;
 
     /// <summary>Opens a window unless a page or another window of its class is open. Returns null if nothing was opened.</summary>

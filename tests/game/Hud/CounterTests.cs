@@ -78,7 +78,7 @@ public sealed class CounterTests
         game.Run(8);
 
         Assert.Equal(Format.Number(game.Map.CashNum), game.Text("Counters/Cash/Text"));
-        Assert.Equal($"{game.Map.OxygenNum}/{game.Map.MaxOxygenNum}", game.Text("Counters/Electricity/Text"));
+        Assert.Equal(CounterBar.ElectricityText(game.Map.OxygenNum, game.Map.MaxOxygenNum), game.Text("Counters/Electricity/Text"));
         Assert.NotEqual(before, game.Text("Earnings/Text"));
         Assert.Equal(game.Map.TotalIncome - game.Map.EmployeePay, Hud.Counters.DayEarnings);
     }
@@ -102,7 +102,8 @@ public sealed class CounterTests
         using var game = GameFixture.Start(player => player.Map(map).Area(arrival, 1).Staff("front_desk", 1));
         var capacity = game.Map.CurrentCapacity;
         ShowGuests(capacity);
-        Assert.Equal(($"{capacity}/{capacity}", false), (game.Text("ReceptionBoxBg/Text"), game.Shown("ReceptionBoxBg/Lack")));
+        Assert.EndsWith($">{capacity}</color>/{capacity}", game.Text("ReceptionBoxBg/Text"));
+        Assert.False(game.Shown("ReceptionBoxBg/Lack"));
 
         ShowGuests(capacity / 2);
         Assert.True(game.Shown("ReceptionBoxBg/Lack"));

@@ -78,7 +78,7 @@ public sealed class HintFingerTests : IDisposable
             start();
             var before = step.finger.hand.LocalPosition;
             game.Run(0.3f);
-            Assert.True(game.Shown(shown) && step.finger.hand.LocalPosition != before, shown);
+            Assert.True(step.finger.Transform.FindDeep(shown)!.Object.IsActive && step.finger.hand.LocalPosition != before, shown);
         }
 
         step.ShowArrow(new(0, 0, 100, 100), showMask: false, showDelay: 0, maskAlpha: 0);

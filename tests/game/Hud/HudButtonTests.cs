@@ -32,7 +32,8 @@ public sealed class HudButtonTests
             foreach (var byBackdrop in new[] { false, true })
             {
                 game.Tap(game.All<HudButton>().Single(each => each.Name == button), wait: 1.5f);
-                for (var left = 3; left > 0 && Windows.All.LastOrDefault() is { } window; left--) Close(game, window, byBackdrop);
+                for (var left = 3; left > 0 && Hud.Pages.OpenWindows.LastOrDefault() is { } window; left--)
+                    Close(game, window, byBackdrop);
 
                 Assert.True(Hud.GetPageStateNull(), $"{button} has left a window or a page state");
                 Assert.True(View.superstratumCanvas is { TakesTouches: true, Order: < 0 }, $"{button} has left the counters raised");
@@ -92,8 +93,8 @@ public sealed class HudButtonTests
         game.Restart(player: player => player.TasksThrough(104));
         game.Tap("Counters/Electricity", wait: 0.5f);
         Assert.StartsWith("Used and supplied", game.Text("resourceDescribeTex"));
-        game.Tap("PlayerInformation/Earnings", wait: 0.5f);
-        Assert.Equal("Raise it", game.Text("GoToBtn"));
+        game.Tap("Counters/Cash", wait: 0.5f);
+        Assert.Equal("Get more", game.Text("GoToBtn"));
         game.Tap("TimeBg");
         Assert.False(game.Shown("ResourceTag"));
     }

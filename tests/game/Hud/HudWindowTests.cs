@@ -117,9 +117,9 @@ public sealed class HudWindowTests
     {
         using var game = GameFixture.Start(player => player.Newcomer());
         game.Tap("NewComerGiftBag/Close", wait: 1);
-        Assert.StartsWith("29:5", game.Text("NewComerGiftBagShow"));
+        Assert.StartsWith("23:59:5", game.Text("NewComerGiftBagShow"));
 
-        game.Restart(awaySeconds: 1780);
+        game.Restart(awaySeconds: 24 * 3600 - 20);
         Assert.False(game.IsOpen<NewComerGiftBag>());
         game.Tap("NewComerGiftBagShow");
         Assert.StartsWith("00:", game.Text("NewComerGiftBag/Time"));

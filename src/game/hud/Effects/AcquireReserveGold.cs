@@ -19,8 +19,8 @@ public sealed class AcquireReserveGold : Window
 
     public static void Open(string accountGold, string reserveGold)
     {
-        var isOverPage = ServiceUpManage.instance?.serviceType == ServiceType.facilitiesManagement;
-        var page = isOverPage ? Windows.All.LastOrDefault() : null;
+        var pages = ServiceUpManage.instance?.Pages;
+        var page = pages?.State == ServiceType.facilitiesManagement ? pages.OpenWindows.LastOrDefault() : null;
         Windows.Open<AcquireReserveGold>(panel =>
         {
             panel.accountGoldTx.Text = "+" + accountGold;
