@@ -41,10 +41,10 @@ public sealed class ProsperityInterface : Window
         hud.ProsperityInterfaceInit();
     }
 
-    static void FlyReward(RewardType type)
+    static void FlyReward(StarRewardType type)
     {
-        if (type == RewardType.Gold) ServiceUpManage.instance?.GoldEffectInit(isReserveGold: false);
-        else ServiceUpManage.instance?.DiamondOrGreenBackEffectInit(type == RewardType.Diamond ? 1 : 0);
+        if (type == StarRewardType.Gold) ServiceUpManage.instance?.GoldEffectInit(isReserveGold: false);
+        else ServiceUpManage.instance?.DiamondOrGreenBackEffectInit(type == StarRewardType.Diamond ? 1 : 0);
     }
 
     void Claim(StarLevel star) =>

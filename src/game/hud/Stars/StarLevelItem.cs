@@ -13,7 +13,7 @@ public sealed class StarLevelItem : Component
 
     public Skin? waitingSkin, readySkin, claimedSkin;
 
-    /// <summary>The icons of cash, gold and diamonds, in the order of <see cref="RewardType"/>.</summary>
+    /// <summary>The icons of cash, gold and diamonds, in the order of <see cref="StarRewardType"/>.</summary>
     public Sprite[] rewardIcons = [];
 
     public void Show(StarLevel star, MapData map, bool unlocksMap, Action onClaim)
