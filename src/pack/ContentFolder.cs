@@ -27,6 +27,9 @@ public sealed class ContentFolder
 
     public string Root { get; }
 
+    /// <summary>A value that changes whenever any file or the rules code does.</summary>
+    public string Stamp => field ??= string.Join('\n', files.Select(file => $"{file.Key}\t{file.Value}").Append(keys[RulesCode]));
+
     /// <summary>The files with this extension in a folder and its subfolders, sorted by path.</summary>
     public IEnumerable<string> Files(string folder, string extension)
     {

@@ -12,15 +12,32 @@ namespace Quarnel.Pack;
 public sealed class Packer(string contentFolder, string outputFolder)
 {
     readonly string packages = Path.Combine(outputFolder, ResourceFiles.Platform);
+    readonly string recordFile = Path.Combine(outputFolder, "packed");
+
+    /// <summary>Holds the content's stamp at the last run, if that run had no errors.</summary>
+    readonly string stampFile = Path.Combine(outputFolder, "stamp");
 
     public PackReport Run()
     {
         Directory.CreateDirectory(packages);
         using var packLock = WaitForLock();
         var content = new ContentFolder(contentFolder);
-        var recipes = AllContent.Plan(content);
-        var recordFile = Path.Combine(outputFolder, "packed");
         var before = PackRecord.Read(recordFile, AllContent.CodeStamp);
+
+        // Planning reads styles and tables, so a start with unchanged content skips it.
+        var isUnchanged = File.Exists(stampFile) && File.ReadAllText(stampFile) == content.Stamp;
+        if (isUnchanged && before.Count > 0 && before.Files.All(file => File.Exists(Path.Combine(packages, file.Path))))
+            return new PackReport(0, []);
+
+        File.Delete(stampFile);
+        var report = PackStale(content, before);
+        if (report.Errors.Count == 0) File.WriteAllText(stampFile, content.Stamp);
+        return report;
+    }
+
+    PackReport PackStale(ContentFolder content, PackRecord before)
+    {
+        var recipes = AllContent.Plan(content);
         var stale = recipes.Where(recipe => !IsFresh(recipe, before.Find(recipe.Path), content)).ToList();
         if (stale.Count == 0 && before.Count == recipes.Count) return new PackReport(0, []);
         if (stale.Count > 50) Log.Info($"Packing {stale.Count} content packages; this takes a few seconds ...");
