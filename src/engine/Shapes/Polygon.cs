@@ -60,8 +60,8 @@ sealed class Polygon
         {
             var along = this[i + 1] - corners[i];
             var on = corners[i] + along * Math.Clamp(Vector2.Dot(point - corners[i], along) / along.LengthSquared(), 0, 1);
-            if (Vector2.DistanceSquared(on, point) is var distanceSquared && distanceSquared < distance)
-                (nearest, distance) = (on, distanceSquared);
+            var squared = Vector2.DistanceSquared(on, point);
+            if (squared < distance) (nearest, distance) = (on, squared);
         }
         return nearest;
     }
@@ -97,8 +97,8 @@ sealed class Polygon
     }
 
     static bool IsIn(Vector2 point, Vector2 a, Vector2 b, Vector2 c) =>
-        point != a && point != b && point != c && SignedArea(a, b, point) >= 0 && SignedArea(b, c,
-            point) >= 0 && SignedArea(c, a, point) >= 0;
+        point != a && point != b && point != c
+        && SignedArea(a, b, point) >= 0 && SignedArea(b, c, point) >= 0 && SignedArea(c, a, point) >= 0;
 
     static float SignedArea(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
 

@@ -88,9 +88,11 @@ static class Turned
         }
     }
 
-    static int Sides(MeshBuilder mesh, ShapeNode shape, float radius) =>
-        mesh.Sides(shape.Count("sides", radius switch { < 0.04f => 7, < 0.1f => 10, < 0.25f => 14, < 0.6f => 20, < 1 => 28,
-            _ => 38 }), 6);
+    static int Sides(MeshBuilder mesh, ShapeNode shape, float radius)
+    {
+        var usual = radius switch { < 0.04f => 7, < 0.1f => 10, < 0.25f => 14, < 0.6f => 20, < 1 => 28, _ => 38 };
+        return mesh.Sides(shape.Count("sides", usual), 6);
+    }
 
     static void Join(MeshBuilder mesh, int sides, List<Ring> rings)
     {
