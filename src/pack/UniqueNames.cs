@@ -1,3 +1,5 @@
+using Quarnel.Engine;
+
 namespace Quarnel.Pack;
 
 /// <summary>Assets are looked up by bare name, ignoring case, so a name may be defined only once in the whole content.</summary>
@@ -29,5 +31,5 @@ static class UniqueNames
     }
 
     /// <summary>An image's <c>sprite</c> attribute accepts a skin too, so skins and sprites share their names.</summary>
-    static string NamespaceOf(string kind) => kind == "skin" ? "sprite" : kind;
+    static string NamespaceOf(string kind) => kind is "skin" or AssetKinds.ModelSpriteKind ? "sprite" : kind;
 }

@@ -33,9 +33,6 @@ sealed record Quality
         },
     ];
 
-    /// <summary>For model sprites, which are rendered once at a multiple of their size.</summary>
-    public static readonly Quality Snapshot = Steps[1] with { StaticSamples = 1 };
-
     public required string Name { get; init; }
 
     /// <summary>Supersampling factor per axis for the static layer. The layer is cached, so high values are cheap.</summary>

@@ -47,7 +47,7 @@ sealed class VenuePainter : IDisposable
     public void Draw(PixelBox viewport, bool isFinal = false)
     {
         passes.Moving.Begin();
-        snapshots.RenderPending(viewport.Width / canvases.Size.X, isFinal);
+        snapshots.RenderPending(picker.Current, viewport.Width / canvases.Size.X, isFinal);
         Stages.Render(picker.Current);
         scenery.Update(picker.Current);
         DropLost();

@@ -19,10 +19,10 @@ public sealed class Stage : Component
     public Camera Camera { get; private set; } = null!;
 
     /// <summary>The local point at the center of the view. The default view shows a person who stands at the origin.</summary>
-    public Vector3 ViewCenter { get; set; } = new(0, 0.95f, 0);
+    public Vector3 ViewCenter { get; set; } = new(0, 0.9f, 0);
 
     /// <summary>How many units are visible from bottom to top at <see cref="ViewCenter"/>.</summary>
-    public float ViewHeight { get; set; } = 2.3f;
+    public float ViewHeight { get; set; } = 2.1f;
 
     /// <summary>The camera's pitch and yaw in degrees. Models face +z, so a yaw of 180 shows their front.</summary>
     public Vector2 ViewAngles { get; set; } = new(10, 180);
