@@ -1,8 +1,8 @@
 namespace Quarnel.Engine;
 
 /// <summary>
-/// A component that belongs to a <see cref="DrawList"/> while it is enabled: that of the <see cref="Stage"/> above it, or else the
-/// venue's.
+/// A component that belongs to a <see cref="DrawList"/> while it is enabled: that of the <see cref="Stage"/> above it, or else
+/// the venue's.
 /// </summary>
 public abstract class Drawable : Component
 {

@@ -4,8 +4,8 @@ namespace Quarnel.Engine;
 
 /// <summary>
 /// The root of a small 3D scene with its own camera and constant daylight, shown by a <see cref="StageView"/> or turned into a
-/// sprite by a <see cref="Snapshot"/>. The stage lives and dies with its parent but does not follow it: it lies far from the venue
-/// at scale 1, so that its contents use world units and collide only with each other.
+/// sprite by a <see cref="Snapshot"/>. The stage is activated and destroyed with its parent but does not move with it: it lies
+/// far from the venue at scale 1, so that its contents use world units and collide only with each other.
 /// </summary>
 public sealed class Stage : Component
 {
@@ -45,7 +45,8 @@ public sealed class Stage : Component
     public RenderTexture Aim(Vector2 size)
     {
         var (width, height) = (Math.Max(1, (int)size.X), Math.Max(1, (int)size.Y));
-        if (Camera.Target?.Size != new Vector2(width, height)) Camera.Target = new RenderTexture(Name, width, height) { Stage = this };
+        if (Camera.Target?.Size != new Vector2(width, height))
+            Camera.Target = new RenderTexture(Name, width, height) { Stage = this };
         var distance = FieldOfView > 0 ? ViewHeight / 2 / MathF.Tan(FieldOfView * Angles.ToRadians / 2) : OrthographicDistance;
         Camera.IsOrthographic = FieldOfView <= 0;
         Camera.FieldOfView = FieldOfView;

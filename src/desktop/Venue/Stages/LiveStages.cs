@@ -14,7 +14,10 @@ sealed class LiveStages(SharedPasses passes) : IDisposable
     /// <summary>A hidden stage keeps its render targets for this many frames, so that scrolling back does not stall.</summary>
     const int MaxHiddenFrames = 600;
 
+    const int MaxStagesPerFrame = 2;
+
     readonly Dictionary<Stage, Entry> entries = [];
+    int frame, visibleCount;
 
     /// <summary>Whether the canvas has asked for a stage that has no current image.</summary>
     public bool HasPending { get; private set; }
@@ -32,10 +35,18 @@ sealed class LiveStages(SharedPasses passes) : IDisposable
     public void Render(Quality preset)
     {
         HasPending = false;
+
+        // On the lowest preset, the stages of a list take turns: each is rendered in every other frame.
+        var takesTurns = preset.LightsPerVertex && visibleCount > MaxStagesPerFrame;
+        frame++;
+        visibleCount = 0;
         foreach (var (stage, entry) in entries)
         {
             var isVisible = entry.HiddenFrames++ == 0 && stage.IsActiveAndEnabled;
-            entry.Texture = isVisible ? Render(entry, preset) : null;
+            if (isVisible) visibleCount++;
+            if (!isVisible) entry.Texture = null;
+            else if (entry.Texture == null || !takesTurns || (frame + visibleCount) % 2 == 0)
+                entry.Texture = Render(entry, preset);
             if (!stage.IsDestroyed && entry.HiddenFrames <= MaxHiddenFrames) continue;
             entry.Renderer.Dispose();
             entries.Remove(stage);
