@@ -41,7 +41,7 @@ sealed class ContactSheet : IDisposable
     {
         try
         {
-            var sprites = paths.SelectMany(FilesIn).Select(file => SpriteImporter.Import(file, File.ReadAllText(file))).ToList();
+            var sprites = paths.SelectMany(FilesIn).Select(file => SpriteImporter.Import(file, File.ReadAllText)).ToList();
             if (sprites.Count == 0) throw new FileNotFoundException("There are no SVG files to draw");
             using var sheet = new ContactSheet(sprites, size);
             using var stream = File.Create(output);

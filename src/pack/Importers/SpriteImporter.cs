@@ -10,31 +10,50 @@ namespace Quarnel.Pack.Importers;
 /// <summary>
 /// Converts an SVG file to a sprite. The view box gives the size in canvas units. On the root element, <c>data-border="left
 /// bottom right top"</c> sets the nine-slice borders, and <c>data-detail="0.25"</c> rasterizes a soft image at a quarter of the
-/// screen resolution.
+/// screen resolution. <c>&lt;use href="other.svg" transform="…"/&gt;</c> draws another file of the same folder.
 /// </summary>
 public static class SpriteImporter
 {
     /// <param name="file">Gives the sprite its name and locates errors.</param>
-    public static Sprite Import(string file, string svg)
+    /// <param name="readFile">Returns the text of an SVG file.</param>
+    public static Sprite Import(string file, Func<string, string> readFile)
     {
         try
         {
-            return Read(ContentFolder.NameOf(file), svg);
+            return Read(ContentFolder.NameOf(file), Load(file, readFile));
         }
-        catch (Exception error) when (error is XmlException or FormatException)
+        catch (Exception error) when (error is XmlException or FormatException or IOException)
         {
             throw new TemplateException(new SourceLocation(file, (error as XmlException)?.LineNumber ?? 1), error.Message);
         }
     }
 
-    static Sprite Read(string name, string svg)
+    static XElement Load(string file, Func<string, string> readFile)
     {
-        var root = XDocument.Parse(svg).Root!;
+        var root = XDocument.Parse(readFile(file)).Root!;
+        foreach (var use in root.Descendants(root.Name.Namespace + "use").ToList())
+        {
+            if (use.Attribute("href")?.Value is not { } href || !href.EndsWith(".svg", StringComparison.Ordinal)) continue;
+            var text = readFile(file[..^Path.GetFileName(file).Length] + href);
+
+            // The prefix keeps the ids of gradients and clip paths apart from those of the other files.
+            var prefix = ContentFolder.NameOf(href);
+            var group = XElement.Parse(text.Replace(" id=\"", $" id=\"{prefix}").Replace("url(#", $"url(#{prefix}"));
+            group.Name = root.Name.Namespace + "g";
+            group.SetAttributeValue("viewBox", null);
+            group.SetAttributeValue("transform", use.Attribute("transform")?.Value);
+            use.ReplaceWith(group);
+        }
+        return root;
+    }
+
+    static Sprite Read(string name, XElement root)
+    {
         var box = Numbers(root.Attribute("viewBox") ?? throw new FormatException("the SVG needs a viewBox"));
         var border = root.Attribute("data-border") is { } sides ? Numbers(sides) : [0, 0, 0, 0];
         if (box.Length != 4 || border.Length != 4) throw new FormatException("viewBox and data-border need four numbers");
         using var drawing = new SKSvg();
-        var picture = drawing.FromSvg(svg) ?? throw new FormatException("the SVG cannot be rendered");
+        var picture = drawing.FromSvg(root.ToString()) ?? throw new FormatException("the SVG cannot be rendered");
         using var data = picture.Serialize();
         return new Sprite(name, new(box[2], box[3]), new Vector4(border), data.ToArray())
         {
