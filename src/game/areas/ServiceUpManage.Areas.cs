@@ -1,22 +1,149 @@
 using System.Numerics;
 using Quarnel.Engine;
+using Quarnel.Rules;
+using Quarnel.Utils;
 
 namespace Quarnel;
 
-// The openers of the area, build and management pages.
+// The records and openers of the area, build and management pages.
 public sealed partial class ServiceUpManage
 {
-    public void GoodsPropertyInit(string areaName, Vector3 position, int associatId, int isGotoEmployees) => NotBuiltYet();
+    /// <summary>The time that the camera needs to zoom back out.</summary>
+    const float CameraResetSeconds = 0.51f;
 
-    public void CreateBuildingOrBuildPage(string areaName, bool isCanBuild, Transform? tf) => NotBuiltYet();
+    readonly Dictionary<string, AreaEmployeeAttribute> areaEmployeeAttribute = [];
 
-    public void FacilitiesManagementInit(bool isDefaultStatistics, string taskToAreaName) => NotBuiltYet();
+    /// <summary>Shows the management window's hire and dismiss panel on the area page, instead of the staff cards.</summary>
+    public bool isOldEmployeePageManagInterface { get; set; }
 
-    public void FacilitiesManagementNewInit() => NotBuiltYet();
+    /// <summary>Set to 0 to point at the upgrade button after the next tap on a facility; it then becomes 1.</summary>
+    public int TaskHintState { get; set; } = -1;
 
-    public void FullViewSynopsisItem(string areaName, bool isBuilt) => NotBuiltYet();
+    public GoodsProperty? goodsProperty => Windows.Find<GoodsProperty>();
 
-    public void RecommendPlateInit() => NotBuiltYet();
+    public JobMarketInterfacaData jobMarketInterfacaData => Object.GetOrAdd<JobMarketInterfacaData>();
 
-    public void NextAreaOnClick() => Pages.CloseAndResetView();
+    // Records
+
+    /// <summary>The record of an area of the current map. The same name always gives the same instance.</summary>
+    public AreaEmployeeAttribute CompareAreaEmployeeAttribute(string name) =>
+        areaEmployeeAttribute.TryGetValue(name, out var area) ? area : areaEmployeeAttribute[name] = new(name);
+
+    /// <summary>The record with this exact name, or else that of the first area of this kind.</summary>
+    public AreaEmployeeAttribute? GetMatchingAreaEmployeeAttribute(string areaName, bool isNameDirectly) => isNameDirectly
+        ? CompareAreaEmployeeAttribute(areaName)
+        : PageData.OfCurrentMap().Find(kind => kind.areaName == areaName)?.Areas[0];
+
+    /// <inheritdoc cref="GoodsUpAttribute.Of(int)"/>
+    public GoodsUpAttribute CompareGoodsUpAttribute(int facilitiesId) => GoodsUpAttribute.Of(facilitiesId);
+
+    /// <summary>The layout's facilities of an area, or null.</summary>
+    public List<ItemDetails>? GetItemInfo(string name) => DataManager.Instance.MapDetails.MapItemDetails.GetValueOrDefault(name);
+
+    public bool GetIsBuild(string name) => CompareAreaEmployeeAttribute(name).IsBuilt;
+
+    public bool IsProductionArea(string areaName) => CompareAreaEmployeeAttribute(areaName).IsProduction;
+
+    /// <summary>The player's stock of a material.</summary>
+    public int GetMaterialSum(string materialId) => Player.MaterialDic.GetValueOrDefault(materialId).Held;
+
+    // Openers
+
+    /// <summary>Opens the page of a built area, unless one is open.</summary>
+    /// <param name="associatId">The row of "SceneAreaItem" to point at, or -1.</param>
+    /// <param name="isGotoEmployees">1 opens the staff side.</param>
+    public void GoodsPropertyInit(string areaName, int associatId = -1, int isGotoEmployees = 0)
+    {
+        if (goodsProperty != null && !Pages.IsClosing) return;
+        Pages.Replace<GoodsProperty>(ServiceType.multielement,
+            page => page.SetUp(CompareAreaEmployeeAttribute(areaName), associatId, opensOnStaff: isGotoEmployees == 1));
+    }
+
+    /// <summary>Opens the build page, which shows the requirements or the running construction.</summary>
+    public void CreateBuildingOrBuildPage(string areaName) =>
+        Pages.Replace<BuildingAreaPage>(ServiceType.only, page => page.Area = CompareAreaEmployeeAttribute(areaName));
+
+    /// <param name="taskToAreaName">The area whose row is outlined, or "".</param>
+    public void FacilitiesManagementInit(bool isDefaultStatistics, string taskToAreaName)
+    {
+        if (isDefaultStatistics) FacilitiesManagementNewInit();
+        else if (Windows.Find<FacilitiesManagement>() == null)
+            Pages.Replace<FacilitiesManagement>(ServiceType.facilitiesManagement, page => page.TaskArea = taskToAreaName);
+    }
+
+    /// <summary>Opens the statistics over the view of the whole map.</summary>
+    public void FacilitiesManagementNewInit()
+    {
+        if (Windows.Find<StatisticalDataPage>() == null)
+            Pages.Replace<StatisticalDataPage>(ServiceType.fullViewManagementPage, template: "facilitiesManagementNew");
+    }
+
+    public void FullViewSynopsisItem(string areaName) =>
+        Windows.Open<AreaParticularsPage>(page => page.Area = CompareAreaEmployeeAttribute(areaName));
+
+    public void RecommendPlateInit() => Pages.Open<RecruitingManagerPage>(ServiceType.recommendPlate);
+
+    /// <summary>
+    /// Adds the offer of the construction manager (on the task page) or of the advertising manager (elsewhere). Returns null if the
+    /// player already has that manager.
+    /// </summary>
+    public HiringManagersItem? HiringManagersItemInit(bool isTaskInterface, Transform parentTf)
+    {
+        var manager = new ManagerOffer(isTaskInterface ? GeneralManager.Construction : GeneralManager.Advertising);
+        if (manager.IsHired) return null;
+        var card = Templates.Create<HiringManagersItem>(name: null, parentTf);
+        card?.Show(manager);
+        return card;
+    }
+
+    /// <summary>Closes the open page and zooms the camera back out.</summary>
+    public void NextAreaOnClick()
+    {
+        if (!Pages.HasWindows) return;
+        Pages.CloseAndResetView();
+        RestoreProductionControls();
+    }
+
+    // Navigation
+
+    /// <param name="isDelayedOpen">Lets the camera zoom out first.</param>
+    public void GoToPowerRoom(bool isDelayedOpen)
+    {
+        Pages.Leave(serviceType);
+        if (isDelayedOpen)
+        {
+            CameraController.Instance.ResetPos();
+            After(CameraResetSeconds, DelayedOpenElectricRoom);
+        }
+        else
+        {
+            DelayedOpenElectricRoom();
+        }
+    }
+
+    public void DelayedOpenElectricRoom()
+    {
+        if (IsNullPage()) GoodsPropertyInit(AreaEmployeeAttribute.PowerArea);
+    }
+
+    /// <summary>Goes to the weakest earner of a statistics group; group 0 stands for the car park.</summary>
+    public void GetAreaTypeMinimumIncomeArea(int areaType)
+    {
+        var target = areaType == 0 ? AreaEmployeeAttribute.ParkingArea : AreaRanking.Weakest(areaType)?.areaName;
+        if (target != null) TaskToRelevantInterface(target);
+    }
+
+    /// <summary>Flies to an area and highlights it for a moment.</summary>
+    public void AreaParticularsGoto(string areaName)
+    {
+        SceneHelper.Instance.SetRegionHighLight(areaName, true);
+        CameraController.Instance.LookRegion(areaName, showUI: false);
+        StartRoutine(AreaTwinkleStop());
+    }
+
+    [HudAction(HudButtons.Build)]
+    static void OpenManagement(ServiceUpManage hud) => hud.FacilitiesManagementInit(isDefaultStatistics: false, "");
+
+    [HudAction("HandlerButton")]
+    static void OpenManagers(ServiceUpManage hud) => hud.RecommendPlateInit();
 }

@@ -1,5 +1,4 @@
 using Quarnel.Engine;
-using Quarnel.Rules;
 using Tutorial;
 
 namespace Quarnel;
@@ -23,12 +22,9 @@ public static class Parameters
 /// <summary>Hints that point the player at an area that lacks staff, or at the task button.</summary>
 public sealed class HudHints(ServiceUpManage hud)
 {
-    const string ChipRoom = "chip_room", ChipCounter = "DCX_G_duihuantai01(Clone)", ServiceTable = "service_table";
+    const string ChipRoom = "chip_room", ChipCounter = "DCX_G_duihuantai01(Clone)";
     const int MinWaitingGuests = 2;
     const float FingerDelaySeconds = 0.4f;
-
-    /// <summary>The "staff_check" of areas that need one employee for each desk.</summary>
-    const int StaffPerDesk = 1;
 
     /// <summary>The finger stays on the chip exchange until the player taps the room.</summary>
     bool isChipRoomPending;
@@ -76,23 +72,6 @@ public sealed class HudHints(ServiceUpManage hud)
         isChipRoomPending = false;
         Finger.HideFinger();
     }
-
-    [HudRoute(Msg.LoadingMapFinish)]
-    static void IsAppearStaffRecruitmentHint()
-    {
-        foreach (var region in Player.GetCurMapData().RegionDatas.Where(region => region.IsBuilded))
-        {
-            var maxStaff = GlobalDataManater.Tables.Row("SceneAreaNumber", region.RegionId).Int("staff_max");
-            if (maxStaff < 1) continue;
-            var needed = region.Row.Int("staff_check") == StaffPerDesk ? CountDesks(region.RegionName) : 1;
-            if (Math.Max(region.m_dayEmployeeNum, region.m_nightEmployeeNum) < needed)
-                ModelManager.Instance.CreatTips(region.RegionName, TipsType.Hire, true);
-            if (region.RegionName == ServiceTable) Bus.Fire(Msg.BunnyGirlState, region.m_dayEmployeeNum >= maxStaff / 2 ? 1 : 0);
-        }
-    }
-
-    static int CountDesks(string region) => DataManager.Instance.MapDetails.MapItemDetails.GetValueOrDefault(region)?.Count(item =>
-        item.ModelLevel > 0 && GlobalDataManater.Tables.Row("SceneAreaItemLvModel", item.ItemID).Int("table_dec") == 1) ?? 0;
 
     void PointAtChipCounter()
     {

@@ -23,15 +23,4 @@ static class LevelRoutes
 
     [HudRoute(Msg.GetPassportAwardState)]
     static void UpdatePassBuildRight() => Player.isPassportBuildArea = Player.IsTrafficPermitCanBulidArea(Player.m_mapId.ToInt());
-
-    /// <summary>Shows the construction site when a build starts, and the area when it ends.</summary>
-    [HudRoute(Msg.UnlockRegionSuccess)]
-    static void ShowBuildProgress(string area, double secondsLeft)
-    {
-        Cues.Play(secondsLeft > 0 ? "buildSuccess" : "builtSound");
-        DataManager.Instance.UnlockRegion(area);
-    }
-
-    [HudRoute(Msg.UpgradeSuccess)]
-    static void PlayUpgradeSound() => Cues.Play("uiCountResource");
 }

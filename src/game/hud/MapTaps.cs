@@ -51,7 +51,7 @@ public sealed class MapTaps(ServiceUpManage hud)
         if (hud.serviceType == ServiceType.fullViewManagementPage)
         {
             if (RegionAt(ray) is { Tag: not ProductionBox, Name: not (ManagerArea or Storehouse) and var name })
-                hud.FullViewSynopsisItem(name, Player.GetRegion(name) is { IsBuilded: true });
+                hud.FullViewSynopsisItem(name);
         }
         else if (hud.IsNullPage() && !TapObject(ray) && RegionAt(ray) is { } region)
         {
@@ -78,8 +78,8 @@ public sealed class MapTaps(ServiceUpManage hud)
         if (name == ManagerArea) hud.FacilitiesManagementNewInit();
         else if (name == Storehouse) OpenStorehouse(hud);
         else if (box.Tag == ProductionBox || name == MapTraits.Current.SellingArea) CameraController.Instance.EnterProduct();
-        else if (Player.GetRegion(name) is not { IsBuilded: true }) hud.TaskNavigation.OpenBuildPage(name);
-        else hud.GoodsPropertyInit(name, box.Transform.Position, -1, 0);
+        else if (Player.GetRegion(name) is not { IsBuilded: true }) hud.CreateBuildingOrBuildPage(name);
+        else hud.GoodsPropertyInit(name);
         hud.Hints.OnRegionTapped(name);
     }
 

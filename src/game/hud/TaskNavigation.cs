@@ -38,7 +38,7 @@ public sealed class TaskNavigation(ServiceUpManage hud)
         else if (!IsBuilt(area))
         {
             Camera.LookRegion(area);
-            OpenBuildPage(area);
+            hud.CreateBuildingOrBuildPage(area);
         }
         else if (IsProductionArea(area))
         {
@@ -88,14 +88,6 @@ public sealed class TaskNavigation(ServiceUpManage hud)
         then();
     }
 
-    /// <summary>Opens the build page of an area that is not started yet or under construction.</summary>
-    public void OpenBuildPage(string area)
-    {
-        var isStarted = GlobalDataManater.Instance.GetRegion(area) != null;
-        var site = isStarted ? null : ModelManager.Instance.GetRegionBuildTypeObject(area, RegionBuildType.CanBuild);
-        hud.CreateBuildingOrBuildPage(area, isCanBuild: !isStarted, site?.Transform);
-    }
-
     static bool IsProductionArea(string area) => area == MapTraits.Current.SellingArea;
 
     static bool IsBuilt(string area) => DataManager.Instance.MapDetails.UnlockRegionInfo.Exists(region => region.RegionName == area);
@@ -107,7 +99,7 @@ public sealed class TaskNavigation(ServiceUpManage hud)
     }
 
     void OpenAreaPage(string area, int associatedId, GotoKind kind) =>
-        hud.GoodsPropertyInit(area, ModelManager.Instance.GetRegionCentreByName(area), associatedId, (int)kind);
+        hud.GoodsPropertyInit(area, associatedId, (int)kind);
 
     void OpenInProduction(string area, int associatedId, GotoKind kind)
     {

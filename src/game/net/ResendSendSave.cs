@@ -9,7 +9,7 @@ namespace Quarnel;
 public sealed class ResendSendSave : IMsgReceiver
 {
     /// <summary>The server grants a market refresh or an extra staff place only after this report of a watched ad.</summary>
-    static readonly string[] staffAdReport = [SocketMessage.Net_RandomEvent, "0", "8"];
+    public static readonly string[] StaffAdReport = [SocketMessage.Net_RandomEvent, "0", "8"];
 
     string[] request = [];
 
@@ -79,7 +79,7 @@ public sealed class ResendSendSave : IMsgReceiver
     void Replay()
     {
         var socket = SocketManager.instance;
-        if (sendType is SocketMessage.Net_JobMarket or SocketMessage.Net_employ) socket.SendMsg(staffAdReport);
+        if (sendType is SocketMessage.Net_JobMarket or SocketMessage.Net_employ) socket.SendMsg(StaffAdReport);
         if (sendType == SocketMessage.Net_AtOnceFinish) GlobalDataManater.Instance.SendCounted(sendType, request.AsSpan(2));
         else socket.SendMsg(request);
     }

@@ -58,16 +58,19 @@ public sealed partial class GlobalDataManater
     void UpdateEmploy(StaffChanged message)
     {
         if (FindRegion(message.Region) is not { } region) return;
-        var before = region.m_dayEmployeeNum;
+        var before = region.employeeIdList;
         region.SetStaff(message);
         if (!region.Map.IsCurrent) return;
+        foreach (var (previous, current) in before.Zip(region.employeeIdList))
+            if (previous.roleId != current.roleId)
+                Bus.Fire(Msg.ReplaceModelEvent, region.RegionName, current.index, $"{current.roleId}");
         Bus.Fire(Msg.UpdateEmployNum, region.RegionName, message.DayStaff, message.NightStaff, clock.Shift, message.FreePlaces);
         if (message.Kind != StaffChanged.QuitUnpaid)
             Bus.Fire(Msg.EmploySuccess, region.RegionName, message.DayStaff, message.NightStaff, message.FreePlaces);
         else if (World.Current.Time.RealNow >= nextDismissalNotice)
         {
             nextDismissalNotice = World.Current.Time.RealNow + DismissalNoticeIntervalSeconds;
-            Bus.Fire(Msg.AutoDismissal, new Dictionary<string, int> { [region.RegionId] = before - message.DayStaff });
+            Bus.Fire(Msg.AutoDismissal, new Dictionary<string, int> { [region.RegionId] = before.Count - message.DayStaff });
         }
     }
 

@@ -38,10 +38,9 @@ sealed class BuildingRequests(ServerState server)
             area.FinishBuilding();
             return [area.Venue.Balances(), area.Changed()];
         }
-        var skipsAds = player.Managers.Contains((int)GeneralManager.Advertising);
-        if (skipsAds) player.UseAdSkip();
+        var skipsAd = player.TryUseAdSkip();
         area.BuildEnd -= (long)server.Cost(301);
         player.FinishDueBuildings();
-        return [skipsAds ? player.DayChanged() : null, area.Changed()];
+        return [skipsAd ? player.DayChanged() : null, area.Changed()];
     }
 }

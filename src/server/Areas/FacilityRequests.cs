@@ -11,11 +11,16 @@ sealed class FacilityRequests(ServerState server)
     Answer Upgrade(Player player, Area area, int facility)
     {
         area.RequireBuilt();
+
+        // The facilities of a production area rise together, with the dining room.
+        if (area.Venue.IsProductionArea(area.Id)) throw Refuse.NotReady;
         var item = area.Item(facility);
         var next = server.Economy.Facilities.At(item.Item, item.Level + 1) ?? throw Refuse.LimitReached;
         var now = server.Economy.Facilities.At(item.Item, item.Level);
         var isPower = area.Row?.GetValue("area_id") == "power_area";
-        if (!isPower && next.Consume - (now?.Consume ?? 0) > area.Venue.FreeElectricity) throw Refuse.ElectricityShort;
+
+        // A dining-room upgrade can leave the free electricity negative, which must not block levels that use none.
+        if (!isPower && next.Consume - (now?.Consume ?? 0) > Math.Max(0, area.Venue.FreeElectricity)) throw Refuse.ElectricityShort;
         var price = server.Economy.UpgradePrice(area, next, player);
         area.Venue.Pay(next.CostsDiamonds ? new Bundle { Diamonds = price } : new Bundle { Cash = price });
         area.SetLevel(facility, next.Level);

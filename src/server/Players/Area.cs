@@ -67,6 +67,7 @@ sealed class Area : IArea
     {
         Staff.Add(role);
         FreePlaces--;
+        Talents?.IsInitialPrice = false;
     }
 
     internal void DismissLast()

@@ -16,11 +16,12 @@ sealed partial class Player
         if (!AdCredits.Remove(ad, out var end) || end < Server.Now) throw Refuse.NotReady;
     }
 
-    /// <summary>Uses one of the daily ad skips that the advertising manager grants.</summary>
-    internal void UseAdSkip()
+    /// <summary>Uses one of the daily ad skips that the advertising manager grants, if one is left.</summary>
+    internal bool TryUseAdSkip()
     {
         var skips = Server.Tables.Row("GeneralManager", (int)GeneralManager.Advertising).Int("value");
-        if (Day[DayKey.AdSkips] >= skips) throw Refuse.LimitReached;
+        if (!Managers.Contains((int)GeneralManager.Advertising) || Day[DayKey.AdSkips] >= skips) return false;
         Day[DayKey.AdSkips]++;
+        return true;
     }
 }

@@ -101,8 +101,11 @@ sealed class StaffRequests(ServerState server)
         area.RequireBuilt();
         var person = area.Talents?.People.ElementAtOrDefault(place);
         if (person == null || person.Role != role) throw Refuse.NotFound;
-        return person.State == 1 ? throw Refuse.AlreadyDone : person;
+        return IsTaken(area, person) ? throw Refuse.AlreadyDone : person;
     }
+
+    /// <summary>A person on offer may since have been hired from the staff list, or for another area.</summary>
+    static bool IsTaken(Area area, TalentRecord person) => person.State == 1 || area.Venue.Staff.Contains(person.Role);
 
     static void RequireStaffPlaces(Area area)
     {
@@ -114,7 +117,8 @@ sealed class StaffRequests(ServerState server)
     {
         var offer = area.Talents!;
         var wait = Math.Max(0, offer.RenewAt - server.Now);
-        return new Talents(area.Id, wait == 0 ? 1 : 0, wait, offer.People, offer.IsInitialPrice);
+        var people = offer.People.ConvertAll(person => IsTaken(area, person) ? person with { State = 1 } : person);
+        return new Talents(area.Id, wait == 0 ? 1 : 0, wait, people, offer.IsInitialPrice);
     }
 
     TalentOffer Draw(Area area, long? renewAt = null)

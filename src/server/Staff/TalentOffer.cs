@@ -10,6 +10,6 @@ sealed class TalentOffer
     /// <summary>When the next free refresh becomes available.</summary>
     public long RenewAt { get; set; }
 
-    /// <summary>Whether the discount for an area's first hires applies.</summary>
+    /// <summary>Whether the discount for an area's first hire applies.</summary>
     public bool IsInitialPrice { get; set; }
 }

@@ -1,0 +1,69 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+using static Quarnel.AreaContext;
+
+namespace Quarnel;
+
+/// <summary>The selected facility on the area page: its level, what the next one changes, and the upgrade button.</summary>
+public sealed class FacilityDetails : Component
+{
+    public Image goodsIco = null!, levelFill = null!;
+    public Label nameText = null!, summarizeText = null!, levelText = null!;
+    public ChangeRow yieldRow = null!, oxygenRow = null!;
+    public Button levelUpButton = null!;
+    public Image costRt = null!, greenBackUpIco = null!;
+    public Label levelUpValText = null!, originalPriceTex = null!;
+    public SceneObject upFinish = null!, OxygenDeficiency = null!, originalPriceDataRt = null!;
+
+    /// <summary>Holds one slot for each portrait of the staff who improve this area's earnings or prices.</summary>
+    public RectTransform employeeAttributesIcoRt = null!;
+
+    public void Show(UpgradeOffer offer)
+    {
+        var facility = offer.Current;
+        goodsIco.Sprite = FindSprite(facility.goodsIconName);
+        nameText.Text = facility.goodsName;
+        summarizeText.Text = facility.goodsDescribe;
+        levelText.Text = $"{Format.Text("facilityLevel", facility.level)}/{facility.maxLevel}";
+        levelFill.FillAmount = (float)facility.level / facility.maxLevel;
+
+        var state = offer.State;
+        yieldRow.Show(YieldIcon(facility.profitType), offer.Yield, offer.NextYield);
+        oxygenRow.Show("electricity", offer.Electricity, offer.Next.consume, isCost: true, isShort: state == UpgradeState.NeedsElectricity);
+        oxygenRow.Object.SetActive(offer.Next.consume > 0);
+        upFinish.SetActive(state == UpgradeState.Complete);
+        levelUpButton.Object.SetActive(state != UpgradeState.Complete);
+        ShowButton(offer, state);
+        ShowDiscount(offer, state);
+    }
+
+    static string YieldIcon(FacilityProfit kind) => kind switch
+    {
+        FacilityProfit.Electricity => "function_power",
+        FacilityProfit.Seconds => "clock",
+        _ => CashIcon,
+    };
+
+    void ShowButton(UpgradeOffer offer, UpgradeState state)
+    {
+        var leadsAway = state == UpgradeState.NeedsElectricity;
+        levelUpButton.Interactable = state != UpgradeState.NeedsCash;
+        PriceButton.Show(levelUpButton, leadsAway ? "gotoTex" : offer.Current.IsBought ? "upgrade" : "buyTex", leadsAway);
+        OxygenDeficiency.SetActive(leadsAway);
+        costRt.Object.SetActive(!leadsAway);
+        costRt.Skin = FindSkin(levelUpButton.Interactable ? "priceGreen" : "priceGray");
+        greenBackUpIco.Sprite = FindSprite(offer.Next.CostsDiamonds ? "diamond" : CashIcon);
+        levelUpValText.Text = Format.Number(offer.Price);
+    }
+
+    void ShowDiscount(UpgradeOffer offer, UpgradeState state)
+    {
+        originalPriceDataRt.SetActive(offer.Price < offer.ListPrice && state is not (UpgradeState.Complete or UpgradeState.NeedsElectricity));
+        originalPriceTex.Text = Format.Number(offer.ListPrice);
+        var helpers = offer.Area.Staff.Select(employee => new StaffMember(employee.roleId))
+            .Where(person => person.Has(StaffTrait.Earnings) || person.Has(StaffTrait.UpgradePrice)).ToList();
+        employeeAttributesIcoRt.ShowFirst(helpers.Count);
+        foreach (var (slot, person) in employeeAttributesIcoRt.Children.Zip(helpers))
+            slot.Object.Get<Image>()!.Sprite = FindSprite(person.Portrait);
+    }
+}

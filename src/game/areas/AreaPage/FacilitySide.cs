@@ -1,0 +1,151 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+using Tutorial;
+using static Quarnel.AreaContext;
+
+namespace Quarnel;
+
+/// <summary>The facility side of the area page: the area's figures, one cell per facility, and the selected facility.</summary>
+public sealed class FacilitySide : Component
+{
+    const float FingerDelaySeconds = 0.4f;
+
+    public AreaFigures figures = null!;
+    public ScrollView cellScroll = null!;
+    public FacilityDetails details = null!;
+
+    /// <summary>Describes the area until the player selects a facility.</summary>
+    public SceneObject opInitRt = null!;
+
+    public Image areaIco = null!;
+    public Label areaTex = null!;
+
+    readonly TapCooldown cooldown = new();
+    GoodsProperty page = null!;
+    List<GoodsAttribute> cells = [];
+    bool isFingersOpen;
+
+    /// <summary>The index of the selected facility, or -1.</summary>
+    public int curSelectId { get; private set; } = -1;
+
+    /// <summary>Whether the page was opened for a task that names one of these facilities.</summary>
+    public bool isTaskToArea { get; private set; }
+
+    AreaEmployeeAttribute Area => page.curAreaData;
+
+    /// <param name="taskLine">The row of "SceneAreaItem" to point at, or -1.</param>
+    public void SetUp(GoodsProperty page, int taskLine)
+    {
+        this.page = page;
+        areaIco.Sprite = FindSprite(Area.areaIcon);
+        areaTex.Text = Area.areaDescribe;
+        details.levelUpButton.Clicked = LevelUpOnClick;
+        Refresh();
+
+        var facilities = Area.Facilities;
+        if (facilities.Count == 0) return;
+        Preview(facilities[0], isEntering: true);
+        var taskIndex = facilities.FindIndex(facility => facility.Line == taskLine);
+        isTaskToArea = taskIndex >= 0;
+        if (isTaskToArea) PointAtCell(taskIndex);
+        else if (Area.areaAttributeUiType == AreaUiType.Parking) PointAtFirstParkingSpace();
+    }
+
+    public void Refresh()
+    {
+        var offers = Area.Facilities.ConvertAll(facility => new UpgradeOffer(Area, facility));
+        figures.Show(Area);
+        cells = cellScroll.Content.ShowRows(offers, (GoodsAttribute cell, UpgradeOffer offer) =>
+            cell.Show(offer, offer.Current.Index == curSelectId, onTap: () => OnClickGoods(offer.Current.Index)));
+        opInitRt.SetActive(curSelectId < 0);
+        details.Object.SetActive(curSelectId >= 0);
+        if (curSelectId >= 0) details.Show(offers[curSelectId]);
+    }
+
+    /// <summary>Plays a paid upgrade in the venue and on the page. The facility need not be the selected one.</summary>
+    public void ShowUpgrade(GoodsUpAttribute facility)
+    {
+        if (LayoutItem(facility) is { } item && facility.level > item.ModelLevel)
+            DataManager.Instance.GetModelUpgradeID(item, upgrade: true, facility.level - item.ModelLevel, doAnim: false);
+        CameraController.Instance.LookModel(facility.facilitiesId, enter: false, upgradSuccess: true);
+        FireInTutorial(Msg.TutorialClickUpgradeBtn);
+        if (!Object.IsActive) return;
+
+        cells[facility.Index].Celebrate();
+        figures.Flourish();
+        var before = new UpgradeOffer(Area, facility with { level = facility.level - 1 });
+        if (before.AddedElectricity > 0 || facility.profitType == FacilityProfit.Electricity)
+            Hud.ElectricityUpChangeEffect(details.Transform.Position, Hud.uiMainInterface.electricityIcoRt.Position);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (isFingersOpen && !TutorialManager.IsTutorial) TutorialManager.Instance.HideFinger();
+    }
+
+    void OnClickGoods(int index)
+    {
+        if (!cooldown.TryAccept()) return;
+        curSelectId = index;
+        Refresh();
+        Preview(Area.Facilities[index], isEntering: false);
+        FireInTutorial(Msg.TutorialSelectItem);
+        if (Hud.TaskHintState != 0 || Map.IsActivityScene) return;
+        Hud.TaskHintState = 1;
+        ShowFinger(details.levelUpButton.Rect);
+    }
+
+    void LevelUpOnClick()
+    {
+        if (!cooldown.TryAccept()) return;
+        var offer = new UpgradeOffer(Area, Area.Facilities[curSelectId]);
+        switch (offer.State)
+        {
+            case UpgradeState.Affordable:
+                page.Send(offer.Request);
+                break;
+            case UpgradeState.NeedsElectricity:
+                Hud.GoToPowerRoom(isDelayedOpen: false);
+                break;
+            case UpgradeState.NeedsDiamonds:
+                page.Close();
+                CameraController.Instance.ResetPos();
+                Hud.GotoShopToDiamondsItem();
+                break;
+        }
+    }
+
+    /// <summary>Flies to a facility and highlights it, or shows its ghost if it is not bought.</summary>
+    void Preview(GoodsUpAttribute facility, bool isEntering)
+    {
+        if (LayoutItem(facility) is not { } item) return;
+        DataManager.Instance.GetModelUpgradeID(item, upgrade: false, addLevel: 1, doAnim: false);
+        CameraController.Instance.LookModel(facility.facilitiesId, isEntering);
+    }
+
+    ItemDetails? LayoutItem(GoodsUpAttribute facility) => Hud.GetItemInfo(Area.areaName)?.ElementAtOrDefault(facility.Index);
+
+    void PointAtFirstParkingSpace()
+    {
+        var saved = UiDataManager.Instance;
+        if (!saved.playerSaveData.isFirstOpenParkingInterface) return;
+        if (TutorialManager.IsTutorial || TutorialManager.Instance.IsShowingFinger) return;
+        saved.playerSaveData.isFirstOpenParkingInterface = false;
+        saved.SaveDataToPlayerPrefs();
+        PointAtCell(0);
+    }
+
+    void PointAtCell(int index)
+    {
+        var cell = cells[index].button.Rect;
+        cellScroll.ScrollTo(cell, Align.Center);
+        After(FingerDelaySeconds, () => ShowFinger(cell));
+    }
+
+    void ShowFinger(RectTransform target)
+    {
+        if (TutorialManager.IsTutorial || !Object.IsActive) return;
+        isFingersOpen = true;
+        TutorialManager.Instance.ShowFinger(target);
+    }
+}

@@ -1,0 +1,128 @@
+using Quarnel.Engine;
+using static Quarnel.AreaContext;
+
+namespace Quarnel;
+
+/// <summary>
+/// The page of one built area. It covers only the lower part of the screen, so that the player sees the area change. Its tabs
+/// switch between sides, each of which is a component of its own.
+/// </summary>
+public sealed class GoodsProperty : AreaWindow
+{
+    public Label areaNameText = null!, businessHoursTex = null!;
+    public SceneObject pageLayout = null!, openToCloseTimeBgRt = null!, earningsStateBgRt = null!;
+    public SceneObject sideTabs = null!, powerTabs = null!, hireDot = null!;
+    public Toggle serviceButton = null!, employeeButton = null!, productionButton = null!;
+
+    /// <summary>The power station's tabs: its own facilities, then the consumers of statistics groups 1 to 3.</summary>
+    public Toggle[] specialDataButton = [];
+
+    public FacilitySide facilitySide = null!;
+    public RectTransform staffSide = null!, productionSide = null!;
+    public PowerConsumerList electricRoomPanel = null!;
+    public ProductBrowser productBrowser = null!;
+    public Button promptProductionButton = null!;
+
+    /// <summary>The row of "SceneAreaItem" that a task points at, or -1.</summary>
+    int taskLine;
+
+    bool opensOnStaff;
+
+    public AreaEmployeeAttribute curAreaData { get; private set; } = null!;
+
+    public string areaName => curAreaData.areaName;
+
+    /// <summary>Null if the area has no staff places or the old staff layout is on.</summary>
+    public NewEmployeePageManagement? newEmployeePageManagement { get; private set; }
+
+    bool HasStaffPlaces => curAreaData.needDayShiftMaxSum > 0;
+
+    public void SetUp(AreaEmployeeAttribute area, int taskLine, bool opensOnStaff)
+    {
+        curAreaData = area;
+        this.taskLine = taskLine;
+        this.opensOnStaff = opensOnStaff;
+    }
+
+    public override void Refresh()
+    {
+        var hours = AreaHours.NextChange(curAreaData.openTime, Player.m_curHour * 60 + Player.m_curMinute);
+        businessHoursTex.Text = hours;
+        openToCloseTimeBgRt.SetActive(hours != "");
+        earningsStateBgRt.SetActive(AreaRanking.IsTopOfGroup(curAreaData));
+        hireDot.SetActive(curAreaData.isOpenHire);
+        if (!curAreaData.IsProduction) facilitySide.Refresh();
+        newEmployeePageManagement?.Refresh();
+        staffSide.Object.GetBelow<EmployeePageManagement>()?.Refresh();
+    }
+
+    public void ServiceOnClick() => ShowSide(serviceButton, facilitySide.Transform);
+
+    public void EmployeeOnClick()
+    {
+        ShowSide(employeeButton, staffSide);
+        Refresh();
+        FireInTutorial(Msg.TutorialClickStaffeBtn);
+    }
+
+    public void ProductionOnClick() => ShowSide(productionButton, productionSide);
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        FireInTutorial(Msg.TutorialNext);
+        Hud.SetUiActive(false);
+        areaNameText.Text = curAreaData.NumberedName;
+        SetUpTabs();
+        if (HasStaffPlaces) CreateStaffSide();
+        if (curAreaData.IsProduction) productBrowser.SetUp(curAreaData, promptProductionButton, pageLayout);
+        else facilitySide.SetUp(this, taskLine);
+
+        var lacksStaff = curAreaData.isOpenHire && !facilitySide.isTaskToArea;
+        if (HasStaffPlaces && (opensOnStaff || lacksStaff || curAreaData.IsProduction)) EmployeeOnClick();
+        else if (curAreaData.IsProduction) ProductionOnClick();
+        else ServiceOnClick();
+    }
+
+    protected override void OnDismiss() => Hud.NextAreaOnClick();
+
+    void SetUpTabs()
+    {
+        sideTabs.SetActive(HasStaffPlaces);
+        powerTabs.SetActive(curAreaData.areaAttributeUiType == AreaUiType.Power);
+
+        // The facilities of a production area rise together, in the production window.
+        serviceButton.Object.SetActive(!curAreaData.IsProduction);
+        productionButton.Object.SetActive(curAreaData.IsProduction);
+        serviceButton.Clicked = ServiceOnClick;
+        employeeButton.Clicked = EmployeeOnClick;
+        productionButton.Clicked = ProductionOnClick;
+        foreach (var (group, tab) in specialDataButton.Index()) tab.Clicked = () => SpecialDataOnClick(group);
+    }
+
+    void SpecialDataOnClick(int group)
+    {
+        var tab = specialDataButton[group];
+        ShowSide(tab, group == 0 ? facilitySide.Transform : electricRoomPanel.Transform);
+        if (group > 0) electricRoomPanel.Show(group);
+    }
+
+    void CreateStaffSide()
+    {
+        if (Hud.isOldEmployeePageManagInterface)
+        {
+            EmployeePageManagement.Create(staffSide).Show(new StaffGroup([curAreaData]), canGoToArea: false);
+            return;
+        }
+        newEmployeePageManagement = Templates.Create<NewEmployeePageManagement>(name: null, staffSide)!;
+        newEmployeePageManagement.Object.Name = nameof(NewEmployeePageManagement);
+        newEmployeePageManagement.EmployeePageInit(this);
+    }
+
+    void ShowSide(Toggle tab, Transform side)
+    {
+        tab.Set(true);
+        foreach (var each in (Transform[])[facilitySide.Transform, staffSide, productionSide, electricRoomPanel.Transform])
+            each.Object.SetActive(each == side);
+    }
+}

@@ -1,0 +1,21 @@
+using Quarnel.Engine;
+using static Quarnel.AreaContext;
+
+namespace Quarnel;
+
+/// <summary>One consumer in the power station's list.</summary>
+public sealed class PowerConsumptionIterm : Component
+{
+    public Image areaSpr = null!, shareFill = null!;
+    public Label nameText = null!, areaType = null!, consumeText = null!;
+
+    public void Init(AreaEmployeeAttribute area, string typeName)
+    {
+        Object.Name = area.areaName;
+        areaSpr.Sprite = FindSprite(area.areaIcon);
+        nameText.Text = area.NumberedName;
+        areaType.Text = typeName;
+        consumeText.Text = Format.Number(area.ElectricityUse);
+        shareFill.FillAmount = (float)area.ElectricityUse / Math.Max(1, Map.OxygenNum);
+    }
+}

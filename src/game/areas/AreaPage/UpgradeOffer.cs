@@ -1,0 +1,47 @@
+using Quarnel.Rules;
+using static Quarnel.AreaContext;
+
+namespace Quarnel;
+
+public enum UpgradeState { Affordable, NeedsElectricity, NeedsDiamonds, NeedsCash, Complete }
+
+/// <summary>The next level of a facility: what it costs, what it adds, and whether the player can have it now.</summary>
+public sealed record UpgradeOffer(AreaEmployeeAttribute Area, GoodsUpAttribute Current)
+{
+    /// <summary>The level on offer; at the maximum, the current one.</summary>
+    public GoodsUpAttribute Next => Current.Next ?? Current;
+
+    /// <summary>What the server charges, after staff and card bonuses.</summary>
+    public long Price => GlobalDataManater.Economy.UpgradePrice(Area.Region!, Next.Step, Player);
+
+    public long ListPrice => (long)Next.upPrice;
+
+    public int Electricity => Current.IsBought ? Current.consume : 0;
+
+    public int AddedElectricity => Next.consume - Electricity;
+
+    /// <summary>Earnings, electricity supply or seconds, by the facility's profit type.</summary>
+    public double Yield => Current.IsBought ? YieldOf(Current) : 0;
+
+    public double NextYield => YieldOf(Next);
+
+    public UpgradeState State
+    {
+        get
+        {
+            if (Current.IsMaxVal) return UpgradeState.Complete;
+            if (!IsInPowerStation && AddedElectricity > Math.Max(0, Hud.GetResidueOxygenValue())) return UpgradeState.NeedsElectricity;
+            if (Next.CostsDiamonds) return Price > Player.m_diamondNum ? UpgradeState.NeedsDiamonds : UpgradeState.Affordable;
+            return Price > Map.CashNum ? UpgradeState.NeedsCash : UpgradeState.Affordable;
+        }
+    }
+
+    public string[] Request => Map.IsActivityScene
+        ? [SocketMessage.Net_activityUpgradeItem, Current.IsBought ? "2" : "1", $"{Map.ActivityID}", $"{Area.id}", $"{Current.facilitiesId}"]
+        : [SocketMessage.Net_upgrade, $"{Area.id}", $"{Current.facilitiesId}"];
+
+    bool IsInPowerStation => Area.areaName == AreaEmployeeAttribute.PowerArea;
+
+    double YieldOf(GoodsUpAttribute level) =>
+        level.profitType == FacilityProfit.Earnings && Area.ShowsDailyIncome ? level.profit2 : level.profit;
+}

@@ -1,0 +1,127 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+using Tutorial;
+using static Quarnel.AreaContext;
+
+namespace Quarnel;
+
+/// <summary>The page of an area that is not finished: first what building it takes, then the running construction.</summary>
+public sealed class BuildingAreaPage : AreaWindow
+{
+    public Label areaNameTx = null!, describeTx = null!, areaFunctionTx = null!, buildCostTx = null!;
+    public Image goodsIco = null!, functionIco = null!, greenBackIco = null!, priceBg = null!;
+    public SceneObject unlockFunctionParent = null!, materialsSection = null!, constructionSign = null!;
+    public RectTransform materialsData = null!, facts = null!;
+    public Button buildButton = null!;
+    public ConstructionPanel buildingParter = null!;
+
+    MaterialInformationDetails informationDetails = null!;
+
+    public AreaEmployeeAttribute Area { get; set; } = null!;
+
+    public string curAreaName => Area.areaName;
+
+    public override void Refresh()
+    {
+        var isStarted = Area.isBuilding;
+        var materials = isStarted ? [] : Area.BuildMaterials.ToList();
+        materialsSection.SetActive(materials.Count > 0);
+        materialsData.ShowRows(materials, (MaterialSlot slot, MaterialNeed need) =>
+            slot.Show(need, onTap: Hud.isThreeLvUnlock ? () => informationDetails.SetData(need.Id) : null));
+        facts.Object.SetActive(!isStarted);
+        buildButton.Object.SetActive(!isStarted);
+        constructionSign.SetActive(isStarted);
+        buildingParter.Object.SetActive(isStarted);
+        if (isStarted) buildingParter.Refresh();
+        else ShowRequirements();
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        RaiseCounters();
+        FireInTutorial(Msg.TutorialOpenUI);
+        areaNameTx.Text = Area.NumberedName;
+        describeTx.Text = Area.areaDescribe;
+        goodsIco.Sprite = FindSprite(Area.areaBuildIco);
+        unlockFunctionParent.SetActive(Area.areaFunctionIco != "");
+        functionIco.Sprite = FindSprite(Area.areaFunctionIco);
+        areaFunctionTx.Text = Area.functionDescribe;
+        informationDetails = MaterialInformationDetails.Create(this);
+        buildingParter.SetUp(this);
+        buildButton.Clicked = BuildOnClick;
+        On(Msg.UnlockRegionSuccess, args =>
+        {
+            if (curAreaName.Equals(args[0])) OnBuildProgress();
+        });
+    }
+
+    protected override void OnDismiss() => Hud.NextAreaOnClick();
+
+    void ShowRequirements()
+    {
+        var price = Format.Number(Area.buildPrice);
+        List<Fact> requirements = [new(CashIcon, "factPrice", price, Area.buildPrice > Map.CashNum)];
+        if (!Player.IsAnimalMap) requirements.Add(new("electricity", "factPower", $"{Area.ElectricityUse}", BuildRules.LacksElectricity(Area)));
+        requirements.Add(new("clock", "factTime", Format.Duration(Area.buildTotalTime)));
+        FactCard.ShowAll(facts, requirements);
+
+        // Materials come with orders, so there is nowhere to go before orders are unlocked.
+        var shortage = BuildRules.ShortageOf(Area);
+        buildButton.Interactable = Hud.isThreeLvUnlock || Area.BuildMaterials.All(need => need.IsMet);
+        var leadsAway = shortage != BuildShortage.None && buildButton.Interactable;
+        PriceButton.Show(buildButton, leadsAway ? "gotoTex" : "buildTex", leadsAway);
+        priceBg.Skin = FindSkin(leadsAway ? "priceBlue" : buildButton.Interactable ? "priceGreen" : "priceGray");
+        var (icon, text) = (buildButton.Interactable ? shortage : BuildShortage.Materials) switch
+        {
+            BuildShortage.Electricity => ("electricity", Missing(Area.ElectricityUse - Hud.GetResidueOxygenValue())),
+            BuildShortage.Materials => (MissingMaterial.Icon, Missing(MissingMaterial.Count - MissingMaterial.Held)),
+            BuildShortage.Cash => (CashIcon, Missing(Area.buildPrice - Map.CashNum)),
+            _ => (CashIcon, price),
+        };
+        greenBackIco.Sprite = FindSprite(icon);
+        buildCostTx.Text = text;
+
+        static string Missing(long amount) => Format.Text("buildMissing", Format.Number(amount));
+    }
+
+    MaterialNeed MissingMaterial => Area.BuildMaterials.First(need => !need.IsMet);
+
+    void BuildOnClick()
+    {
+        Cues.Play("buildingSound");
+        switch (BuildRules.ShortageOf(Area))
+        {
+            case BuildShortage.None:
+                Send(MapRequest(SocketMessage.Net_unlockRegion, SocketMessage.Net_activityUnlockRegion, $"{Area.id}"));
+                break;
+            case BuildShortage.Electricity:
+                Hud.GoToPowerRoom(isDelayedOpen: false);
+                break;
+            case BuildShortage.Materials:
+                Close();
+                Hud.OrderInterfaceInit(MissingMaterial.Id);
+                break;
+            case BuildShortage.Cash:
+                GoEarnCash();
+                break;
+        }
+    }
+
+    void GoEarnCash()
+    {
+        const int DroppedMoney = 1;
+
+        Close();
+        if (MapTraits.Current.SellingArea is { Length: > 0 } area) Hud.TaskNavigation.GoTo(area, DroppedMoney, GotoKind.Gather);
+        else Bus.Fire(Msg.Tips, Format.Text("InsufficientBillsTips"));
+    }
+
+    void OnBuildProgress()
+    {
+        if (!Area.IsBuilt && !TutorialManager.IsTutorial) return;
+        Close();
+        Hud.AreaParticularsGoto(curAreaName);
+        if (!Area.IsBuilt) Bus.Fire(Msg.TutorialCloseUI);
+    }
+}

@@ -1,0 +1,27 @@
+using Quarnel.Engine;
+using static Quarnel.AreaContext;
+
+namespace Quarnel;
+
+/// <summary>The folded row of one kind of area in the management window's staff tab.</summary>
+public sealed class EmployeeInformationItem : Component
+{
+    public Button informationItem = null!;
+    public Image ico = null!, staffIco = null!;
+    public Label titleText = null!, sumText = null!, receptionSumText = null!, dailyWageText = null!;
+    public SceneObject hireDot = null!;
+
+    public void Show(PageData kind, Action onTap)
+    {
+        var group = StaffGroup.Of(kind);
+        Object.Name = kind.areaName;
+        informationItem.Clicked = onTap;
+        ico.Sprite = FindSprite(group.Last.areaIcon);
+        staffIco.Sprite = FindSprite(group.Last.staff_icon);
+        titleText.Text = group.Last.areaNameText;
+        sumText.Text = $"{group.Count}/{group.Places}";
+        receptionSumText.Text = $"{group.GuestCapacity}";
+        dailyWageText.Text = PerDay(group.TotalPay);
+        hireDot.SetActive(group.Areas.Any(area => area.isOpenHire));
+    }
+}

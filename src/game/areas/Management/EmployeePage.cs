@@ -1,0 +1,63 @@
+using Quarnel.Engine;
+using static Quarnel.AreaContext;
+
+namespace Quarnel;
+
+/// <summary>Shows the staff places of a group as portraits, and hires or dismisses one person per tap.</summary>
+public sealed class EmployeePage : Component
+{
+    const string ChipRoom = "chip_room";
+
+    public Button employButton = null!, relieveButton = null!;
+    public RectTransform employeeParent = null!;
+    public SceneObject priceRt = null!;
+    public Image priceIco = null!;
+    public Label employPriceText = null!;
+
+    readonly TapCooldown cooldown = new();
+
+    public void Show(StaffGroup group)
+    {
+        var people = group.People;
+        employeeParent.ShowRows(Enumerable.Range(0, group.Places), (StaffSlot slot, int place) =>
+            slot.Show(place < people.Count ? people[place] : null, group.Last.staff_icon));
+
+        var target = group.HireTarget;
+        employButton.Reason = target == null ? Format.Text(group.HireObstacle) : "";
+        employButton.Interactable = target != null && Map.CashNum >= target.employPrice;
+        employButton.Clicked = () => Send(isHire: true, group.HireTarget);
+        priceRt.SetActive(target != null);
+        priceIco.Sprite = FindSprite(CashIcon);
+        employPriceText.Text = Format.Number(target?.employPrice ?? 0);
+        relieveButton.Interactable = group.DismissTarget != null;
+        relieveButton.Clicked = () => Send(isHire: false, group.DismissTarget);
+    }
+
+    static void OnHired(AreaEmployeeAttribute area)
+    {
+        FireInTutorial(Msg.TutorialClickEmployBtn);
+        if (area is not { areaName: ChipRoom, haveDayShiftSum: > 1 }) return;
+        UiDataManager.Instance.playerSaveData.isFirstChipRoomHint = false;
+        UiDataManager.Instance.SaveDataToPlayerPrefs();
+    }
+
+    void Send(bool isHire, AreaEmployeeAttribute? area)
+    {
+        if (area == null || !cooldown.TryAccept()) return;
+        Object.GetAbove<Window>()!.Send(StaffGroup.Request(isHire, area), onAccepted: isHire ? () => OnHired(area) : null);
+    }
+}
+
+/// <summary>One staff place: the employee's portrait, or the gray icon of the kind of staff.</summary>
+public sealed class StaffSlot : Component
+{
+    public Image portrait = null!;
+
+    public void Show(StaffMember? person, string staffIcon)
+    {
+        Get<Image>()!.Skin = FindSkin(person?.Backdrop ?? "lockedCard");
+        portrait.Sprite = FindSprite(person?.Portrait ?? staffIcon);
+        portrait.Color = Color.White.WithAlpha(person == null ? 0.4f : 1);
+        portrait.Object.SetGray(person == null);
+    }
+}

@@ -1,0 +1,47 @@
+using Quarnel.Engine;
+using static Quarnel.AreaContext;
+
+namespace Quarnel;
+
+/// <summary>The staff panel of one kind of area. It unfolds in the management window, and is the area page's old staff layout.</summary>
+public sealed class EmployeePageManagement : Component
+{
+    public Image regionalIcon = null!;
+    public Label areaNameText = null!, employeeName = null!;
+    public RectTransform facts = null!;
+    public Button goToManagementBtn = null!;
+    public EmployeePage employeePage = null!;
+
+    StaffGroup? group;
+
+    public static EmployeePageManagement Create(Transform parent)
+    {
+        var panel = Templates.Create<EmployeePageManagement>("employeePageManagementItem", parent)!;
+        panel.Object.Name = "EmployeePageManagementItem";
+        return panel;
+    }
+
+    public void Show(StaffGroup group, bool canGoToArea)
+    {
+        this.group = group;
+        regionalIcon.Sprite = FindSprite(group.Last.areaIcon);
+        areaNameText.Text = group.Last.areaNameText;
+        employeeName.Text = group.Last.staffName;
+        goToManagementBtn.Object.SetActive(canGoToArea);
+        goToManagementBtn.Clicked = () => GoToArea(group.Last);
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        if (group == null) return;
+        FactCard.ShowAll(facts, group.Facts);
+        employeePage.Show(group);
+    }
+
+    void GoToArea(AreaEmployeeAttribute area)
+    {
+        Object.GetAbove<Window>()!.Close();
+        Hud.PositionAreaGoto(area.areaName);
+    }
+}

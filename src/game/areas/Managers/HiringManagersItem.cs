@@ -1,0 +1,44 @@
+using Quarnel.Engine;
+using static Quarnel.AreaContext;
+
+namespace Quarnel;
+
+/// <summary>The offer of one general manager, as a card inside another window.</summary>
+public sealed class HiringManagersItem : Component, IUpdate
+{
+    public Image managerIco = null!;
+    public Label titleText = null!, nameText = null!, sloganText = null!, effectText = null!, costText = null!;
+    public Button employButton = null!;
+    public SceneObject hasHiredRt = null!;
+
+    ManagerOffer manager;
+
+    public void Show(ManagerOffer manager)
+    {
+        this.manager = manager;
+        managerIco.Sprite = FindSprite(manager.Icon);
+        titleText.Text = manager.Title;
+        nameText.Text = manager.Name;
+        sloganText.Text = manager.Slogan;
+        effectText.Text = manager.Effect;
+        costText.Text = Format.Number(manager.Price);
+        employButton.Clicked = EmployOnClick;
+    }
+
+    public void Update()
+    {
+        employButton.Object.SetActive(!manager.IsHired);
+        hasHiredRt.SetActive(manager.IsHired);
+    }
+
+    void EmployOnClick()
+    {
+        if (manager.IsAffordable)
+        {
+            Requests.Send(this, manager.Request);
+            return;
+        }
+        Object.GetAbove<Window>()?.Dismiss();
+        Hud.GotoShopToDiamondsItem();
+    }
+}

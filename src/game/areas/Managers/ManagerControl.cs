@@ -1,0 +1,86 @@
+using System.Collections;
+using System.Numerics;
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>A manager on the stage, who stands at this object's position, greets, strolls about, and cheers when hired.</summary>
+public sealed class ManagerControl : Component
+{
+    const float IdleSeconds = 2, BlendSeconds = 0.2f, CheerPauseSeconds = 0.3f;
+
+    /// <summary>In units per second.</summary>
+    const float WalkSpeed = 0.7f;
+
+    /// <summary>The far points of a stroll, relative to the manager's place.</summary>
+    static readonly Vector3[] strollPoints = [new(0.45f, 0, -0.5f), new(-0.45f, 0, -0.5f)];
+
+    public StaffFigure figure = null!;
+
+    Routine? behavior;
+
+    Transform Body => figure.Transform;
+
+    public void Show(ManagerOffer manager)
+    {
+        figure.Show(manager.Appearance);
+        if (figure.Animator != null) behavior = StartRoutine(Idle());
+    }
+
+    /// <summary>Interrupts whatever the manager is doing with a cheer.</summary>
+    public void SetCurAnimatorPlay()
+    {
+        if (behavior == null) return;
+        behavior.Stop();
+        behavior = StartRoutine(Cheer());
+    }
+
+    IEnumerator Idle()
+    {
+        while (true)
+        {
+            Play(StaffFigure.Stand);
+            yield return IdleSeconds;
+            if (World.Random.Next(3) > 0)
+            {
+                var first = World.Random.Next(strollPoints.Length);
+                yield return WalkThrough(strollPoints[first], strollPoints[1 - first], Vector3.Zero);
+            }
+            yield return PlayOnce(StaffFigure.Greet);
+        }
+    }
+
+    IEnumerator Cheer()
+    {
+        Body.LocalRotation = Quaternion.Identity;
+        yield return PlayOnce(StaffFigure.Cheer);
+        yield return CheerPauseSeconds;
+        if (Body.LocalPosition != Vector3.Zero) yield return WalkThrough(Vector3.Zero);
+        yield return Idle();
+    }
+
+    /// <summary>Walks to each point in turn, then faces the player.</summary>
+    IEnumerator WalkThrough(params Vector3[] points)
+    {
+        Play(StaffFigure.Walk);
+        foreach (var point in points)
+        {
+            while (point - Body.LocalPosition is var offset && offset.Length() > WalkSpeed * World.Time.Delta)
+            {
+                Body.LocalRotation = Quaternion.CreateFromYawPitchRoll(MathF.Atan2(offset.X, offset.Z), 0, 0);
+                Body.LocalPosition += Vector3.Normalize(offset) * WalkSpeed * World.Time.Delta;
+                yield return null;
+            }
+            Body.LocalPosition = point;
+        }
+        Body.LocalRotation = Quaternion.Identity;
+    }
+
+    IEnumerator PlayOnce(string state)
+    {
+        Play(state);
+        yield return Wait.Until(() => figure.Animator!.Current.NormalizedTime >= 1);
+    }
+
+    void Play(string state) => figure.Animator!.CrossFade(state, BlendSeconds);
+}

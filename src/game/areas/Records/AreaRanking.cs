@@ -1,0 +1,20 @@
+namespace Quarnel;
+
+/// <summary>Compares the incomes of the current map's areas. Ties share the top place.</summary>
+public static class AreaRanking
+{
+    public static bool IsTopOfMap(AreaEmployeeAttribute area) => IsTop(area, AreaEmployeeAttribute.Owned);
+
+    /// <summary>Whether no area of the same statistics group earns more.</summary>
+    public static bool IsTopOfGroup(AreaEmployeeAttribute area) => IsTop(area, Group(area.statisticsShowType));
+
+    /// <summary>The area of a statistics group with the lowest income; the first one on a tie.</summary>
+    public static AreaEmployeeAttribute? Weakest(int group) => Group(group).MinBy(area => area.TotalIncome);
+
+    static bool IsTop(AreaEmployeeAttribute area, IEnumerable<AreaEmployeeAttribute> rivals) =>
+        area.NetIncome is > 0 and var own && rivals.All(rival => rival.NetIncome <= own);
+
+    /// <summary>The power station earns nothing, so it does not compete.</summary>
+    static IEnumerable<AreaEmployeeAttribute> Group(int group) => AreaEmployeeAttribute.Owned
+        .Where(area => area.statisticsShowType == group && area.areaName != AreaEmployeeAttribute.PowerArea);
+}

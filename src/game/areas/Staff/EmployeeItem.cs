@@ -1,0 +1,42 @@
+using Quarnel.Engine;
+using static Quarnel.AreaContext;
+
+namespace Quarnel;
+
+/// <summary>The card of one staff place: an employee, or an invitation to hire one.</summary>
+public sealed class EmployeeItem : Component
+{
+    public Button notHiring = null!, haveBeenHiring = null!;
+    public Image vacancyIco = null!;
+    public StaffFigure figure = null!;
+    public Label nameTex = null!;
+    public RectTransform starIco = null!, attributeIco = null!;
+    public SceneObject selectionRing = null!;
+
+    public void ShowEmployee(StaffMember person, bool isSelected, Action onTap)
+    {
+        SetHired(true);
+        haveBeenHiring.Clicked = onTap;
+        haveBeenHiring.Get<Image>()!.Skin = FindSkin(person.Backdrop);
+        selectionRing.SetActive(isSelected);
+        figure.Show(person.Appearance);
+        nameTex.Text = person.Name;
+        starIco.ShowFirst(person.Stars);
+        attributeIco.ShowFirst(person.Traits.Count);
+        foreach (var (slot, trait) in attributeIco.Children.Zip(person.Traits))
+            slot.Object.Get<Image>()!.Sprite = FindSprite(trait.GetValue("attributes_icon"));
+    }
+
+    public void ShowVacancy(string staffIcon, Action onTap)
+    {
+        SetHired(false);
+        notHiring.Clicked = onTap;
+        vacancyIco.Sprite = FindSprite(staffIcon);
+    }
+
+    void SetHired(bool isHired)
+    {
+        haveBeenHiring.Object.SetActive(isHired);
+        notHiring.Object.SetActive(!isHired);
+    }
+}

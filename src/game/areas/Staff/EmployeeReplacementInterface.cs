@@ -1,0 +1,39 @@
+using Quarnel.Engine;
+using static Quarnel.AreaContext;
+
+namespace Quarnel;
+
+/// <summary>The panel under the staff cards. It describes the area until an employee is selected.</summary>
+public sealed class EmployeeReplacementInterface : Component
+{
+    public Button replaceButton = null!, informationBarBtn = null!;
+    public SceneObject eareStateRt = null!, employeeRt = null!;
+    public Image areaIco = null!, roleBg = null!, roleIco = null!;
+    public Label areaDescribeTex = null!, hintText = null!, nameText = null!;
+    public RectTransform starRt = null!;
+    public TraitList traits = null!;
+
+    public void ShowArea(AreaEmployeeAttribute area)
+    {
+        SetEmployeeShown(false);
+        areaIco.Sprite = FindSprite(area.areaIcon);
+        areaDescribeTex.Text = area.areaDescribe;
+        hintText.Text = Format.Text(area.Staff.Count == 0 ? "staffHireHint" : "staffSelectHint");
+    }
+
+    public void ShowEmployee(StaffMember person)
+    {
+        SetEmployeeShown(true);
+        roleBg.Skin = FindSkin(person.Backdrop);
+        roleIco.Sprite = FindSprite(person.Portrait);
+        nameText.Text = person.Name;
+        starRt.ShowFirst(person.Stars);
+        traits.Show(person);
+    }
+
+    void SetEmployeeShown(bool isShown)
+    {
+        employeeRt.SetActive(isShown);
+        eareStateRt.SetActive(!isShown);
+    }
+}

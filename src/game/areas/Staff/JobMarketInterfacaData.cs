@@ -1,0 +1,31 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+using static Quarnel.AreaContext;
+
+namespace Quarnel;
+
+/// <summary>The talent market's latest offer. It lives as long as the level, so its countdown outlasts the window.</summary>
+public sealed class JobMarketInterfacaData : Component
+{
+    /// <summary>The "Cost" row with the price of an area's first hire.</summary>
+    const int FirstHireCost = 1023;
+
+    Talents offer = new(0, 0, 0, [], false);
+    double renewsAt;
+
+    public IReadOnlyList<TalentRecord> talentsIdList => offer.Offer;
+
+    /// <summary>Seconds until the offer can be renewed for free.</summary>
+    public int surplusTime => (int)Math.Max(0, Math.Ceiling(renewsAt - Player.ServerNow));
+
+    public bool IsRefreshFree => offer.FreeRefreshes > 0 || surplusTime == 0;
+
+    public int PriceOf(TalentRecord talent) =>
+        offer.InitialPrice ? Tables.Row("Cost", FirstHireCost).Int("numValue") : new StaffMember(talent.Role).Price;
+
+    protected override void Awake() => ServerMessages.Instance.Listen<Talents>(this, (message, _) =>
+    {
+        offer = message;
+        renewsAt = Player.ServerNow + message.SecondsToRenewal;
+    });
+}

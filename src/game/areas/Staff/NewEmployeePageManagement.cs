@@ -1,0 +1,85 @@
+using System.Numerics;
+using Quarnel.Engine;
+using Quarnel.Rules;
+using static Quarnel.AreaContext;
+
+namespace Quarnel;
+
+/// <summary>
+/// The staff side of the area page: one card for each employee and free place, the extra place that an ad opens, and the panel of
+/// the selected employee. Hiring and replacing continue in the talent market.
+/// </summary>
+public sealed class NewEmployeePageManagement : Component
+{
+    const float BobDistance = 6;
+
+    public RectTransform facts = null!, contentRt = null!, expandingIncomeRt = null!;
+    public Button adGetButton = null!, informationBarButton = null!;
+    public EmployeeReplacementInterface roleInterface = null!;
+
+    GoodsProperty page = null!;
+    TalentMarketPage? talentMarketPage;
+
+    /// <summary>The place of the selected employee, or -1.</summary>
+    int selectedPlace = -1;
+
+    AreaEmployeeAttribute Area => page.curAreaData;
+
+    /// <summary>Sends a request that the server grants only after the report of a watched ad, and repeats it after a reconnect.</summary>
+    public static void SendAfterAd(params string[] request)
+    {
+        SocketManager.instance.SendMsg(ResendSendSave.StaffAdReport);
+        SocketManager.instance.Resend.Send(request);
+    }
+
+    public void EmployeePageInit(GoodsProperty page)
+    {
+        this.page = page;
+        adGetButton.Clicked = () => AdManager.Instance.AdButtonClick(AdEventId.AddEmployPlace);
+        informationBarButton.Clicked = () => SetPanelShown(true);
+        roleInterface.informationBarBtn.Clicked = () => SetPanelShown(false);
+        roleInterface.replaceButton.Clicked = () => RequestMarket(Area.Staff[selectedPlace]);
+        Hud.MyPingPong(expandingIncomeRt, expandingIncomeRt.LocalPosition.Y - BobDistance);
+        AdManager.OnAdDone(page, AdEventId.AddEmployPlace, () => SendAfterAd(SocketMessage.Net_employ, "3", $"{Area.id}", "0", "0", "0", "0"));
+    }
+
+    public void Refresh()
+    {
+        // Unpaid staff can quit while the page is open.
+        if (selectedPlace >= Area.Staff.Count) selectedPlace = -1;
+        FactCard.ShowAll(facts, new StaffGroup([Area]).Facts);
+        contentRt.ShowRows(Enumerable.Range(0, Area.Staff.Count + Area.employeeVacancy), (EmployeeItem card, int place) =>
+        {
+            if (place < Area.Staff.Count) card.ShowEmployee(PersonAt(place), place == selectedPlace, onTap: () => Select(place));
+            else card.ShowVacancy(Area.staff_icon, onTap: () => RequestMarket(replaced: null));
+        });
+        adGetButton.Object.SetActive(Area.Staff.Count + Area.employeeVacancy < Area.needDayShiftMaxSum);
+        adGetButton.Transform.SetAsLastSibling();
+        if (selectedPlace < 0) roleInterface.ShowArea(Area);
+        else roleInterface.ShowEmployee(PersonAt(selectedPlace));
+    }
+
+    protected override void OnDestroy() => talentMarketPage.OrNull()?.Object.Destroy();
+
+    StaffMember PersonAt(int place) => new(Area.Staff[place].roleId);
+
+    void Select(int place)
+    {
+        selectedPlace = place;
+        SetPanelShown(true);
+        Refresh();
+    }
+
+    void SetPanelShown(bool isShown)
+    {
+        roleInterface.Object.SetActive(isShown);
+        informationBarButton.Object.SetActive(!isShown);
+    }
+
+    void RequestMarket(EmployeeAttributes? replaced)
+    {
+        var offer = Hud.jobMarketInterfacaData;
+        page.Send([SocketMessage.Net_JobMarket, $"{Area.id}", "0"], onAccepted: () =>
+            talentMarketPage = Windows.Open<TalentMarketPage>(market => market.SetUp(Area, offer, replaced)) ?? talentMarketPage);
+    }
+}

@@ -1,0 +1,96 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+using static Quarnel.AreaContext;
+
+namespace Quarnel;
+
+/// <summary>The talent market: hires one of the offered people for an area, or as the successor of an employee.</summary>
+public sealed class TalentMarketPage : AreaWindow
+{
+    const float PulseIntervalSeconds = 5;
+
+    public RectTransform contentRt = null!;
+    public Button refreshButton = null!;
+    public Label refreshText = null!, hintText = null!, purposeText = null!;
+    public SceneObject adIcoRt = null!, emptyNote = null!;
+
+    AreaEmployeeAttribute area = null!;
+    JobMarketInterfacaData jobMarketData = null!;
+    EmployeeAttributes? replaced;
+    int shownSeconds;
+    float sincePulse;
+
+    /// <param name="replaced">The employee who leaves; null for a hire.</param>
+    public void SetUp(AreaEmployeeAttribute area, JobMarketInterfacaData offer, EmployeeAttributes? replaced)
+    {
+        this.area = area;
+        jobMarketData = offer;
+        this.replaced = replaced;
+    }
+
+    public override void Refresh()
+    {
+        var cards = contentRt.ShowRows(jobMarketData.talentsIdList, (TalentMarketItem card, TalentRecord talent) =>
+            card.Show(talent, jobMarketData.PriceOf(talent), onHire: () => StaffRecruitmentOnClick(talent)));
+        emptyNote.SetActive(cards.Count == 0);
+        ShowCountdown();
+    }
+
+    public override void Update()
+    {
+        base.Update();
+        if (shownSeconds != jobMarketData.surplusTime) ShowCountdown();
+        sincePulse += World.Time.Delta;
+        if (sincePulse < PulseIntervalSeconds) return;
+        sincePulse = 0;
+        Hud.PunchScale(refreshButton.Rect, punch: 0.08f, duration: 0.5f, vibrato: 1, elascity: 0);
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        RaiseCounters();
+        purposeText.Text = replaced is { } leaver
+            ? Format.Text("marketReplace", new StaffMember(leaver.roleId).Name)
+            : Format.Text("marketHire", area.staffName, area.areaNameText);
+        refreshButton.Clicked = RefreshOnClick;
+        On<Talents>(_ => Refresh());
+        On(Msg.EmploySuccess, args =>
+        {
+            if (area.areaName.Equals(args[0])) OnHired();
+        });
+        AdManager.OnAdDone(this, AdEventId.Reward_drefreshTalentMarket,
+            () => NewEmployeePageManagement.SendAfterAd(SocketMessage.Net_JobMarket, $"{area.id}", "2"));
+        FireInTutorial(Msg.TutorialNext);
+    }
+
+    void ShowCountdown()
+    {
+        var isFree = jobMarketData.IsRefreshFree;
+        shownSeconds = jobMarketData.surplusTime;
+        hintText.Text = isFree ? Format.Text("marketNewPeople") : Format.Text("RefreshText", Format.Clock(shownSeconds));
+        refreshText.Text = Format.Text(isFree ? "FreeRefresh" : "RefreshNow");
+        adIcoRt.SetActive(!isFree);
+    }
+
+    void RefreshOnClick()
+    {
+        sincePulse = 0;
+        if (jobMarketData.IsRefreshFree) Send([SocketMessage.Net_JobMarket, $"{area.id}", "1"]);
+        else AdManager.Instance.AdButtonClick(AdEventId.Reward_drefreshTalentMarket);
+    }
+
+    void StaffRecruitmentOnClick(TalentRecord talent)
+    {
+        var leaver = replaced.GetValueOrDefault();
+        Send([SocketMessage.Net_employ, replaced == null ? "0" : "2", $"{area.id}",
+            $"{talent.Place}", $"{talent.Role}", $"{leaver.index}", $"{leaver.roleId}"]);
+    }
+
+    /// <summary>After a hire the area page closes too, so that the player sees the newcomer arrive.</summary>
+    void OnHired()
+    {
+        Close();
+        if (replaced == null) Hud.NextAreaOnClick();
+    }
+}

@@ -1,0 +1,33 @@
+using Quarnel.Engine;
+using static Quarnel.AreaContext;
+
+namespace Quarnel;
+
+/// <summary>One finished area in the statistics.</summary>
+public sealed class FacilityDataItem : Component
+{
+    public Image ico = null!, greenBackIco = null!, progressBarIco = null!;
+    public Label nameText = null!, oxygenVal = null!, greenBackVal = null!, progressBarText = null!, timeValText = null!;
+    public SceneObject earningPositionRt = null!, fullIcoRt = null!;
+    public Button gotoButton = null!;
+
+    public void Show(AreaEmployeeAttribute area, bool isTopEarner, Action onGo)
+    {
+        var progress = area.goodsUpAllProgress;
+        var net = area.NetIncome;
+        Object.Name = area.areaName;
+        ico.Sprite = FindSprite(area.areaIcon);
+        nameText.Text = area.NumberedName;
+        timeValText.Text = AreaHours.Span(area.openTime);
+        oxygenVal.Text = Format.Number(area.ElectricityUse);
+        greenBackIco.Sprite = FindSprite(net < 0 ? "ledger_warning" : CashIcon);
+        greenBackVal.Text = net < 0 ? AreaColors.Short(PerDay(net)) : PerDay(net);
+        earningPositionRt.SetActive(isTopEarner);
+        progressBarIco.FillAmount = progress;
+        progressBarIco.Skin = FindSkin(progress >= 1 ? "barGold" : "barGreen");
+        progressBarText.Text = $"{(int)(progress * 100)}%";
+        fullIcoRt.SetActive(progress >= 1);
+        gotoButton.Object.SetActive(!area.IsProduction);
+        gotoButton.Clicked = onGo;
+    }
+}

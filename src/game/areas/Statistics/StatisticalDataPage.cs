@@ -1,0 +1,100 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+using static Quarnel.AreaContext;
+
+namespace Quarnel;
+
+/// <summary>
+/// The statistics of the map, under the view of the whole venue: a summary, and a list of the finished areas for each statistics
+/// group. While it is open, a tap on an area opens its <see cref="AreaParticularsPage"/>.
+/// </summary>
+public sealed class StatisticalDataPage : Window
+{
+    /// <summary>Areas of this group have no top earner.</summary>
+    const int Manufacturing = 4;
+
+    /// <summary>The statistics group that each promote button improves; 0 is the car park.</summary>
+    static readonly int[] promotedGroups = [1, 2, 0];
+
+    public Label titleTex = null!;
+    public Image mapIco = null!, starProgressBarIco = null!;
+    public RectTransform starIcoRt = null!, facts = null!;
+    public Toggle[] selectiveTypeBtn = [], groupTabs = [];
+    public SceneObject summaryOfOperationsPage = null!, listPage = null!, emptyNote = null!;
+    public Label[] facilitiesBenefitsText = [];
+    public Button[] promoteButton = [];
+    public ScrollView areaScroll = null!;
+
+    int shownGroup = 1;
+
+    public override void Refresh()
+    {
+        var net = Map.TotalIncome - Map.EmployeePay;
+        FactCard.ShowAll(facts,
+            new Fact("function_bed", "factRooms", $"{Map.GetRoomNum()}/{Map.GetAllRoomNum()}"),
+            new Fact("staff", "factStaff", $"{Map.TotalEmployNum()}"),
+            new Fact("wage", "factWages", PerDay(Map.EmployeePay)),
+            new Fact(CashIcon, "factProfit", PerDay(net), IsShort: net < 0));
+        foreach (var (index, text) in facilitiesBenefitsText.Index()) text.Text = PerDay(Map.GetIncomeByType("showCount", index + 1));
+        starIcoRt.ShowFirst(Hud.uiMainInterface.starIndex + 1);
+        starProgressBarIco.FillAmount = Hud.uiMainInterface.progressImg.FillAmount;
+        ShowAreas();
+    }
+
+    /// <summary>Closes the page and returns the camera to the normal view.</summary>
+    public void ClosePage()
+    {
+        Close();
+        CameraController.Instance.ResetPos();
+    }
+
+    protected override void OnOpen()
+    {
+        CameraController.Instance.LookFullScene();
+        Hud.SetUiActive(false);
+        Hud.uiMainInterface.SelectMapSetCanvas(isMapPage: true);
+        var scene = Tables.Row("Scene", Map.MapId.ToInt());
+        titleTex.Text = NameOf(scene?.GetValue("name") ?? "");
+        mapIco.Sprite = FindSprite(Localized(scene, "area_icon_"));
+        RefreshOn(Msg.UpdateProfitRate);
+        foreach (var (index, tab) in selectiveTypeBtn.Index()) tab.Clicked = () => ShowView(isSummary: index == 0);
+        foreach (var (index, tab) in groupTabs.Index()) tab.Clicked = () => SelectGroup(index + 1);
+        foreach (var (button, group) in promoteButton.Zip(promotedGroups))
+        {
+            button.Interactable = group == 0 ? Hud.GetIsBuild(AreaEmployeeAttribute.ParkingArea) : AreaRanking.Weakest(group) != null;
+            button.Clicked = () => LeaveFor(() => Hud.GetAreaTypeMinimumIncomeArea(group));
+        }
+    }
+
+    protected override void OnDismiss() => ClosePage();
+
+    void ShowView(bool isSummary)
+    {
+        summaryOfOperationsPage.SetActive(isSummary);
+        listPage.SetActive(!isSummary);
+    }
+
+    void SelectGroup(int group)
+    {
+        shownGroup = group;
+        ShowAreas();
+        areaScroll.NormalizedPosition = new(0, 1);
+    }
+
+    /// <summary>The areas with the most levels left to buy come first.</summary>
+    void ShowAreas()
+    {
+        var areas = AreaEmployeeAttribute.Owned.Where(area => area.IsBuilt && area.statisticsShowType == shownGroup)
+            .OrderBy(area => area.goodsUpAllProgress).ToList();
+        var topEarner = shownGroup == Manufacturing ? null : areas.Where(area => area.NetIncome > 0).MaxBy(area => area.NetIncome);
+        areaScroll.Content.ShowRows(areas, (FacilityDataItem row, AreaEmployeeAttribute area) =>
+            row.Show(area, area == topEarner, onGo: () => LeaveFor(() => Hud.TaskToRelevantInterface(area.areaName))));
+        emptyNote.SetActive(areas.Count == 0);
+    }
+
+    void LeaveFor(Action navigate)
+    {
+        ClosePage();
+        navigate();
+    }
+}
