@@ -46,7 +46,7 @@ public class AreaTests
     }
 
     [Fact]
-    public void Ad_skips_of_the_advertising_manager_are_limited_per_day()
+    public void Once_the_advertising_managers_skips_are_used_up_a_speed_up_counts_as_watched()
     {
         using var game = new TestGame();
         using var player = game.Login();
@@ -57,7 +57,7 @@ public class AreaTests
         });
         Assert.Equal("a019 a022*", player.Ask("7051", "1", "1003").Codes);
         player.Ask("7051", "1", "1003");
-        Assert.Equal(Refusal.LimitReached, player.Ask("7051", "1", "1003").Refusal);
+        Assert.Equal("a022*", player.Ask("7051", "1", "1003").Codes);
     }
 
     [Fact]
@@ -76,9 +76,17 @@ public class AreaTests
         player.Ask("7022", "1015", "101501");
         Assert.Equal((19500, 100), (player.Balances.Cash, player.Balances.Diamonds));
         Assert.Equal(Refusal.NotFound, player.Ask("7022", "1015", "101400").Refusal);
-        game.WithPlayer(me => me.Venue.Cash = 150);
-        Assert.Equal(Refusal.CashShort, player.Ask("7022", "1014", "101400").Refusal);
-        Assert.Equal(150, game.WithPlayer(me => me.Venue.Cash));
+        game.WithPlayer(me => me.Venue.Cash = 15);
+        Assert.Equal(Refusal.CashShort, player.Ask("7022", "1015", "101500").Refusal);
+        Assert.Equal(15, game.WithPlayer(me => me.Venue.Cash));
+    }
+
+    [Fact]
+    public void A_facility_of_a_production_area_cannot_be_upgraded_alone()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        Assert.Equal(Refusal.NotReady, player.Ask("7022", "1014", "101400").Refusal);
     }
 
     [Fact]

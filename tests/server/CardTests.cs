@@ -20,7 +20,7 @@ public class CardTests
         var promoted = player.Ask("7037", "1");
         Assert.Equal(new CardRecord { Id = 1, Level = 2, Stage = 2 }, promoted.Get<CardChanged>().Card);
         Assert.Equal(0, promoted.Get<CardItemChanged>().Total);
-        player.Ask("7022", "1014", "101400");
+        player.Ask("7022", "1002", "100200");
         Assert.Equal(20000 + 15 - 180, player.Balances.Cash);
     }
 

@@ -102,7 +102,7 @@ public class DayTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        player.Ask("7022", "1014", "101400");
+        player.Ask("7022", "1014", "0");
         player.Ask("7022", "1002", "100200");
         var pushed = player.Wait(3);
         Assert.Equal(2, pushed.Get<CountersChanged>().Counters.Values[Counter.LevelsBought]);

@@ -11,7 +11,7 @@ public class TaskTests
         using var game = new TestGame();
         using var player = game.Login();
         Assert.Equal(Refusal.TaskNotFinish, player.Ask("7026", "1", "1").Refusal);
-        player.Ask("7022", "1014", "101400");
+        player.Ask("7022", "1014", "0");
         var claimed = player.Ask("7026", "1", "1");
         Assert.Equal("a00a a020* a010 a010", claimed.Codes);
         Assert.Equal(new MainTaskFinished(1, 1), claimed.Pairs<MainTaskFinished>().Single());
@@ -37,7 +37,7 @@ public class TaskTests
         using (var player = game.Login())
         {
             player.Wait(60);
-            player.Ask("7022", "1014", "101400");
+            player.Ask("7022", "1014", "0");
             player.Ask("7026", "1", "1");
             player.Wait(30);
         }
@@ -54,7 +54,7 @@ public class TaskTests
         using var game = new TestGame();
         using var player = game.Login();
         Assert.Equal(Refusal.TaskNotFinish, player.Ask("7030", "1", "1").Refusal);
-        player.Ask("7022", "1014", "101400");
+        player.Ask("7022", "1014", "0");
         player.Ask("7022", "1002", "100200");
         Assert.Equal("a00a a020* a010", player.Ask("7030", "1", "1").Codes);
         Assert.Equal(Refusal.TaskHaveOver, player.Ask("7030", "1", "1").Refusal);
@@ -74,7 +74,7 @@ public class TaskTests
         using var game = new TestGame();
         using var player = game.Login();
         Assert.Equal(Refusal.TaskNotFinish, player.Ask("7055", "1").Refusal);
-        player.Ask("7022", "1014", "101400");
+        player.Ask("7022", "1014", "0");
         player.Ask("7022", "1002", "100200");
         Assert.Equal("a020* a055", player.Ask("7055", "1").Codes);
         Assert.Equal(Refusal.TaskHaveOver, player.Ask("7055", "1").Refusal);

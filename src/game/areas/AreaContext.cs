@@ -23,9 +23,6 @@ static class AreaContext
 
     public static Skin? FindSkin(string name) => AssetManager.Instance.Find<Skin>(name);
 
-    /// <summary>A cell of the current language, such as "name_English" for the prefix "name_".</summary>
-    public static string Localized(RowData? row, string prefix) => row?.GetValue(prefix + LocalizationManager.LanguageName) ?? "";
-
     public static string NameOf(string key) => Hud.GetLanguageMaterialsText(key);
 
     public static string DescriptionOf(string key) => Hud.GetLanguageMaterialsText(key, "desc_");

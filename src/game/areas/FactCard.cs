@@ -7,7 +7,7 @@ namespace Quarnel;
 /// <param name="Caption">The name of a UI text; the card is named after it.</param>
 public readonly record struct Fact(string Icon, string Caption, string Value, bool IsShort = false);
 
-/// <summary>Shows one <see cref="Fact"/>. Cards share the width of their row.</summary>
+/// <summary>Shows one <see cref="Fact"/>. Cards share the spare width of their row.</summary>
 public sealed class FactCard : Component
 {
     public Image icon = null!;

@@ -19,7 +19,7 @@ public sealed class PlayerMoneyTests : IDisposable
 
         // A purchase in the meantime is deducted from the shown amount, not from the pending reward.
         pair.Ask("0000", "AddCash||1000");
-        pair.Ask("7022", "1014", "101400");
+        pair.Ask("7022", "1002", "100200");
         Assert.Equal((200, 21, 20800, 70), Money());
 
         pair.Player.ClearTempDiamond();

@@ -29,7 +29,7 @@ public sealed class PlayerRecordTests : IDisposable
     public void Achievements_are_announced_when_reached_and_claimed_and_the_next_group_follows()
     {
         // The first achievement needs one upgrade of any facility, the second needs two.
-        pair.Ask("7022", "1014", "101400");
+        pair.Ask("7022", "1002", "100200");
         pair.Pass(3);
         Assert.Equal(["1"], pair.ArgumentsOf("Msg_FinishSubAchieve").Single());
         pair.Ask("7055", "1");

@@ -72,7 +72,7 @@ public sealed class GoodsProperty : AreaWindow
         base.OnOpen();
         FireInTutorial(Msg.TutorialNext);
         Hud.SetUiActive(false);
-        areaNameText.Text = curAreaData.NumberedName;
+        areaNameText.Text = curAreaData.areaNameText;
         SetUpTabs();
         if (HasStaffPlaces) CreateStaffSide();
         if (curAreaData.IsProduction) productBrowser.SetUp(curAreaData, promptProductionButton, pageLayout);

@@ -13,7 +13,7 @@ public sealed class PowerConsumptionIterm : Component
     {
         Object.Name = area.areaName;
         areaSpr.Sprite = FindSprite(area.areaIcon);
-        nameText.Text = area.NumberedName;
+        nameText.Text = area.areaNameText;
         areaType.Text = typeName;
         consumeText.Text = Format.Number(area.ElectricityUse);
         shareFill.FillAmount = (float)area.ElectricityUse / Math.Max(1, Map.OxygenNum);

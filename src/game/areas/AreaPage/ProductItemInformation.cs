@@ -24,8 +24,8 @@ public sealed class ProductItemInformation : Component
         var product = recipe.Int("product");
         var facade = Tables.Row("MaterialFacade", product);
         var seconds = Math.Ceiling(recipe.Number("need_power") / Math.Max(1, facility.productPower));
-        icon.Sprite = FindSprite(facade?.GetValue("icon_normal") ?? "");
-        nameText.Text = NameOf(facade?.GetValue("string") ?? "");
+        icon.Sprite = FindSprite(facade.Text("icon_normal"));
+        nameText.Text = NameOf(facade.Text("string"));
         detailText.Text = Format.Text("productRun", recipe.Int("count"), Format.Duration(seconds),
             Format.Number(Tables.Row("Material", product).Number("price")));
     }

@@ -41,7 +41,7 @@ public sealed class BuildingAreaPage : AreaWindow
         base.OnOpen();
         RaiseCounters();
         FireInTutorial(Msg.TutorialOpenUI);
-        areaNameTx.Text = Area.NumberedName;
+        areaNameTx.Text = Area.areaNameText;
         describeTx.Text = Area.areaDescribe;
         goodsIco.Sprite = FindSprite(Area.areaBuildIco);
         unlockFunctionParent.SetActive(Area.areaFunctionIco != "");

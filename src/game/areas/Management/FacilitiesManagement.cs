@@ -45,8 +45,8 @@ public sealed class FacilitiesManagement : AreaWindow
         kinds = PageData.OfCurrentMap();
         staffPanel = EmployeePageManagement.Create(staffList);
         var scene = Tables.Row("Scene", Map.MapId.ToInt());
-        areaNameIco.Sprite = FindSprite(Localized(scene, "area_icon_"));
-        areaNameText.Text = NameOf(scene?.GetValue("name") ?? "");
+        areaNameIco.Sprite = FindSprite(scene.Localized("area_icon_"));
+        areaNameText.Text = NameOf(scene.Text("name"));
         buildButton.Clicked = () => ShowList(buildScroll);
         employeeButton.Clicked = () => ShowList(employeeManagerScroll);
         statisticalDataButton.Clicked = Hud.FacilitiesManagementNewInit;

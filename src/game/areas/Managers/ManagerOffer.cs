@@ -20,7 +20,7 @@ public readonly record struct ManagerOffer(GeneralManager Manager)
 
     public bool IsAffordable => Player.m_diamondNum >= Price;
 
-    public string Icon => Row?.GetValue("manager_icon") ?? "";
+    public string Icon => Row.Text("manager_icon");
 
     public RowData? Appearance => Tables.Rows("HotelAIRole", "role_type", FirstRoleType + (int)Manager - 1).FirstOrDefault();
 

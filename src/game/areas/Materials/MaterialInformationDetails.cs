@@ -43,10 +43,10 @@ public sealed class MaterialInformationDetails : Component
         curItemId = itemId;
         Cues.PlayMenu(isOpen: true);
         var facade = Tables.Row("MaterialFacade", itemId.ToInt());
-        var textKey = facade?.GetValue("string") ?? "";
+        var textKey = facade.Text("string");
         var isProduct = MaterialRow.Int("type") == Product;
         itemDetailsRt.SetActive(true);
-        curIco.Sprite = FindSprite(facade?.GetValue("icon_normal") ?? "");
+        curIco.Sprite = FindSprite(facade.Text("icon_normal"));
         curNameTex.Text = NameOf(textKey);
         describeTex.Text = DescriptionOf(textKey);
         describeTex.Object.SetActive(!isProduct);

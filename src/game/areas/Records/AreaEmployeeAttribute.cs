@@ -46,10 +46,6 @@ public sealed class AreaEmployeeAttribute(string name)
     public string areaDescribe => DescriptionOf(name);
     public string openTime => Cell("openTime");
 
-    /// <summary>The display name with the area's number, if its kind has several.</summary>
-    public string NumberedName =>
-        $"{areaNameText} {name[AreaName.KindOf(name).Length..].TrimStart('_')}".TrimEnd();
-
     // Construction
 
     /// <summary>True from the start of construction on.</summary>
@@ -156,5 +152,5 @@ public sealed class AreaEmployeeAttribute(string name)
 
     RowData? Species => Tables.Row("SceneAreaStaffSpecies", Numbers.Int("staff_id"));
 
-    string Cell(string column) => row?.GetValue(column) ?? "";
+    string Cell(string column) => row.Text(column);
 }

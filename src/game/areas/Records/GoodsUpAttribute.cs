@@ -59,5 +59,5 @@ public sealed record GoodsUpAttribute(int facilitiesId, int level)
 
     RowData? LevelRow => MapTables.Level(itemId);
 
-    string ModelCell(string column) => MapTables.Model(modelId)?.GetValue(column) ?? "";
+    string ModelCell(string column) => MapTables.Model(modelId).Text(column);
 }

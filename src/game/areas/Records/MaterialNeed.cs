@@ -10,5 +10,5 @@ public readonly record struct MaterialNeed(string Id, int Count)
 
     public bool IsMet => Held >= Count;
 
-    public string Icon => Tables.Row("MaterialFacade", Id.ToInt())?.GetValue("icon_normal") ?? "";
+    public string Icon => Tables.Row("MaterialFacade", Id.ToInt()).Text("icon_normal");
 }

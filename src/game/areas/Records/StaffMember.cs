@@ -9,11 +9,11 @@ public readonly record struct StaffMember(int RoleId)
 {
     const int RareStars = 3;
 
-    public string Name => Localized(Row, "name_");
+    public string Name => Row.Localized("name_");
 
     public int Stars => Row.Int("star_lv");
 
-    public string Portrait => Row?.GetValue("staff_name") ?? "";
+    public string Portrait => Row.Text("staff_name");
 
     public int Price => Row.Int("employ_price");
 

@@ -12,8 +12,10 @@ namespace Quarnel;
 public sealed class NewEmployeePageManagement : Component
 {
     const float BobDistance = 6;
+    const int CardsPerRow = 4;
 
     public RectTransform facts = null!, contentRt = null!, expandingIncomeRt = null!;
+    public ScrollView scrollViewRt = null!;
     public Button adGetButton = null!, informationBarButton = null!;
     public EmployeeReplacementInterface roleInterface = null!;
 
@@ -39,6 +41,9 @@ public sealed class NewEmployeePageManagement : Component
         informationBarButton.Clicked = () => SetPanelShown(true);
         roleInterface.informationBarBtn.Clicked = () => SetPanelShown(false);
         roleInterface.replaceButton.Clicked = () => RequestMarket(Area.Staff[selectedPlace]);
+
+        // The open panel leaves room for only one row of cards.
+        SetPanelShown(Area.needDayShiftMaxSum <= CardsPerRow);
         Hud.MyPingPong(expandingIncomeRt, expandingIncomeRt.LocalPosition.Y - BobDistance);
         AdManager.OnAdDone(page, AdEventId.AddEmployPlace, () => SendAfterAd(SocketMessage.Net_employ, "3", $"{Area.id}", "0", "0", "0", "0"));
     }
@@ -68,6 +73,7 @@ public sealed class NewEmployeePageManagement : Component
         selectedPlace = place;
         SetPanelShown(true);
         Refresh();
+        scrollViewRt.ScrollTo((RectTransform)contentRt.Child(place), Align.Center);
     }
 
     void SetPanelShown(bool isShown)

@@ -25,7 +25,7 @@ public sealed class TraitRow : Component
     public void Show(RowData trait)
     {
         icon.Sprite = FindSprite(trait.GetValue("attributes_icon"));
-        titleText.Text = Localized(trait, "title_");
-        descriptionText.Text = Localized(trait, "decs_");
+        titleText.Text = trait.Localized("title_");
+        descriptionText.Text = trait.Localized("decs_");
     }
 }

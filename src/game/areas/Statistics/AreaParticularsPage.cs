@@ -18,7 +18,7 @@ public sealed class AreaParticularsPage : Window
     {
         var isBuilt = Area.IsBuilt;
         var progress = isBuilt ? Area.goodsUpAllProgress : 0;
-        areaNameTex.Text = Area.NumberedName;
+        areaNameTex.Text = Area.areaNameText;
         describeTex.Text = Area.areaDescribe;
         goodsIco.Sprite = FindSprite(Area.areaBuildIco);
         upgradeProgressIco.FillAmount = progress;

@@ -17,7 +17,7 @@ public sealed class FacilityDataItem : Component
         var net = area.NetIncome;
         Object.Name = area.areaName;
         ico.Sprite = FindSprite(area.areaIcon);
-        nameText.Text = area.NumberedName;
+        nameText.Text = area.areaNameText;
         timeValText.Text = AreaHours.Span(area.openTime);
         oxygenVal.Text = Format.Number(area.ElectricityUse);
         greenBackIco.Sprite = FindSprite(net < 0 ? "ledger_warning" : CashIcon);

@@ -50,12 +50,12 @@ public sealed class StatisticalDataPage : Window
 
     protected override void OnOpen()
     {
-        CameraController.Instance.LookFullScene();
+        CameraController.Instance.LookFullScene(showUI: true);
         Hud.SetUiActive(false);
         Hud.uiMainInterface.SelectMapSetCanvas(isMapPage: true);
         var scene = Tables.Row("Scene", Map.MapId.ToInt());
-        titleTex.Text = NameOf(scene?.GetValue("name") ?? "");
-        mapIco.Sprite = FindSprite(Localized(scene, "area_icon_"));
+        titleTex.Text = NameOf(scene.Text("name"));
+        mapIco.Sprite = FindSprite(scene.Localized("area_icon_"));
         RefreshOn(Msg.UpdateProfitRate);
         foreach (var (index, tab) in selectiveTypeBtn.Index()) tab.Clicked = () => ShowView(isSummary: index == 0);
         foreach (var (index, tab) in groupTabs.Index()) tab.Clicked = () => SelectGroup(index + 1);

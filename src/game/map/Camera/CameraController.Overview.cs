@@ -15,7 +15,8 @@ public sealed partial class CameraController
     public bool IsFullScene { get; private set; }
 
     /// <summary>Shows the whole map. The player keeps control.</summary>
-    public void LookFullScene(Action? callback = null)
+    /// <param name="showUI">Frame the map above a window that covers the lower part of the screen.</param>
+    public void LookFullScene(Action? callback = null, bool showUI = false)
     {
         ClearTween();
         IsFullScene = true;
@@ -23,7 +24,8 @@ public sealed partial class CameraController
         if (view.Whole is { } whole)
         {
             m_ScaleMax = whole.Size;
-            tweens.Add(Transform.MoveLocal(whole.Place, ShortFlight).Unscaled());
+            var place = showUI ? whole.Place - DownScreen(2 * whole.Size * AsideModel) : whole.Place;
+            tweens.Add(Transform.MoveLocal(place, ShortFlight).Unscaled());
         }
         overviewZoom?.Stop();
         overviewZoom = ZoomTo(m_ScaleMax, ShortFlight);
