@@ -92,6 +92,9 @@ public sealed class TaskNavigation(ServiceUpManage hud)
 
     static bool IsBuilt(string area) => DataManager.Instance.MapDetails.UnlockRegionInfo.Exists(region => region.RegionName == area);
 
+    static bool IsFacilityOf(string area, int line) =>
+        AreaEmployeeAttribute.Of(area).Facilities.Exists(facility => facility.Line == line);
+
     static void LookAndHighlight(string area)
     {
         Camera.LookRegion(area);
@@ -105,6 +108,8 @@ public sealed class TaskNavigation(ServiceUpManage hud)
     {
         switch (kind)
         {
+            // The facilities of a production area rise only together, with the dining room.
+            case GotoKind.AreaPage when IsFacilityOf(area, associatedId): hud.ShowDiningRoomUpgrade(); break;
             case GotoKind.AreaPage: OpenAreaPage(area, -1, GotoKind.Area); break;
             case GotoKind.Raffle: hud.OpenProductionPanel(RafflePanel); break;
             case GotoKind.Recipes: hud.OpenProductionPanel(RecipePanel); break;

@@ -108,6 +108,8 @@ public sealed class CounterTests
         ShowGuests(capacity / 2);
         Assert.True(game.Shown("ReceptionBoxBg/Lack"));
         game.Tap("ReceptionBoxBg", wait: 2);
+        Assert.Equal(arrival, game.Get<GoodsProperty>().areaName);
+        game.Tap("PageLayout/Close", wait: 1);
         Assert.False(game.Shown("ReceptionBoxBg/Lack"));
 
         game.Run(30);

@@ -149,7 +149,7 @@ public sealed class HudButtonTests
     static void Close(GameFixture game, Window window, bool byBackdrop)
     {
         var trigger = window.Object.GetAllBelow<CloseTrigger>()
-            .Find(trigger => trigger.Enabled && trigger.Get<Backdrop>() != null == byBackdrop);
+            .Find(trigger => trigger.Enabled && trigger.Get<Button>() == null == byBackdrop);
         if (trigger == null) window.Dismiss();
         else if (byBackdrop) game.Tap(new Vector2(4, game.Host.ScreenSize.Y - 4));
         else game.Tap(trigger);
