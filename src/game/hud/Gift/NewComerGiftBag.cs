@@ -70,7 +70,7 @@ public sealed class NewComerGiftBag : Window, IUpdate
     void ShowOffer(NewcomerGift gift)
     {
         hasOffer = true;
-        rewardText.Text = $"x{gift.Cash}";
+        rewardText.Text = $"x{Format.Number(gift.Cash)}";
         diamondText.Text = $"x{gift.Diamonds}";
     }
 }

@@ -12,7 +12,7 @@ public sealed class GuestCounter : HudWidget, IPointerDown, IPointerUp
     const double FewGuests = 0.6, TooFewGuests = 0.5;
 
     const float HintCooldownSeconds = 30;
-    const float BlinkSeconds = 0.4f, BlinkAlpha = 0.3f;
+    const float BlinkSeconds = 0.4f, BlinkAlpha = 0.7f;
 
     public Label receptionValText = null!;
     public Image peopleLackHintIco = null!;
