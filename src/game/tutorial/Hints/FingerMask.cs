@@ -10,7 +10,15 @@ public sealed class FingerMask : Component
 
     const float StartScale = 5;
 
+    /// <summary>How far the frame reaches beyond the hole, in canvas units.</summary>
+    const float FrameOverhang = 10;
+
+    static readonly Color shade = Color.Parse("04141E");
+
     public Fill left = null!, right = null!, up = null!, down = null!;
+
+    /// <summary>Rounds the corners of the hole.</summary>
+    public RectTransform frame = null!;
 
     Tween? closeIn;
 
@@ -38,6 +46,7 @@ public sealed class FingerMask : Component
         up.Rect.Size = new Vector2(holeWidth, margins.Z);
         down.Rect.Size = new Vector2(holeWidth, margins.W);
         up.Rect.AnchoredPosition = down.Rect.AnchoredPosition = new Vector2(margins.X, 0);
+        FrameHole(margins, isVisible: alpha > 0);
         closeIn?.Stop();
         Draw(isAnimated ? 0 : 1);
         if (isAnimated) closeIn = Tweens.Start(this, CloseInSeconds, Draw).Unscaled();
@@ -47,7 +56,7 @@ public sealed class FingerMask : Component
             var scale = float.Lerp(StartScale, 1, progress);
             Transform.LocalScale = new Vector3(scale);
             Transform.LocalPosition = new Vector3(focus * (1 - scale), 0);
-            left.Color = right.Color = up.Color = down.Color = Color.Black.WithAlpha(alpha * progress);
+            left.Color = right.Color = up.Color = down.Color = shade.WithAlpha(alpha * progress);
         }
     }
 
@@ -55,5 +64,13 @@ public sealed class FingerMask : Component
     {
         closeIn?.Stop();
         Object.SetActive(false);
+    }
+
+    void FrameHole(Vector4 margins, bool isVisible)
+    {
+        var hole = World.Service<Canvases>().Size - new Vector2(margins.X + margins.Y, margins.Z + margins.W);
+        frame.Object.SetActive(isVisible && hole is { X: > 0, Y: > 0 });
+        frame.Size = hole + new Vector2(2 * FrameOverhang);
+        frame.AnchoredPosition = new Vector2(margins.X - margins.Y, margins.W - margins.Z) / 2;
     }
 }

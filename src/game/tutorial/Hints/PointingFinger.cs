@@ -9,6 +9,9 @@ public sealed class PointingFinger : Component
     /// <summary>How far the sprite leans to the left at angle 0, in degrees.</summary>
     const float HandTilt = 34;
 
+    /// <summary>How far the hand reaches to the right of its fingertip. Nearer to the screen's edge it is mirrored.</summary>
+    const float HandReach = 150;
+
     const float TapDistance = 30, TapSeconds = 0.5f, StrokeSeconds = 1;
     const float DragAngle = 30;
     const float EightRadius = 200, EightSeconds = 3;
@@ -22,13 +25,18 @@ public sealed class PointingFinger : Component
     readonly List<Tween> tweens = [];
     float handAngle;
 
+    /// <summary>1, or -1 while the hand is mirrored.</summary>
+    float side = 1;
+
     /// <summary>Where the hand rests between taps: a little back along the direction in which it points.</summary>
-    Vector3 Lifted => Vector3.Transform(new Vector3(0, -TapDistance, 0), Angles.ToRotation(0, 0, handAngle + HandTilt));
+    Vector3 Lifted => Vector3.Transform(new Vector3(0, -TapDistance, 0), Angles.ToRotation(0, 0, handAngle + HandTilt * side));
 
     public void Place(Vector2 canvasPoint, float angle)
     {
         Transform.Position = new Vector3(canvasPoint, 0);
         hand.LocalAngles = new Vector3(0, 0, handAngle = angle);
+        side = angle == 0 && canvasPoint.X + HandReach > World.Service<Canvases>().Size.X / 2 ? -1 : 1;
+        hand.LocalScale = new Vector3(side, 1, 1);
     }
 
     /// <summary>Taps again and again, with a ring that spreads from the fingertip.</summary>
