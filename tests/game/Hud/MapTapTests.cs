@@ -1,0 +1,96 @@
+using System.Numerics;
+using Quarnel.Engine;
+using Quarnel.Utils;
+
+namespace Quarnel.Game.Tests;
+
+public sealed class MapTapTests
+{
+    static ServiceUpManage Hud => ServiceUpManage.instance!;
+
+    [Fact]
+    public void A_tap_on_the_order_area_enters_production_and_a_drag_over_it_does_not()
+    {
+        using var game = GameFixture.Start(player => player.TasksThrough(104).Stars(3));
+        var area = MapTraits.Current.SellingArea;
+        var point = ScreenPoints.InVenue(LookAt(game, area), area);
+
+        game.Drag(point, point + new Vector2(12, 0));
+        game.Run(2);
+        Assert.False(game.Player.IsOpenProduct);
+
+        game.TapArea(area);
+        game.WaitUntil(() => game.Player.IsOpenProduct);
+
+        game.Travel(2);
+        Assert.False(game.Player.IsOpenProduct);
+    }
+
+    [Fact]
+    public void A_waiting_sponsor_answers_a_tap_but_never_through_a_page()
+    {
+        using var game = GameFixture.Start();
+        var person = new SceneObject("Sponsor") { Layer = Layers.Find("CarAndBoat") };
+        person.Transform.Position = LookAt(game, "front_desk");
+        person.Add<BoxCollider>().Size = new Vector3(2);
+        var sponsor = person.Add<Sponsor>();
+        var requests = 0;
+        Bus.On(sponsor, Msg.SponsorRequestOpenWindow, _ => requests++);
+        Bus.Subscribe(sponsor, Msg.SponsorRequestOpenWindow);
+        sponsor.IsWaiting = true;
+
+        Hud.Pages.State = ServiceType.recommendPlate;
+        game.Tap(person.Transform.Position);
+        Assert.Equal(0, requests);
+
+        Hud.CanvasRecover();
+        game.Tap(person.Transform.Position);
+        Assert.Equal(1, requests);
+    }
+
+    [Fact]
+    public void An_area_appears_when_its_build_ends_during_play()
+    {
+        using var game = GameFixture.Start(player => player.Building("bar", secondsLeft: 30));
+        Assert.False(IsInVenue());
+
+        game.Skip(31);
+
+        game.WaitUntil(IsInVenue);
+        Assert.NotEmpty(game.Models("bar"));
+
+        static bool IsInVenue() => DataManager.Instance.MapDetails.UnlockRegionInfo.Exists(region => region.RegionName == "bar");
+    }
+
+    [Theory]
+    [InlineData(1, "front_desk")]
+    [InlineData(1, "bar")]
+    [InlineData(2, "front_desk")]
+    public void Built_and_unbuilt_areas_can_be_highlighted(int map, string area)
+    {
+        using var game = GameFixture.Start(player => player.Map(map));
+        var marker = game.World.Scenes.Find("SelectRegion", includeInactive: true)!;
+
+        Hud.ToDesignatedArea(area);
+        Assert.True(marker.IsActive);
+        Assert.InRange(Vector3.Distance(marker.Transform.Position, ModelManager.Instance.GetRegionCentreByName(area)), 0, 3);
+
+        Hud.StartRoutine(Hud.TaskNavigation.EndHighlightLater());
+        game.Run(2.1f);
+        Assert.False(marker.IsActive);
+    }
+
+    static Vector3 LookAt(GameFixture game, string area)
+    {
+        var center = ModelManager.Instance.GetRegionCentreByName(area);
+        var camera = CameraController.Instance;
+        camera.SetTargetPos(center, camera.CurCamera()!.Size);
+        game.Run(2);
+        return center;
+    }
+
+    sealed class Sponsor : Component, ISponsor
+    {
+        public bool IsWaiting { get; set; }
+    }
+}
