@@ -11,7 +11,9 @@ public sealed class Counters
 {
     const float CashRollSeconds = 3, ShortRollSeconds = 0.5f;
 
-    /// <summary>How long a held-back gain waits for a fly-in before the HUD starts one; longer while a window may present it.</summary>
+    /// <summary>
+    /// How long a held-back gain waits for a fly-in before the HUD starts one; longer while a window may present it.
+    /// </summary>
     const float MaxWaitSeconds = 3, MaxWaitSecondsInWindow = 20;
 
     /// <summary>Requests whose reward the sending window presents, if it is still open.</summary>
@@ -72,7 +74,8 @@ public sealed class Counters
     internal void Update(float seconds)
     {
         UpdateCash(seconds);
-        if (diamonds.Advance(seconds, Player.m_diamondNum + (diamonds.IsRolling ? Player.TempDiamond : 0))) Player.ClearTempDiamond();
+        if (diamonds.Advance(seconds, Player.m_diamondNum + (diamonds.IsRolling ? Player.TempDiamond : 0)))
+            Player.ClearTempDiamond();
         UpdateEarnings(seconds);
         WatchHeldGains(seconds);
     }

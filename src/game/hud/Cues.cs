@@ -59,7 +59,8 @@ public static class Cues
             AudioMannager.Instance.PlayLoopSound(AssetManager.Instance.Find<AudioClip>(clip), isLoop, isPlay);
     }
 
-    public static void PlayMenu(bool isOpen) => AudioMannager.Instance.PlaySound(isOpen ? "menu_open" : "menu_close", isMainGame: true);
+    public static void PlayMenu(bool isOpen) =>
+        AudioMannager.Instance.PlaySound(isOpen ? "menu_open" : "menu_close", isMainGame: true);
 
     /// <summary>Applies the saved music and sound switches.</summary>
     public static void SetAudioValue()

@@ -59,7 +59,9 @@ public sealed class MapTaps(ServiceUpManage hud)
         }
     }
 
-    /// <summary>Runs the nearest object's <see cref="MapTapAttribute"/> method. Objects without one let the tap through.</summary>
+    /// <summary>
+    /// Runs the nearest object's <see cref="MapTapAttribute"/> method. Objects without one let the tap through.
+    /// </summary>
     bool TapObject(Ray ray)
     {
         foreach (var hit in hud.World.Service<Physics>().RayCastAll(ray, MaxRayDistance, objectLayers))

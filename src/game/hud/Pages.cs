@@ -52,15 +52,20 @@ public sealed class Pages(ServiceUpManage hud)
         }
     }
 
-    /// <summary>The open windows in the window layer, oldest first. Windows with a canvas of their own are not among them.</summary>
+    /// <summary>
+    /// The open windows in the window layer, oldest first. Windows with a canvas of their own are not among them.
+    /// </summary>
     public IEnumerable<Window> OpenWindows => Windows.All.Where(window => window.Transform.Parent == layer.Transform);
 
     UiMainInterface View => hud.uiMainInterface;
 
-    /// <summary>Opens a window unless a page or another window of its class is open. Returns null if nothing was opened.</summary>
+    /// <summary>
+    /// Opens a window unless a page or another window of its class is open. Returns null if nothing was opened.
+    /// </summary>
     /// <param name="state">The page state while the window is open; by default the window is not a page.</param>
     /// <param name="setUp">Passes arguments to the window before its <c>OnOpen</c>.</param>
-    public T? Open<T>(ServiceType state = ServiceType.nullPage, Action<T>? setUp = null, string? template = null) where T : Window =>
+    public T? Open<T>(ServiceType state = ServiceType.nullPage, Action<T>? setUp = null, string? template = null)
+        where T : Window =>
         State == ServiceType.nullPage ? Replace(state, setUp, template) : null;
 
     /// <summary>Like <see cref="Open"/>, but closes the current page instead of giving way to it.</summary>
@@ -84,7 +89,9 @@ public sealed class Pages(ServiceUpManage hud)
         else page.Close();
     }
 
-    /// <summary>Slides the page away and fades the window layer, then destroys the page. Ignored while a close is running.</summary>
+    /// <summary>
+    /// Slides the page away and fades the window layer, then destroys the page. Ignored while a close is running.
+    /// </summary>
     public void StartClose(float slideSeconds = FadeSeconds)
     {
         if (IsClosing) return;

@@ -39,7 +39,9 @@ public sealed partial class ServiceUpManage
         if (isReset) uiMainInterface.Groups.LowerCounters();
     }
 
-    /// <summary>Closes the task page ("taskManagement") or the recruiting page ("recruitingManagerPage") without the fade.</summary>
+    /// <summary>
+    /// Closes the task page ("taskManagement") or the recruiting page ("recruitingManagerPage") without the fade.
+    /// </summary>
     public void EscTaskManagement(string sName) =>
         Pages.Leave(sName == "taskManagement" ? ServiceType.taskManagement : ServiceType.recommendPlate);
 

@@ -50,7 +50,9 @@ public sealed partial class ServiceUpManage : Component, IUpdate, IMsgReceiver
         return false;
     }
 
-    /// <summary>Runs a button's <see cref="HudActionAttribute"/> method, unless the map is loading or the camera is flying.</summary>
+    /// <summary>
+    /// Runs a button's <see cref="HudActionAttribute"/> method, unless the map is loading or the camera is flying.
+    /// </summary>
     public void SelectMapAction(string buttonName)
     {
         if (!isKeyDown || CameraController.Instance.m_movingToTarget) return;

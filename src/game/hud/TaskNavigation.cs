@@ -90,7 +90,8 @@ public sealed class TaskNavigation(ServiceUpManage hud)
 
     static bool IsProductionArea(string area) => area == MapTraits.Current.SellingArea;
 
-    static bool IsBuilt(string area) => DataManager.Instance.MapDetails.UnlockRegionInfo.Exists(region => region.RegionName == area);
+    static bool IsBuilt(string area) =>
+        DataManager.Instance.MapDetails.UnlockRegionInfo.Exists(region => region.RegionName == area);
 
     static bool IsFacilityOf(string area, int line) =>
         AreaEmployeeAttribute.Of(area).Facilities.Exists(facility => facility.Line == line);

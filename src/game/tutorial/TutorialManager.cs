@@ -63,9 +63,12 @@ public sealed class TutorialManager : Singleton<TutorialManager>
     }
 
     /// <summary>Shows a tapping finger that follows the center of a UI element and ends with it.</summary>
-    /// <param name="parent">The finger is drawn in this element's layer and hidden with it; null draws it over all windows.</param>
+    /// <param name="parent">
+    /// The finger is drawn in this element's layer and hidden with it; null draws it over all windows.
+    /// </param>
     /// <param name="autoHide">Whether the next press hides the finger.</param>
-    public void ShowFinger(RectTransform uiItem, Transform? parent = null, bool autoHide = true, int order = NoOrder, float angle = 0)
+    public void ShowFinger(
+        RectTransform uiItem, Transform? parent = null, bool autoHide = true, int order = NoOrder, float angle = 0)
     {
         HideFinger();
         Window.Follow(uiItem, parent, order == NoOrder ? null : order, angle, autoHide);
@@ -110,7 +113,8 @@ public sealed class TutorialManager : Singleton<TutorialManager>
     [HudRoute(Msg.TutorialWeak)]
     static void StartWeakTutorial(ServiceUpManage hud, object? id = null)
     {
-        if (IsTutorial || GlobalDataManater.Instance.m_mapId != "1" || id is not string guide || idsWithoutGuide.Contains(guide)) return;
+        if (IsTutorial || GlobalDataManater.Instance.m_mapId != "1" || id is not string guide || idsWithoutGuide.Contains(guide))
+            return;
         Instance.HideFinger();
         hud.World.Scenes.Find(nameof(GameManager))?.Get<GameManager>()?.ShowWeakTutorial(guide);
     }

@@ -69,5 +69,6 @@ public static class UIHelper
     }
 
     static RectTransform? FindPath(Transform? root, string path) =>
-        path.Split('/', StringSplitOptions.RemoveEmptyEntries).Aggregate(root, (parent, name) => parent?.FindDeep(name)) as RectTransform;
+        path.Split('/', StringSplitOptions.RemoveEmptyEntries)
+            .Aggregate(root, (parent, name) => parent?.FindDeep(name)) as RectTransform;
 }

@@ -29,7 +29,8 @@ public sealed class CounterTests
     [InlineData(3599, "59:59")]
     [InlineData(3600, "01:00")]
     [InlineData(360_000, "100:00")]
-    public void The_buff_counts_minutes_or_hours(int seconds, string expected) => Assert.Equal(expected, OfferRow.BuffTimeText(seconds));
+    public void The_buff_counts_minutes_or_hours(int seconds, string expected) =>
+        Assert.Equal(expected, OfferRow.BuffTimeText(seconds));
 
     [Fact]
     public void A_reward_rolls_in_after_its_flight_and_ends_at_the_servers_figure()
@@ -78,7 +79,8 @@ public sealed class CounterTests
         game.Run(8);
 
         Assert.Equal(Format.Number(game.Map.CashNum), game.Text("Counters/Cash/Text"));
-        Assert.Equal(CounterBar.ElectricityText(game.Map.OxygenNum, game.Map.MaxOxygenNum), game.Text("Counters/Electricity/Text"));
+        Assert.Equal(CounterBar.ElectricityText(game.Map.OxygenNum, game.Map.MaxOxygenNum),
+            game.Text("Counters/Electricity/Text"));
         Assert.NotEqual(before, game.Text("Earnings/Text"));
         Assert.Equal(game.Map.TotalIncome - game.Map.EmployeePay, Hud.Counters.DayEarnings);
     }

@@ -55,14 +55,16 @@ public sealed class HintFingerTests : IDisposable
         Hints.HideFinger();
         game.Run(2);
 
-        Assert.False(Hints.IsShowingFinger || game.Shown("Image_touch") || game.Shown("Panel_mask") || game.Shown("Image_clickMask"));
+        Assert.False(Hints.IsShowingFinger || game.Shown("Image_touch") || game.Shown("Panel_mask") ||
+            game.Shown("Image_clickMask"));
     }
 
     [Fact]
     public void The_step_finger_appears_after_its_delay_and_changes_its_motion()
     {
         var step = Templates.Create<TutorialFinger>("Tutorial_finger", ServiceUpManage.instance!.canvas.Transform)!;
-        step.Show(UIHelper.GetUIRect("UiMainInterface/SettingButton"), 0, showMask: true, showFinger: true, 0.5f, false, 0.9f, true);
+        step.Show(UIHelper.GetUIRect("UiMainInterface/SettingButton"), 0, showMask: true, showFinger: true,
+            0.5f, false, 0.9f, true);
         Assert.False(game.Shown("Image_touch"));
         game.Run(0.6f);
         Assert.Equal(Settings.Position, game.Find("Image_touch").Transform.Position);
@@ -78,7 +80,8 @@ public sealed class HintFingerTests : IDisposable
             start();
             var before = step.finger.hand.LocalPosition;
             game.Run(0.3f);
-            Assert.True(step.finger.Transform.FindDeep(shown)!.Object.IsActive && step.finger.hand.LocalPosition != before, shown);
+            Assert.True(step.finger.Transform.FindDeep(shown)!.Object.IsActive &&
+                step.finger.hand.LocalPosition != before, shown);
         }
 
         step.ShowArrow(new(0, 0, 100, 100), showMask: false, showDelay: 0, maskAlpha: 0);

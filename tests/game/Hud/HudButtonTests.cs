@@ -22,10 +22,12 @@ public sealed class HudButtonTests
     public void Every_button_can_be_tapped_and_the_hud_comes_back_whole_after_each_way_of_closing(int map, bool isPad)
     {
         using var game = GameFixture.Start(
-            player => player.TasksThrough(109).Map(map).PassLevel(13).Rich(), new() { Screen = isPad ? ScreenShape.Pad : ScreenShape.Phone });
+            player => player.TasksThrough(109).Map(map).PassLevel(13).Rich(),
+            new() { Screen = isPad ? ScreenShape.Pad : ScreenShape.Phone });
         game.Tap("FunctionSelect", wait: 0.5f);
         var buttons = ShownButtons();
-        Assert.Superset(new HashSet<string> { "StoreButton", "TrucksButton", "SelectMapButton1", "SettingButton" }, buttons.ToHashSet());
+        Assert.Superset(new HashSet<string> { "StoreButton", "TrucksButton", "SelectMapButton1", "SettingButton" },
+            buttons.ToHashSet());
 
         foreach (var button in buttons.Except(notWindows))
         {
@@ -36,7 +38,8 @@ public sealed class HudButtonTests
                     Close(game, window, byBackdrop);
 
                 Assert.True(Hud.GetPageStateNull(), $"{button} has left a window or a page state");
-                Assert.True(View.superstratumCanvas is { TakesTouches: true, Order: < 0 }, $"{button} has left the counters raised");
+                Assert.True(View.superstratumCanvas is { TakesTouches: true, Order: < 0 },
+                    $"{button} has left the counters raised");
                 Assert.Equal(buttons, ShownButtons());
             }
         }
@@ -53,7 +56,8 @@ public sealed class HudButtonTests
         [
             "PlayerInformation/SelectItem", "PlayerInformation/TruckSchedule", "PlayerInformation/BtnGroup/dailyLogInBtn",
             "PlayerInformation/BtnGroupPoint", "PlayerInformation/GoadAndDiamondlcoBg/TimeBg",
-            "PlayerInformation/GoadAndDiamondlcoBg/bg/experienceLevelBgRt/experienceLevelIcoBtn", "RightLowerInterface/TrucksButton",
+            "PlayerInformation/GoadAndDiamondlcoBg/bg/experienceLevelBgRt/experienceLevelIcoBtn",
+            "RightLowerInterface/TrucksButton",
             "RightLowerInterface/ContributingStaffButton", "RightLowerInterface/ProductionButton",
             "LeftLowerInterface/SalesPromotionButton/jindu/Fill", "LeftLowerInterface/SalesPromotionButton/jindu/Text",
             "EventManagerParent/EventManager", "progressBarParent",
@@ -70,7 +74,8 @@ public sealed class HudButtonTests
     [Fact]
     public void Buttons_appear_as_the_player_advances()
     {
-        string[] gated = ["TrucksButton", "SelectMapButton1", "SelectMapButton2", "SalesPromotionButton", "adButton", "VipButton"];
+        string[] gated =
+            ["TrucksButton", "SelectMapButton1", "SelectMapButton2", "SalesPromotionButton", "adButton", "VipButton"];
         using var game = GameFixture.Start(player => player.PassLevel(3));
         game.Tap("FunctionSelect", wait: 0.5f);
         Assert.DoesNotContain(gated, game.Shown);

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Quarnel.Engine;
-using Quarnel.Utils;
 
 namespace Quarnel.Game.Tests;
 
@@ -12,14 +11,13 @@ public sealed class MapTapTests
     public void A_tap_on_the_order_area_enters_production_and_a_drag_over_it_does_not()
     {
         using var game = GameFixture.Start(player => player.TasksThrough(104).Stars(3));
-        var area = MapTraits.Current.SellingArea;
-        var point = ScreenPoints.InVenue(LookAt(game, area), area);
+        var point = ScreenPoints.InVenue(LookAt(game, "kitchen"), "kitchen");
 
         game.Drag(point, point + new Vector2(12, 0));
         game.Run(2);
         Assert.False(game.Player.IsOpenProduct);
 
-        game.TapArea(area);
+        game.TapArea("kitchen");
         game.WaitUntil(() => game.Player.IsOpenProduct);
 
         game.Travel(2);
@@ -35,8 +33,8 @@ public sealed class MapTapTests
         person.Add<BoxCollider>().Size = new Vector3(2);
         var sponsor = person.Add<Sponsor>();
         var requests = 0;
-        Bus.On(sponsor, Msg.SponsorRequestOpenWindow, _ => requests++);
-        Bus.Subscribe(sponsor, Msg.SponsorRequestOpenWindow);
+        Bus.On(Hud, Msg.SponsorRequestOpenWindow, _ => requests++);
+        Bus.Subscribe(Hud, Msg.SponsorRequestOpenWindow);
         sponsor.IsWaiting = true;
 
         Hud.Pages.State = ServiceType.recommendPlate;

@@ -21,7 +21,8 @@ public sealed class PageTests : IDisposable
         Hud.uiMainInterface.CreateUiInterfaceOnClick("Stars");
         Hud.SettingChangePlayerHeadOpen();
 
-        Assert.Equal([typeof(AndroidSettingPlanePage), typeof(UISelectHead)], Hud.Pages.OpenWindows.Select(each => each.GetType()));
+        Assert.Equal([typeof(AndroidSettingPlanePage), typeof(UISelectHead)],
+            Hud.Pages.OpenWindows.Select(each => each.GetType()));
         Assert.Equal(ServiceType.settingPage, Hud.serviceType);
 
         Hud.CloseInterfaceAnimation();

@@ -38,7 +38,8 @@ public sealed class HudRouteAttribute(string message, params object[] keys) : At
     public string Message => message;
 
     /// <summary>An enumeration value matches its number too.</summary>
-    public bool Accepts(object[] args) => keys.Length == 0 || args is [{ } first, ..] && keys.Any(key => Text(key) == Text(first));
+    public bool Accepts(object[] args) =>
+        keys.Length == 0 || args is [{ } first, ..] && keys.Any(key => Text(key) == Text(first));
 
     static string? Text(object value) => value is Enum member ? member.ToString("D") : value.ToString();
 }

@@ -23,7 +23,8 @@ static class HudRoutes
             }
             components ??= hud.Object.GetAllBelow<Component>(includeInactive: true);
             foreach (var component in components)
-                if (type.IsInstanceOfType(component) && component.IsAlive() && component.Object.GetAbove<Window>() is not { IsClosing: true })
+                if (type.IsInstanceOfType(component) && component.IsAlive() &&
+                    component.Object.GetAbove<Window>() is not { IsClosing: true })
                     method.Invoke(component, hud, args);
         }
     }

@@ -4,7 +4,9 @@ using Tutorial;
 
 namespace Quarnel;
 
-/// <summary>Offers a new player cash and diamonds for watching an ad. The server starts the offer's countdown at the first opening.</summary>
+/// <summary>
+/// Offers a new player cash and diamonds for watching an ad. The server starts the offer's countdown at the first opening.
+/// </summary>
 public sealed class NewComerGiftBag : Window, IUpdate
 {
     const string AskForOffer = "1", Claim = "2";

@@ -11,5 +11,7 @@ public sealed class LoginSystemInterface : Component
     public Login_Type LoginType { get; set; }
 
     public void Show(bool isSignedIn) => Get<Label>()!.Text = LocalizationManager.GetUIText(
-        !isSignedIn ? "settingsAsGuest" : LoginType == Login_Type.LoginGameCenter ? "settingsDeviceAccount" : "settingsStoreAccount");
+        !isSignedIn ? "settingsAsGuest"
+        : LoginType == Login_Type.LoginGameCenter ? "settingsDeviceAccount"
+        : "settingsStoreAccount");
 }

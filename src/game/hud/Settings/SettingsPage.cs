@@ -3,7 +3,9 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>What both settings pages share: the player's profile, the sound switches, sharing, sign-in and the way to the mail.</summary>
+/// <summary>
+/// What both settings pages share: the player's profile, the sound switches, sharing, sign-in and the way to the mail.
+/// </summary>
 public abstract class SettingsPage : Window
 {
     /// <summary>The row of "Cost" with the diamonds for the first share of a day.</summary>

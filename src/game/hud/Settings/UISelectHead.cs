@@ -15,7 +15,8 @@ public sealed class UISelectHead : Window
 
     public override void Refresh()
     {
-        content.ShowRows(Heads.Ids, (UISelectHeadGrid cell, string head) => cell.Show(head, head == selectedHead, () => Select(head)));
+        content.ShowRows(Heads.Ids,
+            (UISelectHeadGrid cell, string head) => cell.Show(head, head == selectedHead, () => Select(head)));
         confirmBtn.Interactable = selectedHead != Player.PlayrHeadId;
     }
 

@@ -39,5 +39,6 @@ public static class StarLevels
     /// <summary>The number of trucks that the map may run at its star level.</summary>
     public static int Trucks(MapData map) => Rows(map.MapId).FirstOrDefault(row => row.Int("lv") == map.StarNum).Int("truck");
 
-    static IReadOnlyList<RowData> Rows(string mapId) => Tables.Rows("SceneStar", "star_id", Tables.Row("Scene", mapId).Int("star_id"));
+    static IReadOnlyList<RowData> Rows(string mapId) =>
+        Tables.Rows("SceneStar", "star_id", Tables.Row("Scene", mapId).Int("star_id"));
 }

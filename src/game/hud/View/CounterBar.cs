@@ -19,7 +19,9 @@ public sealed class CounterBar : HudWidget, ILateUpdate
 
     double shownCash = double.NaN, shownDiamonds = double.NaN, shownEarnings = double.NaN;
 
-    /// <summary>The HUD's number format: grouped from 10 upwards, with at most one decimal, and none in earnings from 1,000.</summary>
+    /// <summary>
+    /// The HUD's number format: grouped from 10 upwards, with at most one decimal, and none in earnings from 1,000.
+    /// </summary>
     public static string Text(double value, bool isDayEarnings = false) =>
         value.ToString(value < 10 ? "0.#" : isDayEarnings && value >= 1000 ? "0,0" : "0,0.#", CultureInfo.InvariantCulture);
 
@@ -27,7 +29,8 @@ public sealed class CounterBar : HudWidget, ILateUpdate
         $"{Format.Colored($"{used}", used < (int)(capacity * HighLoad) ? NormalColor : WarningColor)}/{capacity}";
 
     public static string EarningsText(double value) =>
-        Format.Colored(Text(value, isDayEarnings: true) + LocalizationManager.GetUIText("everyDayText"), value < 0 ? LossColor : GainColor);
+        Format.Colored(Text(value, isDayEarnings: true) + LocalizationManager.GetUIText("everyDayText"),
+            value < 0 ? LossColor : GainColor);
 
     public override void Refresh()
     {

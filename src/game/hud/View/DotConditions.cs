@@ -21,7 +21,8 @@ static class DotConditions
     /// <summary>When all achievements of a group are claimed, the group's own reward can be claimed.</summary>
     [HudDot("TaskButton")]
     static bool IsCanGetAchievementAward() => Map.CurAchieveGroup is { IsFinished: false, TotalNum: > 0 } group &&
-        (group.FinishedNum == group.TotalNum || group.AchieveDatas.Any(each => !each.IsFinish && each.CurValue >= each.TargetValue));
+        (group.FinishedNum == group.TotalNum ||
+            group.AchieveDatas.Any(each => !each.IsFinish && each.CurValue >= each.TargetValue));
 
     [HudDot("Stars")]
     static bool HasStarReward() => StarLevels.Of(Player.m_mapId).Any(star => star.CanClaim(Map));

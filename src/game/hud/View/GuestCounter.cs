@@ -3,7 +3,9 @@ using Tutorial;
 
 namespace Quarnel;
 
-/// <summary>Shows the guests against the venue's capacity. With too few it blinks, and a tap leads to where guests arrive.</summary>
+/// <summary>
+/// Shows the guests against the venue's capacity. With too few it blinks, and a tap leads to where guests arrive.
+/// </summary>
 public sealed class GuestCounter : HudWidget, IPointerDown, IPointerUp
 {
     const int GuestsPerRoom = 3;

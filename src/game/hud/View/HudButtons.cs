@@ -5,8 +5,8 @@ using Quarnel.Rules;
 namespace Quarnel;
 
 /// <summary>
-/// Decides which buttons the player has on the current map. A rule is applied only when its result changes, so that the production
-/// window and the tutorial can hide and show buttons in between.
+/// Decides which buttons the player has on the current map. A rule is applied only when its result changes, so that the
+/// production window and the tutorial can hide and show buttons in between.
 /// </summary>
 sealed class HudButtons
 {

@@ -24,7 +24,9 @@ public sealed class HudGroups(UiMainInterface view)
         if (withTaskTip) ShowTaskTip(isShown);
     }
 
-    /// <summary>Shows or hides the feature column, the guest counter, the event column, and the sign-in and production buttons.</summary>
+    /// <summary>
+    /// Shows or hides the feature column, the guest counter, the event column, and the sign-in and production buttons.
+    /// </summary>
     public void ShowUpper(bool isShown)
     {
         view.selectItem.SetActive(isShown);

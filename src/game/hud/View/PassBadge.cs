@@ -16,7 +16,9 @@ public sealed class PassBadge : HudWidget
     float shownProgress;
     Tween? fill;
 
-    /// <summary>The share of the current level's experience that the player has. "MaxExp" counts from the start of the pass.</summary>
+    /// <summary>
+    /// The share of the current level's experience that the player has. "MaxExp" counts from the start of the pass.
+    /// </summary>
     public static float Progress(int level, int experience)
     {
         var start = MaxExperience(level - 1);
@@ -40,5 +42,6 @@ public sealed class PassBadge : HudWidget
         fill = experienceLevelProgressIco.FillTo(progress, FillSeconds).Unscaled();
     }
 
-    static int MaxExperience(int level) => GlobalDataManater.Tables.Rows("Level", "level", level) is [var row, ..] ? row.Int("MaxExp") : 0;
+    static int MaxExperience(int level) =>
+        GlobalDataManater.Tables.Rows("Level", "level", level) is [var row, ..] ? row.Int("MaxExp") : 0;
 }

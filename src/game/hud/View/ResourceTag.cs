@@ -4,7 +4,9 @@ using Tutorial;
 
 namespace Quarnel;
 
-/// <summary>The note that a tap on a counter opens. It explains the resource, and its button leads to where it is raised.</summary>
+/// <summary>
+/// The note that a tap on a counter opens. It explains the resource, and its button leads to where it is raised.
+/// </summary>
 public sealed class ResourceTag : HudWidget, IUpdate
 {
     const float OpenSeconds = 0.3f;
@@ -31,7 +33,8 @@ public sealed class ResourceTag : HudWidget, IUpdate
     public override void SetUp()
     {
         resourceTagGoToBtn.Clicked = GoTo;
-        foreach (var (index, counter) in View.responseEventBtn.Index()) counter.Clicked += () => Open((Resource)index, counter.Rect);
+        foreach (var (index, counter) in View.responseEventBtn.Index())
+            counter.Clicked += () => Open((Resource)index, counter.Rect);
     }
 
     /// <summary>Any press that is not on the go-to button closes the note.</summary>

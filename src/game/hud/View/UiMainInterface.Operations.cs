@@ -83,7 +83,8 @@ public sealed partial class UiMainInterface
     public void UnlockMapHintUpdate() => Fingers.PointAtNewMap();
 
     /// <summary>Shows or hides the bubble over the task button: a new task (type 0) or a waiting one.</summary>
-    public void TaskHintBox(bool isActive, int hintType) => Fingers.ShowTaskBubble(isActive, hintType == 0 ? "newTask" : "toBeCompleted");
+    public void TaskHintBox(bool isActive, int hintType) =>
+        Fingers.ShowTaskBubble(isActive, hintType == 0 ? "newTask" : "toBeCompleted");
 
     /// <inheritdoc cref="ResourceTag.EndHighlight"/>
     public void ClosedResourceTagGoToHighlight() => resourceTag.EndHighlight();

@@ -3,8 +3,8 @@ using Quarnel.Engine;
 namespace Quarnel;
 
 /// <summary>
-/// The HUD view. It holds the elements that other features use as anchors, refreshes its <see cref="HudWidget"/>s and forwards the
-/// named operations to them.
+/// The HUD view. It holds the elements that other features use as anchors, refreshes its <see cref="HudWidget"/>s and forwards
+/// the named operations to them.
 /// </summary>
 public sealed partial class UiMainInterface : Component, ILateUpdate
 {
@@ -22,7 +22,8 @@ public sealed partial class UiMainInterface : Component, ILateUpdate
     public ResourceTag resourceTag = null!;
 
     // Groups
-    public RectTransform playerInformation = null!, leftLowerInterface = null!, rightLowerInterface = null!, eventManagerTf = null!;
+    public RectTransform playerInformation = null!, leftLowerInterface = null!, rightLowerInterface = null!;
+    public RectTransform eventManagerTf = null!;
     public SceneObject selectItem = null!, taskTipRoot = null!;
     public Canvas superstratumCanvas = null!;
 

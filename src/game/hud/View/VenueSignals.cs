@@ -2,7 +2,9 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>The bubbles that report the casino's service: guests who call for it, and whether the service table has staff.</summary>
+/// <summary>
+/// The bubbles that report the casino's service: guests who call for it, and whether the service table has staff.
+/// </summary>
 public sealed class VenueSignals : HudWidget
 {
     const string Heartbeat = "heartBeatSound";

@@ -29,7 +29,9 @@ public sealed class HintWindow : Component, ILateUpdate
             ?? throw new InvalidOperationException("The hint window cannot be created");
 
     /// <summary>Shows the finger on an element and keeps it there.</summary>
-    /// <param name="parent">The finger is hidden while this element is, and is drawn in its canvas unless it has an order.</param>
+    /// <param name="parent">
+    /// The finger is hidden while this element is, and is drawn in its canvas unless it has an order.
+    /// </param>
     public void Follow(RectTransform element, Transform? parent, int? order, float angle, bool autoHide)
     {
         ShowAt(element.Center, order ?? parent?.Object.GetAbove<Canvas>()?.Order, angle);

@@ -12,7 +12,8 @@ public sealed class TutorialFinger : Component
 
     /// <param name="isMove">Whether the finger swipes instead of tapping.</param>
     public void Show(
-        Vector4 rect, float angel, bool showMask, bool showFinger, float showDelay, bool isMove, float maskAlpha, bool maskAnimate)
+        Vector4 rect, float angel, bool showMask, bool showFinger, float showDelay, bool isMove,
+        float maskAlpha, bool maskAnimate)
     {
         if (showMask) mask.Show(rect, maskAlpha, maskAnimate);
         else HideMask();

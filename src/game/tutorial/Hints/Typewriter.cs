@@ -35,5 +35,7 @@ sealed class Typewriter
 
     /// <summary>A colored run appears in one step, together with its tags.</summary>
     static int NextStop(string text, int index) =>
-        text[index] == '<' && text.IndexOf(ColorEnd, index, StringComparison.Ordinal) is >= 0 and var end ? end + ColorEnd.Length : index + 1;
+        text[index] == '<' && text.IndexOf(ColorEnd, index, StringComparison.Ordinal) is >= 0 and var end
+            ? end + ColorEnd.Length
+            : index + 1;
 }
