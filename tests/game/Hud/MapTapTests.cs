@@ -7,6 +7,57 @@ public sealed class MapTapTests
 {
     static ServiceUpManage Hud => ServiceUpManage.instance!;
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Every_area_opens_the_page_that_suits_its_state(int map)
+    {
+        using var game = GameFixture.Start(player => player.Map(map));
+        var areas = ModelManager.Instance.EquipParent.Children.Select(box => box.Object)
+            .Where(box => box.Tag == "Region" && game.Player.GetRegion(box.Name) == null).Select(box => box.Name)
+            .Except([MapTaps.ManagerArea, MapTaps.Storehouse]).ToList();
+        Assert.True(areas.Count > 10);
+
+        foreach (var area in areas) Assert.Equal(area, TapAndClose<BuildingAreaPage>(area).curAreaName);
+        Assert.Equal("front_desk", TapAndClose<GoodsProperty>("front_desk").areaName);
+
+        T TapAndClose<T>(string area) where T : Window
+        {
+            LookAt(game, area);
+            game.TapArea(area);
+            var page = game.Get<T>();
+            Hud.Pages.CloseAndResetView();
+            game.Run(1);
+            return page;
+        }
+    }
+
+    [Fact]
+    public void A_construction_site_and_a_built_room_answer_taps()
+    {
+        using var game = GameFixture.Start(player => player.Building("bar", secondsLeft: 600));
+        game.TapArea("bar");
+        Assert.Equal("bar", game.Get<BuildingAreaPage>().curAreaName);
+        Hud.Pages.CloseAndResetView();
+        game.Run(1);
+
+        game.Tap(LookAt(game, "front_desk") + new Vector3(0, 2, 0));
+        Assert.Equal("front_desk", game.Get<GoodsProperty>().areaName);
+    }
+
+    [Fact]
+    public void A_task_leads_to_the_build_page_which_is_a_page_like_any_other()
+    {
+        using var game = GameFixture.Start();
+        Hud.TaskNavigation.GoTo("bar", -1, GotoKind.Area);
+        game.Run(1);
+        Assert.Equal(("bar", ServiceType.only), (game.Get<BuildingAreaPage>().curAreaName, Hud.serviceType));
+
+        Hud.TaskNavigation.GoTo("front_desk", -1, GotoKind.Area);
+        game.Run(1);
+        Assert.IsType<GoodsProperty>(Assert.Single(Hud.Pages.OpenWindows));
+    }
+
     [Fact]
     public void A_tap_on_the_order_area_enters_production_and_a_drag_over_it_does_not()
     {
