@@ -178,5 +178,7 @@ public sealed class EconomyTests
         public GeneralManager[] Managers { get; init; } = [];
 
         public bool HasManager(GeneralManager manager) => Managers.Contains(manager);
+
+        public bool HasRecipe(int recipe) => false;
     }
 }

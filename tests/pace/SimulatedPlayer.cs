@@ -26,6 +26,9 @@ sealed partial class SimulatedPlayer(ExcelData tables, Habits habits) : IPerks
     IEnumerable<int> IPerks.ClaimedPassLevels => claimedLevels;
     bool IPerks.HasManager(GeneralManager manager) => false;
 
+    bool IPerks.HasRecipe(int recipe) =>
+        venues.Exists(venue => venue.Recipes.Take(venue.RecipesKnown).Any(known => known.Int("id") == recipe));
+
     public void Play(int days)
     {
         for (var day = 0; day < days; day++)

@@ -22,6 +22,7 @@ public sealed partial class GlobalDataManater : IPerks
     IEnumerable<KeyValuePair<int, double>> IPerks.CardEffects => CardValueDatas;
     IEnumerable<int> IPerks.ClaimedPassLevels => PassportDataDic.Select(level => level.l);
     bool IPerks.HasManager(GeneralManager manager) => HaveManagerOf((int)manager);
+    bool IPerks.HasRecipe(int recipe) => MaterialGet.Contains(recipe.ToString());
 
     /// <summary>
     /// Applies staff and general-manager bonuses to a value. Build time, offline time and sponsor rewards use the staff of the

@@ -7,7 +7,7 @@ public sealed partial class Economy
     /// </summary>
     public long GuestPayment(IArea area, IPerks perks)
     {
-        var value = Earned(area, step => step.Profit);
+        var value = Earned(area, step => step.Profit) * (1 + RecipeBonus(area.AreaId, perks) / 100.0);
         return value > 0 ? Math.Max(1, WithPerks(value, StaffTrait.Earnings, area, perks)) : 0;
     }
 

@@ -26,6 +26,9 @@ public interface IPerks
     IEnumerable<int> ClaimedPassLevels { get; }
 
     bool HasManager(GeneralManager manager);
+
+    /// <param name="recipe">A row id of <c>SceneProductRecipe</c>.</param>
+    bool HasRecipe(int recipe);
 }
 
 public enum GeneralManager { Construction = 1, Advertising = 2, Offline = 3 }

@@ -20,8 +20,7 @@ static class GoodsTables
             && line.Facility.id == good.GetValue("facility"));
         var maker = tables.Open("SceneAreaFacility").rowList.First(piece => piece.Int("itemId") == line.Item);
         var seconds = good.Int("seconds");
-        var earned = world.Curves["goods_income"] * world.Curves.Income(good.Number("stage")) / Economy.Day * seconds;
-        var cost = earned * world.Curves["goods_cost"];
+        var cost = EarnedPerRun(world, good) * world.Curves["goods_cost"];
 
         tables.Open("SceneProductRecipe").Add(good.GetValue("recipe"),
             ("area", line.Area.Id), ("product", id), ("level", good.Int("level")),
@@ -29,10 +28,23 @@ static class GoodsTables
             ("need_material_list", id + PageIdOffset), ("need_count_list", good.GetValue("pages")),
             ("area_item", maker.id), ("scene_star", good.GetValue("stars")), ("count", good.GetValue("count")),
             ("product_step", good.GetValue("step")), ("roulette_get", 0), ("diamond", 0), ("need_ad_count", 0));
-        AddMaterial(tables, id, 1, Prices.Round((earned + cost) / good.Int("count")), 10 * good.Int("level"), $"good_{id}",
+        AddMaterial(tables, id, 1, Price(world, good), Bonus(world, good), $"good_{id}",
             good.GetValue("name"), good.GetValue("description"), bubble: $"{id}", model: $"Good{id}");
         AddMaterial(tables, id + PageIdOffset, 4, 1, 0, $"page_{id}",
             $"Pages: {good.GetValue("name")}", "Collect enough recipe pages and you can make it.");
+    }
+
+    static double EarnedPerRun(WorldDefinition world, RowData good) =>
+        world.Curves["goods_income"] * world.Curves.Income(good.Number("stage")) / Economy.Day * good.Int("seconds");
+
+    static long Price(WorldDefinition world, RowData good) =>
+        Math.Max(1, Prices.Round(EarnedPerRun(world, good) * (1 + world.Curves["goods_cost"]) / good.Int("count")));
+
+    /// <summary>The percentage that guests pay on top once the recipe is learned; 0 for the first recipe of a map.</summary>
+    static int Bonus(WorldDefinition world, RowData good)
+    {
+        var first = world["goods"].FindAll("map", good.GetValue("map"))[0];
+        return (int)Math.Round(world.Curves["recipe_bonus"] * Math.Log2((double)Price(world, good) / Price(world, first)));
     }
 
     static void AddMaterial(ExcelData tables, int id, int type, long price, int bonus, string icon,

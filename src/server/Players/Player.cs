@@ -67,4 +67,5 @@ sealed partial class Player : IPerks
     IEnumerable<KeyValuePair<int, double>> IPerks.CardEffects => CardEffects;
     IEnumerable<int> IPerks.ClaimedPassLevels => PassLevels;
     bool IPerks.HasManager(GeneralManager manager) => Managers.Contains((int)manager);
+    bool IPerks.HasRecipe(int recipe) => Recipes.Contains(recipe);
 }

@@ -3,6 +3,8 @@ namespace Quarnel.Server;
 /// <summary>A player's raffle energy, rocket and active prizes.</summary>
 sealed class Raffle
 {
+    int ballsThisSecond;
+
     public int Energy { get; set; }
 
     /// <summary>When energy was last restored.</summary>
@@ -29,8 +31,13 @@ sealed class Raffle
 
     public Rocket Rocket { get; set; } = new();
 
-    /// <summary>The rocket's recharge price as last sent to the client.</summary>
-    public long RechargePrice { get; set; }
+    /// <summary>Counts a caught energy ball, unless too many have been caught in this second.</summary>
+    public bool TryCatchBall(long now, int maxPerSecond)
+    {
+        if (LastBallAt < now) ballsThisSecond = 0;
+        LastBallAt = now;
+        return ++ballsThisSecond <= maxPerSecond;
+    }
 }
 
 /// <summary>The rocket that speeds up the kitchen. It uses fuel while on and refuels while off.</summary>
@@ -45,7 +52,11 @@ sealed class Rocket
     public double FuelAt(long now, double burnSeconds, double fillSeconds)
     {
         var seconds = now - Since;
-        return Math.Clamp(IsOn ? Fuel - seconds / burnSeconds : Fuel + seconds / fillSeconds, 0, 1);
+        if (!IsOn) return Math.Clamp(Fuel + seconds / fillSeconds, 0, 1);
+
+        // An empty rocket refuels even if the client never reported that it stopped.
+        var secondsLeft = Fuel * burnSeconds - seconds;
+        return Math.Min(1, secondsLeft > 0 ? secondsLeft / burnSeconds : -secondsLeft / fillSeconds);
     }
 
     public void Set(double fuel, bool isOn, long now)

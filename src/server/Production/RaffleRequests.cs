@@ -29,7 +29,7 @@ sealed class RaffleRequests(ServerState server)
         if (isRaised && --raffle.RaisedDraws == 0) raffle.Multiplier = 1;
 
         var wheel = new RaffleWheel(player, area);
-        var segment = raffle.HasDrawn ? wheel.Draw() : RaffleWheel.FirstPrize;
+        var segment = wheel.Draw(isFirst: !raffle.HasDrawn);
         raffle.HasDrawn = true;
         var bag = wheel.Grant(segment, factor);
         player.Count(Counter.RaffleDraws);
@@ -80,10 +80,10 @@ sealed class RaffleRequests(ServerState server)
     [Request(Net_C_Raffle_Production, "6 area _")]
     Answer? StopRocket(Player player, Area area) => Switch(player, isOn: false);
 
-    [Request(Net_C_Raffle_Production, "7 area _")]
-    Answer RechargeRocket(Player player, Area area)
+    [Request(Net_C_Raffle_Production, "7 area isTutorial")]
+    Answer RechargeRocket(Player player, Area area, bool isTutorial)
     {
-        player.Venue.PayDiamonds(player.Raffle.RechargePrice);
+        if (Fuel(player) < 1) player.Venue.PayDiamonds(RechargePrice(player, area, isTutorial));
         player.Raffle.Rocket.Set(fuel: 1, player.Raffle.Rocket.IsOn, server.Now);
         return [player.Venue.Balances(), Snapshot(player, area, Recharged)];
     }
@@ -91,9 +91,8 @@ sealed class RaffleRequests(ServerState server)
     [Request(Net_C_Raffle_Production, "8 area _")]
     Answer CatchBall(Player player, Area area)
     {
-        if (player.Raffle.LastBallAt < server.Now)
+        if (player.Raffle.TryCatchBall(server.Now, maxPerSecond: Math.Max(1, area.Staff.Count)))
         {
-            player.Raffle.LastBallAt = server.Now;
             player.AddEnergy(server.Settings.EnergyBall);
             player.Count(Counter.EnergyBalls);
         }
@@ -123,6 +122,9 @@ sealed class RaffleRequests(ServerState server)
         raffle.OfferEnd = 0;
     }
 
+    int RechargePrice(Player player, Area area, bool isTutorial) =>
+        isTutorial && player.SavePoint < Player.TutorialOver ? 0 : server.Economy.RechargePrice(area.DiningRoomLevel);
+
     double Fuel(Player player) => player.Raffle.Rocket.FuelAt(server.Now, server.Cost(5001), server.Cost(5002));
 
     RaffleState Snapshot(Player player, Area area, int kind, bool isTutorial = false)
@@ -131,14 +133,12 @@ sealed class RaffleRequests(ServerState server)
         var settings = server.Settings;
         player.RestoreEnergy();
         raffle.WindowAt = server.Now;
-        var isFree = isTutorial && player.SavePoint < Player.TutorialOver;
-        raffle.RechargePrice = isFree ? 0 : (long)Math.Max(0, server.Cost(5004) - Math.Max(0, area.DiningRoomLevel - 1));
         return new RaffleState(
             kind,
             settings.EnergyMax,
             raffle.Energy,
             SecondsToFullRocket: (long)Math.Ceiling((1 - Fuel(player)) * server.Cost(5002)),
-            raffle.RechargePrice,
+            RechargePrice(player, area, isTutorial),
             raffle.Multiplier,
             settings.EnergyDraw,
             raffle.FreeDraws,

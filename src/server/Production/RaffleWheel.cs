@@ -5,25 +5,19 @@ namespace Quarnel.Server;
 /// <summary>The ten segments of the raffle wheel and their prizes.</summary>
 sealed class RaffleWheel(Player player, Area area)
 {
-    enum Segment
-    {
-        Diamonds, Cash, Fragments, DoubledDraws, SpeedUp, DoubleEarnings, MuchCash, GiftBag, Energy, FreeDraws,
-    }
-
-    /// <summary>The segment on which a player's first draw always lands.</summary>
-    public const int FirstPrize = (int)Segment.Cash;
-
     readonly ServerState server = player.Server;
     readonly RowData? nextRecipe = player.NextRecipe(area.Id);
 
-    public int Draw() => server.DrawWeighted(Weights());
+    /// <summary>A player's first draw gives pages, so that the tutorial can go on to learn a recipe.</summary>
+    public int Draw(bool isFirst) =>
+        isFirst && nextRecipe != null ? (int)RaffleSegment.Fragments : server.DrawWeighted(Weights());
 
     /// <summary>Grants the prize. For a gift bag, returns the one-based segments that it contained.</summary>
     public IReadOnlyList<int> Grant(int segment, int factor)
     {
-        if ((Segment)segment != Segment.GiftBag)
+        if ((RaffleSegment)segment != RaffleSegment.GiftBag)
         {
-            GrantOne((Segment)segment, factor);
+            GrantOne((RaffleSegment)segment, factor);
             return [];
         }
         var weights = Weights();
@@ -31,8 +25,8 @@ sealed class RaffleWheel(Player player, Area area)
         var first = server.DrawWeighted(weights);
         weights[first] = 0;
         var second = server.DrawWeighted(weights);
-        GrantOne((Segment)first, factor);
-        GrantOne((Segment)second, factor);
+        GrantOne((RaffleSegment)first, factor);
+        GrantOne((RaffleSegment)second, factor);
         return [first + 1, second + 1];
     }
 
@@ -40,43 +34,41 @@ sealed class RaffleWheel(Player player, Area area)
     int[] Weights()
     {
         int[] weights = [.. server.Settings.RaffleWeights];
-        if (nextRecipe == null) weights[(int)Segment.Fragments] = 0;
+        if (nextRecipe == null) weights[(int)RaffleSegment.Fragments] = 0;
         return weights;
     }
 
-    void GrantOne(Segment segment, int factor)
+    void GrantOne(RaffleSegment segment, int factor)
     {
-        var number = server.Tables.Rows("RecipeRouletteReward").ElementAtOrDefault((int)segment).Number("number");
-        var amount = (int)(number * factor);
+        var venue = player.Venue;
+        var amount = server.Economy.RafflePrizeAmount(segment, factor, venue.DailyIncome - server.Economy.Pay(venue.Areas));
         var raffle = player.Raffle;
         switch (segment)
         {
-            case Segment.Diamonds:
+            case RaffleSegment.Diamonds:
                 player.Grant(new Bundle { Diamonds = amount });
                 break;
-            case Segment.Cash or Segment.MuchCash:
-                player.Venue.GrantCash((long)(number * factor * NetIncome()));
+            case RaffleSegment.Cash or RaffleSegment.CashCow:
+                venue.GrantCash(amount);
                 break;
-            case Segment.Fragments:
-                player.Grant(new Bundle { Materials = nextRecipe.Ids("need_material_list").Take(1).Select(id => (id, amount)) });
+            case RaffleSegment.Fragments:
+                player.Grant(new Bundle { Materials = [(nextRecipe.Int("need_material_list"), (int)amount)] });
                 break;
-            case Segment.Energy:
-                player.AddEnergy(amount);
+            case RaffleSegment.Energy:
+                player.AddEnergy((int)amount);
                 break;
-            case Segment.DoubledDraws:
-                raffle.DoubledDraws += (int)number;
+            case RaffleSegment.DoubledDraws:
+                raffle.DoubledDraws += (int)amount;
                 break;
-            case Segment.FreeDraws:
-                raffle.FreeDraws += (int)number;
+            case RaffleSegment.FreeDraws:
+                raffle.FreeDraws += (int)amount;
                 break;
-            case Segment.SpeedUp:
-                raffle.SpeedUpEnd = Math.Max(raffle.SpeedUpEnd, server.Now) + (int)number;
+            case RaffleSegment.SpeedUp:
+                raffle.SpeedUpEnd = Math.Max(raffle.SpeedUpEnd, server.Now) + amount;
                 break;
-            case Segment.DoubleEarnings:
-                raffle.DoubleEarningsEnd = Math.Max(raffle.DoubleEarningsEnd, server.Now) + (int)number;
+            case RaffleSegment.DoubleEarnings:
+                raffle.DoubleEarningsEnd = Math.Max(raffle.DoubleEarningsEnd, server.Now) + amount;
                 break;
         }
     }
-
-    double NetIncome() => Math.Max(server.Cost(10002), player.Venue.DailyIncome - server.Economy.Pay(player.Venue.Areas));
 }

@@ -23,7 +23,7 @@ sealed class RecipeRequests(ServerState server)
         return
         [
             Answer.AnyUpdates(player.MaterialsChanged()),
-            payment == Payment.Diamonds ? player.Venue.Balances() : null,
+            player.Venue.Balances(),
             new RecipesOwned(player.Recipes),
         ];
     }
@@ -36,7 +36,7 @@ sealed class RecipeRequests(ServerState server)
         return payment switch
         {
             Payment.Fragments when player.SavePoint >= Player.TutorialOver => new Bundle { Materials = fragments },
-            Payment.Diamonds => new Bundle { Diamonds = (long)server.Cost(7001) * missing },
+            Payment.Diamonds => new Bundle { Diamonds = server.Economy.MissingFragmentsPrice(missing) },
             _ => Bundle.Nothing,
         };
     }

@@ -26,10 +26,12 @@ public sealed partial class GameFixture : IDisposable
     readonly LogWatcher log;
     readonly LogScope logScope;
     readonly Session session;
+    readonly bool keepsProductionView;
     bool hasFailed;
 
     GameFixture(GameOptions options)
     {
+        keepsProductionView = options.KeepProductionView;
         log = new LogWatcher(options.Log);
         foreach (var error in options.ExpectedErrors) log.Expect(error);
         logScope = new LogScope(log.Write);
@@ -122,6 +124,7 @@ public sealed partial class GameFixture : IDisposable
     public void WaitForLevel()
     {
         WaitForMessage(Msg.LoadingMapFinish, LoadTimeoutSeconds);
+        if (!keepsProductionView && !Player.IsForceTutorial) Production_New.Instance?.CloseUI();
         Run(ReactionSeconds);
         WaitUntil(() => !IsOpen<LoginWindow>(), description: "the title to fade");
     }

@@ -45,6 +45,9 @@ public sealed record GameOptions
     /// <summary>Declares errors that are logged during the start; see <see cref="GameFixture.ExpectError"/>.</summary>
     public IReadOnlyList<string> ExpectedErrors { get; init; } = [];
 
+    /// <summary>Every map opens in its production view. Unless this is set, the fixture closes it to show the venue.</summary>
+    public bool KeepProductionView { get; init; }
+
     /// <summary>Receives the whole log of game and server.</summary>
     public TextWriter? Log { get; init; }
 

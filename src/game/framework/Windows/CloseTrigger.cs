@@ -2,7 +2,13 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>Dismisses the enclosing <see cref="Window"/> when its button or backdrop is tapped.</summary>
+/// <summary>A window, or a panel inside one, that its close button and backdrop can dismiss.</summary>
+public interface IDismissible
+{
+    void Dismiss();
+}
+
+/// <summary>Dismisses the nearest enclosing <see cref="IDismissible"/> when its button or backdrop is tapped.</summary>
 public sealed class CloseTrigger : Component, IPointerClick
 {
     public void OnPointerClick(Pointer pointer)
@@ -17,6 +23,6 @@ public sealed class CloseTrigger : Component, IPointerClick
 
     void Dismiss()
     {
-        if (Enabled) Object.GetAbove<Window>()?.Dismiss();
+        if (Enabled) Object.GetAbove<IDismissible>()?.Dismiss();
     }
 }

@@ -7,7 +7,7 @@ namespace Quarnel;
 /// <see cref="Refresh"/>. Its buttons play the click sound by themselves. Once it starts to close, its buttons, subscriptions and
 /// request callbacks do nothing.
 /// </summary>
-public abstract class Window : Component, IButtonObserver
+public abstract class Window : Component, IButtonObserver, IDismissible
 {
     bool hasOpened, needsRefresh;
 

@@ -12,8 +12,6 @@ public sealed partial class CameraController
     /// <summary>Whether the flight to the production view is in progress.</summary>
     bool isEntering;
 
-    IProductionWindow? ProductionWindow => World.ServiceOrNull<IProductionWindow>();
-
     /// <summary>Switches cameras: to the venue immediately, or to the production view after a flight.</summary>
     /// <param name="regionId">The row of the production area in "SceneArea".</param>
     public void ChangeCamera(CameraType cameraType, string regionId = "", string regionName = "", Action? callback = null)
@@ -39,12 +37,6 @@ public sealed partial class CameraController
     /// <summary>The row of the production area in "SceneArea".</summary>
     static int ProductionArea => MapTables.Area(MapTraits.Current.SellingArea).Int("id");
 
-    /// <summary>The game starts in the production view only if its window, which has the exit button, is available.</summary>
-    void IProductionView.OpenProduct()
-    {
-        if (ProductionWindow != null) OpenProduct();
-    }
-
     void Enter(Action show, Action? callback)
     {
         var door = Places?.GetRegionCentreByName(MapTraits.Current.SellingArea) ?? default;
@@ -69,7 +61,7 @@ public sealed partial class CameraController
         (Main.Enabled, m_productCamera.Enabled) = (false, true);
         MoveListener(m_productCamera.Transform.Position - centerOffset);
         Bus.Fire(Msg.ProductEnter);
-        ProductionWindow?.CreateProduction_NewObj(areaId, areaName);
+        ServiceUpManage.instance?.CreateProduction_NewObj(areaId, areaName);
     }
 
     void ShowVenue(Action? callback)

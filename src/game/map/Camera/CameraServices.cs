@@ -22,12 +22,6 @@ public interface IVenuePlaces
     SceneObject? GetNextPointBySceneAreaFacilityID(int sceneAreaFacilityID);
 }
 
-/// <summary>The window over the production area.</summary>
-public interface IProductionWindow
-{
-    void CreateProduction_NewObj(int areaId, string areaName);
-}
-
 /// <summary>The tutorial's current step.</summary>
 public interface ITutorialStep
 {

@@ -1,0 +1,37 @@
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>The button that opens the dining room's upgrade. Its bar shows how much of the next price the player has.</summary>
+public sealed class DiningRoomButton : ProductionPart
+{
+    public Button button = null!;
+    public Image fill = null!;
+    public Label levelText = null!;
+
+    /// <summary>Shown while the next level is affordable.</summary>
+    public SceneObject upgradeTip = null!;
+
+    /// <summary>Null at the highest level.</summary>
+    long? nextPrice;
+
+    public override void Refresh()
+    {
+        var level = Player.GetProductionAreaMaxLevel();
+        var levels = DiningRoomInfo.OfCurrentMap();
+        nextPrice = level + 1 < levels.Count ? levels[level + 1].price : null;
+        levelText.Text = level > 0 ? Format.Text("diningLevel", level) : "";
+    }
+
+    public override void Tick(float seconds)
+    {
+        fill.FillAmount = nextPrice > 0 ? (float)Hud.curGreenBackSum / nextPrice.Value : 1;
+        upgradeTip.SetActive(nextPrice <= Hud.curGreenBackSum);
+    }
+
+    protected override void SetUp() => button.Clicked = () =>
+    {
+        Owner.diningRoomPanel.Open();
+        AdvanceTutorial();
+    };
+}

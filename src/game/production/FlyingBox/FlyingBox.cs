@@ -1,0 +1,62 @@
+using System.Numerics;
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>The treasure box that appears after a delay and flies back and forth until it is tapped.</summary>
+public sealed class FlyingBox : ProductionPart
+{
+    /// <summary>The rows of "Cost" with the delays after entering and after the panel has been closed.</summary>
+    public const int FirstDelayCost = 8001, NextDelayCost = 8002;
+
+    const int SamplesPerCurve = 800, SamplesPerSecond = 60;
+
+    public Button enterFlightBox = null!;
+
+    /// <summary>The control points of the flight.</summary>
+    public RectTransform[] flightBoxPoint = [];
+
+    List<Vector3> path = [];
+
+    /// <summary>Null while the box is not armed.</summary>
+    float? secondsToAppear;
+
+    float flownSeconds;
+
+    /// <summary>Restarts the flight and the delay after which the box appears.</summary>
+    public void Arm(int delaySeconds)
+    {
+        path = BezierPath.GetDrawingPoints([.. flightBoxPoint.Select(point => point.LocalPosition)], SamplesPerCurve);
+        secondsToAppear = delaySeconds;
+        flownSeconds = 0;
+    }
+
+    /// <summary>Hides the box until it is armed again.</summary>
+    public void Disarm()
+    {
+        secondsToAppear = null;
+        enterFlightBox.Object.SetActive(false);
+    }
+
+    public override void Tick(float seconds)
+    {
+        if ((secondsToAppear -= seconds) <= 0) enterFlightBox.Object.SetActive(true);
+        if (!enterFlightBox.Object.ActiveSelf) return;
+        flownSeconds += seconds;
+        var last = path.Count - 1;
+        var sample = last - Math.Abs((int)(flownSeconds * SamplesPerSecond) % (2 * last) - last);
+        enterFlightBox.Transform.LocalPosition = path[sample];
+    }
+
+    protected override void SetUp()
+    {
+        enterFlightBox.Clicked = Owner.flyingBoxPanel.Open;
+        if (!Player.IsForceTutorial) Arm(Cost(FirstDelayCost));
+        Bus.On(this, Msg.TutorialFinish, _ => Arm(Cost(FirstDelayCost)));
+        Bus.On(this, Msg.EmployerShowEnergyBall, _ =>
+        {
+            Owner.flyingBoxPanel.Hide();
+            Disarm();
+        });
+    }
+}

@@ -1,0 +1,38 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>Lists what the flying box holds and claims it.</summary>
+public sealed class FlyingBoxPanel : ProductionPanel
+{
+    public Label diamondsText = null!, cashText = null!, energyText = null!;
+    public RewardedAdButton claimButton = null!;
+
+    public override void Open()
+    {
+        Owner.flyingBox.Disarm();
+        base.Open();
+    }
+
+    public override void Hide()
+    {
+        if (IsShown) Owner.flyingBox.Arm(Cost(FlyingBox.NextDelayCost));
+        base.Hide();
+    }
+
+    protected override void SetUp()
+    {
+        var contents = GlobalDataManater.Tables.Rows("Flyingtreasure").LastOrDefault();
+        diamondsText.Text = $"×{Format.Number(contents.Int("zuan"))}";
+        cashText.Text = $"×{Format.Number(contents.Int("gold"))}";
+        energyText.Text = $"×{Format.Number(contents.Int("energynumber"))}";
+        claimButton.Bind(AdEventId.ProductFlyBox, Claim);
+    }
+
+    void Claim()
+    {
+        Dismiss();
+        SocketManager.instance.Resend.Send(SocketMessage.Net_C_FlightBoxReward, "1");
+    }
+}

@@ -1,0 +1,25 @@
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>The countdown of double earnings, a prize of the wheel.</summary>
+public sealed class DoubleEarningsBadge : ProductionPart
+{
+    public Label DoubleEarningsTime = null!;
+
+    public float SecondsLeft { get; private set; }
+
+    public override void Tick(float seconds) => Show(SecondsLeft - seconds);
+
+    public override void OnWindowClosing() => Show(0);
+
+    protected override void SetUp() => Owner.RaffleStatus.StateReceived += state => Show(state.DoubleEarningsSeconds);
+
+    void Show(float secondsLeft)
+    {
+        SecondsLeft = Math.Max(0, secondsLeft);
+        Hud.CurrencyFlights.IsEarningDouble = SecondsLeft > 0;
+        Object.SetActive(SecondsLeft > 0);
+        if (SecondsLeft > 0) DoubleEarningsTime.Text = ProductionFormat.TimeStringFormat(Math.Ceiling(SecondsLeft));
+    }
+}

@@ -1,0 +1,72 @@
+using System.Numerics;
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>Celebrates a recipe that has just been learned. When it is closed, the dish flies to the recipe button.</summary>
+public sealed class NewRecipePanel : ProductionPart
+{
+    const float SlideSeconds = 0.4f, SlideIntervalSeconds = 0.2f;
+    const float FlightDelaySeconds = 0.2f, FlightSeconds = 0.8f, LandingScale = 0.25f;
+
+    public Label nameText = null!, bonusText = null!, priceText = null!;
+    public Image dish = null!;
+    public Button closeButton = null!;
+
+    /// <summary>These slide in from the left, one after another.</summary>
+    public RectTransform[] slides = [];
+
+    public SceneObject sparkles = null!;
+
+    Production_Recipe recipe = null!;
+    Tween? reveal;
+
+    public void Present(Production_Recipe learned)
+    {
+        recipe = learned;
+        nameText.Text = recipe.name_Recipe;
+        dish.Sprite = Hud.GetCurSprite(recipe.imageStr);
+        bonusText.Text = recipe.BonusText;
+        priceText.Text = Format.Number(recipe.soldGreenback);
+        sparkles.SetActive(false);
+        Object.SetActive(true);
+        PlaySound("vq2_zhizao_jianglizhanshi");
+        SlideIn();
+    }
+
+    protected override void SetUp() => closeButton.Clicked = Close;
+
+    void SlideIn()
+    {
+        reveal?.Stop();
+        var sequence = Tweens.Sequence(this);
+        foreach (var (index, slide) in slides.Index())
+        {
+            slide.LocalPosition = slide.LocalPosition with { X = -World.Service<Canvases>().Size.X };
+            sequence.Insert(index * SlideIntervalSeconds, slide.MoveLocalX(0, SlideSeconds).Ease(Eases.OutCubic));
+        }
+        reveal = sequence.Call(() => sparkles.SetActive(true));
+    }
+
+    void Close()
+    {
+        FlyDish(recipe);
+        Owner.recipeList.Fold();
+        Owner.recipeDetails.Hide();
+        AdvanceTutorial();
+    }
+
+    void FlyDish(Production_Recipe learned)
+    {
+        if (OneShotEffects.Play("FlyingDish", Owner.Transform, dish.Transform.Position) is not { } flyer) return;
+        flyer.GetBelow<Image>()!.Sprite = dish.Sprite;
+        Tweens.Sequence(flyer).Wait(FlightDelaySeconds)
+            .Append(flyer.Transform.Move(Owner.recipeButton.Transform.Position, FlightSeconds).Ease(Eases.InOutQuad))
+            .Join(flyer.Transform.ScaleTo(new Vector3(LandingScale), FlightSeconds))
+            .OnComplete(() =>
+            {
+                flyer.Destroy();
+                Owner.recipeButton.ShowIncomeGain(learned);
+            });
+    }
+}

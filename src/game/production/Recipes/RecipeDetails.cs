@@ -1,0 +1,119 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>The panel that describes one recipe and offers the three ways to learn it.</summary>
+public sealed class RecipeDetails : ProductionPanel
+{
+    const string WithPages = "0", AfterAd = "1", ForDiamonds = "2";
+
+    public SceneObject group = null!;
+    public Image picture = null!, pageIcon = null!, pagesFill = null!;
+    public RecipeStars stars = null!;
+    public Label nameText = null!, stateText = null!, statusText = null!, pagesText = null!;
+    public Label currentBonusText = null!, nextBonusText = null!, diamondPriceText = null!;
+
+    /// <summary>Shown only for the recipe that is next to learn.</summary>
+    public SceneObject[] whenNext = [];
+
+    public Button incomeButton = null!, zuanBtn = null!, getBtn = null!;
+    public RewardedAdButton adBtn = null!;
+    public SceneObject tips = null!;
+    public NewRecipePanel newRecipe = null!;
+
+    Production_Recipe? recipe;
+
+    /// <summary>The recipe that the next answer of the server can have added.</summary>
+    Production_Recipe? nextToLearn;
+
+    long DiamondPrice => GlobalDataManater.Economy.MissingFragmentsPrice(recipe!.suiPianCount - recipe.Pages.Held);
+
+    public void Select(Production_Recipe selected, bool opens)
+    {
+        recipe = selected;
+        if (!opens) return;
+        AdvanceTutorial();
+        Open();
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
+        tips.SetActive(false);
+        newRecipe.Object.SetActive(false);
+        group.SetActive(true);
+    }
+
+    public override void Dismiss()
+    {
+        if (tips.ActiveSelf)
+        {
+            tips.SetActive(false);
+            return;
+        }
+        base.Dismiss();
+        AdvanceTutorial();
+    }
+
+    public override void Refresh()
+    {
+        if (recipe == null || !IsShown) return;
+        var isNext = recipe == Owner.Recipes.Next;
+        picture.Sprite = Hud.GetCurSprite(recipe.imageStr);
+        nameText.Text = recipe.name_Recipe;
+        stars.Show(recipe.level);
+        stateText.Text = Format.Text(recipe.isHave ? "productText2" : "productText1");
+        statusText.Text = Format.Text(recipe.isHave ? "productText4" : "productText3");
+        statusText.Object.SetActive(!isNext);
+        currentBonusText.Text = isNext ? $"+{Owner.Recipes.BonusBefore(recipe)}%" : recipe.BonusText;
+        nextBonusText.Text = recipe.BonusText;
+        foreach (var part in whenNext) part.SetActive(isNext);
+        if (isNext) ShowWaysToLearn(recipe);
+    }
+
+    protected override void SetUp()
+    {
+        nextToLearn = Owner.Recipes.Next;
+        incomeButton.Clicked = () => tips.SetActive(!tips.ActiveSelf);
+        getBtn.Clicked = () => Learn(WithPages);
+        zuanBtn.Clicked = LearnForDiamonds;
+        adBtn.Bind(AdEventId.Reward_Production_New, LearnAfterAd);
+        ServerMessages.Instance.Listen<RecipesOwned>(this, (_, _) => PresentLearned());
+    }
+
+    void ShowWaysToLearn(Production_Recipe next)
+    {
+        var held = next.Pages.Held;
+        pageIcon.Sprite = Hud.GetCurSprite(next.PageSprite);
+        pagesFill.FillAmount = next.Progress(held);
+        pagesText.Text = $"{held}/{next.suiPianCount}";
+        diamondPriceText.Text = Format.Number(DiamondPrice);
+        adBtn.Object.SetActive(held < next.suiPianCount / 2);
+        zuanBtn.Object.SetActive(!next.HasAllPages);
+        getBtn.Object.SetActive(next.HasAllPages);
+    }
+
+    bool Learn(string payment) => Owner.Send([SocketMessage.Net_C_GetProductionFormula, $"{recipe!.formulaId}", payment]);
+
+    void LearnForDiamonds()
+    {
+        if (CanPayDiamonds(DiamondPrice)) Learn(ForDiamonds);
+    }
+
+    void LearnAfterAd()
+    {
+        if (recipe != null && Learn(AfterAd)) SocketManager.instance.Resend.RecordLastRequest();
+    }
+
+    /// <summary>The same answer also reports a new gift box, which is not presented here.</summary>
+    void PresentLearned()
+    {
+        if (nextToLearn is not { isHave: true } learned) return;
+        nextToLearn = Owner.Recipes.Next;
+        Owner.Refresh();
+        Object.SetActive(true);
+        group.SetActive(false);
+        newRecipe.Present(learned);
+    }
+}

@@ -1,0 +1,20 @@
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>The countdown that stands in place of the rocket button during an automatic speed-up.</summary>
+public sealed class AutomaticSpeedUp : Component
+{
+    public Label automaticJiaSuTime = null!;
+
+    /// <summary>Speed lines over the production view.</summary>
+    public SceneObject jiaShuEffect = null!;
+
+    public void Show(float secondsLeft, bool isCovered)
+    {
+        Object.SetActive(secondsLeft > 0);
+        if (secondsLeft <= 0) return;
+        jiaShuEffect.SetActive(!isCovered);
+        automaticJiaSuTime.Text = ProductionFormat.TimeStringFormat(secondsLeft);
+    }
+}

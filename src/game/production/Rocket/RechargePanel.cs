@@ -1,0 +1,33 @@
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>Offers to refill the empty rocket for diamonds.</summary>
+public sealed class RechargePanel : ProductionPanel
+{
+    public Label huifuText = null!, huifuZuanText = null!;
+    public Button huifuZuanBtn = null!;
+
+    static int Price => Player.IsForceTutorial ? 0 : GlobalDataManater.Economy.RechargePrice(Player.GetProductionAreaMaxLevel());
+
+    public override void Refresh()
+    {
+        huifuText.Text = Format.Text("productSpeedUpText3", Cost(RocketButton.RefillCost));
+        huifuZuanText.Text = Price == 0 ? Format.Text("kitchenFree") : Format.Number(Price);
+    }
+
+    public override void Dismiss()
+    {
+        base.Dismiss();
+        Owner.rocket.UseFullBurnTime();
+        AdvanceTutorial();
+    }
+
+    protected override void SetUp() => huifuZuanBtn.Clicked = Recharge;
+
+    void Recharge()
+    {
+        Owner.rocket.UseFullBurnTime();
+        if (CanPayDiamonds(Price)) Owner.Send(Owner.RaffleStatus.Fields(RaffleRequest.Recharge, RaffleStatus.TutorialFlag));
+    }
+}

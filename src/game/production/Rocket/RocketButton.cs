@@ -1,0 +1,133 @@
+using System.Numerics;
+using Quarnel.Engine;
+using Quarnel.Rules;
+using Tutorial;
+
+namespace Quarnel;
+
+/// <summary>The button that starts and stops the rocket, with the ring that shows its charge.</summary>
+public sealed class RocketButton : ProductionPart
+{
+    public const int RefillCost = 5002;
+
+    const int BurnCost = 5001;
+    const float TutorialBurnSeconds = 3;
+    const float RunningScale = 0.9f, ScaleSeconds = 0.1f, RechargeSeconds = 2;
+    const float HintIntervalSeconds = 2, HintPunch = 0.2f;
+
+    /// <summary>The distance of the light dot from the outer edge of the ring.</summary>
+    const float DotInset = 12;
+
+    static readonly Color[] green = [Color.Parse("22FA75")], yellow = [Color.Parse("FACB22")], red = [Color.Parse("FF3B30")];
+
+    public Button button = null!;
+    public Image ring = null!;
+    public Label chargeText = null!;
+    public RectTransform lightDot = null!;
+    public SceneObject exhaust = null!, chargingEffect = null!;
+    public ParticleSystem[] coloredParticles = [];
+    public AutomaticSpeedUp automatic = null!;
+
+    readonly RepeatingSound boostSound = new("vq2_zhizao_jiasu"), chargingSound = new("vq2_lijihuifu");
+    HintPulse hint = null!;
+    Tween? recharging;
+
+    public RocketEngine Engine { get; } = new(Cost(RefillCost));
+
+    /// <summary>Ends the tutorial's short rocket.</summary>
+    public void UseFullBurnTime() => Engine.BurnSeconds = Cost(BurnCost);
+
+    public override void Tick(float seconds)
+    {
+        hint.Update(seconds, isWanted: Engine is { Charge: 1, IsOn: false });
+        if (Owner.raffle.IsShown && !TutorialManager.IsSpeedUpTutorial) Engine.Stop();
+        if (TutorialManager.IsSpeedUpTutorial && !Engine.IsStarted) Engine.BurnSeconds = TutorialBurnSeconds;
+        Engine.Advance(seconds);
+        if (Engine.IsEngaged) boostSound.Play();
+        ShowCharge();
+        automatic.Show(Engine.AutomaticSeconds, isCovered: Owner.raffle.IsShown);
+    }
+
+    public override void OnWindowClosing() => Engine.Stop();
+
+    protected override void SetUp()
+    {
+        hint = new HintPulse(Transform, HintIntervalSeconds, HintPunch);
+        Engine.BurnSeconds = TutorialManager.IsTutorial ? TutorialBurnSeconds : Cost(BurnCost);
+        Engine.Engaged += OnEngaged;
+        Engine.Stopped += OnStopped;
+        Engine.RanEmpty += OnRanEmpty;
+        button.Clicked = StepUpBtn_Click;
+        Owner.RaffleStatus.StateReceived += Apply;
+    }
+
+    void StepUpBtn_Click()
+    {
+        if (Engine.IsStarted)
+        {
+            if (!TutorialManager.IsTutorial) Engine.Stop();
+            return;
+        }
+        hint.Stop();
+        recharging?.Complete();
+        if (!TutorialManager.IsTutorial) UseFullBurnTime();
+        Engine.Start();
+        ShowRunning(true);
+    }
+
+    void OnEngaged()
+    {
+        Owner.RaffleStatus.Send(RaffleRequest.StartRocket);
+        AdvanceTutorial();
+    }
+
+    void OnStopped()
+    {
+        Owner.RaffleStatus.Send(RaffleRequest.StopRocket);
+        ShowRunning(false);
+    }
+
+    void OnRanEmpty()
+    {
+        if (!Player.ShowSpeedUpWindow) return;
+        Owner.rechargePanel.Open();
+        AdvanceTutorial();
+    }
+
+    void Apply(RaffleState state)
+    {
+        Engine.SetAutomatic(state.SpeedUpSeconds);
+        var charge = 1 - (float)state.SecondsToFullRocket / Math.Max(1, Cost(RefillCost));
+        if (state.Kind == (int)RaffleRequest.State && !Engine.IsStarted) Engine.Charge = charge;
+        if (state.Kind != (int)RaffleRequest.Recharge) return;
+        Owner.rechargePanel.Hide();
+        ChongNengEffect(charge);
+        AdvanceTutorial();
+    }
+
+    void ChongNengEffect(float charge)
+    {
+        recharging?.Complete();
+        chargingEffect.SetActive(true);
+        recharging = Tweens.Number(this, Engine.Charge, charge, RechargeSeconds, value => Engine.Charge = value)
+            .Ease(Eases.Linear).OnUpdate(_ => chargingSound.Play()).OnComplete(() => chargingEffect.SetActive(false));
+    }
+
+    void ShowRunning(bool isRunning)
+    {
+        exhaust.SetActive(isRunning);
+        Transform.ScaleTo(isRunning ? RunningScale : 1, ScaleSeconds).Ease(Eases.InQuad);
+    }
+
+    void ShowCharge()
+    {
+        var charge = Engine.Charge;
+        if (charge == ring.FillAmount) return;
+        ring.FillAmount = charge;
+        chargeText.Text = ProductionFormat.Percent(charge);
+        var (sin, cos) = MathF.SinCos(charge * MathF.Tau);
+        lightDot.AnchoredPosition = new Vector2(sin, cos) * (ring.Rect.Width / 2 - DotInset);
+        lightDot.Object.SetActive(charge > 0);
+        foreach (var particles in coloredParticles) particles.Colors = charge > 0.5f ? green : charge > 0.25f ? yellow : red;
+    }
+}

@@ -1,0 +1,91 @@
+namespace Quarnel;
+
+/// <summary>
+/// The rocket's charge and its states, without any view. A tap starts it; after a short delay the boost engages and drains the
+/// charge. The charge refills whenever the boost is not engaged.
+/// </summary>
+/// <param name="refillSeconds">How long an empty rocket takes to fill.</param>
+public sealed class RocketEngine(float refillSeconds)
+{
+    const float StartDelaySeconds = 0.5f;
+
+    float startedSeconds;
+
+    /// <summary>Raised once per run, when the start delay is over.</summary>
+    public event Action? Engaged;
+
+    /// <summary>Raised when a run ends for any reason, also before it has engaged.</summary>
+    public event Action? Stopped;
+
+    /// <summary>Raised before <see cref="Stopped"/> when the run ends for lack of charge.</summary>
+    public event Action? RanEmpty;
+
+    /// <summary>How long a full charge lasts.</summary>
+    public float BurnSeconds { get; set; } = 1;
+
+    /// <summary>From 0 to 1.</summary>
+    public float Charge
+    {
+        get;
+        set => field = Math.Clamp(value, 0, 1);
+    }
+
+    /// <summary>Seconds left of the automatic speed-up, a prize of the wheel. It uses no charge.</summary>
+    public float AutomaticSeconds { get; private set; }
+
+    public bool IsAutomatic => AutomaticSeconds > 0;
+
+    /// <summary>Whether the player has started the rocket.</summary>
+    public bool IsStarted { get; private set; }
+
+    /// <summary>Whether the started rocket is past its delay.</summary>
+    public bool IsEngaged { get; private set; }
+
+    /// <summary>Whether the rocket is started or an automatic speed-up runs.</summary>
+    public bool IsOn => IsStarted || IsAutomatic;
+
+    /// <summary>Whether the speed-up is in effect.</summary>
+    public bool IsBoosting => IsEngaged || IsAutomatic;
+
+    public void Start()
+    {
+        if (IsOn) return;
+        IsStarted = true;
+        startedSeconds = 0;
+    }
+
+    public void Stop()
+    {
+        if (!IsStarted) return;
+        IsStarted = IsEngaged = false;
+        Stopped?.Invoke();
+    }
+
+    /// <summary>An automatic speed-up ends a manual run, which saves its charge.</summary>
+    public void SetAutomatic(float seconds)
+    {
+        AutomaticSeconds = seconds;
+        if (IsAutomatic) Stop();
+    }
+
+    public void Advance(float seconds)
+    {
+        AutomaticSeconds = Math.Max(0, AutomaticSeconds - seconds);
+        if (IsStarted) Run(seconds);
+        if (!IsEngaged) Charge += seconds / Math.Max(1, refillSeconds);
+    }
+
+    void Run(float seconds)
+    {
+        startedSeconds += seconds;
+        if (!IsEngaged && startedSeconds >= StartDelaySeconds && Charge > 0)
+        {
+            IsEngaged = true;
+            Engaged?.Invoke();
+        }
+        if (IsEngaged) Charge -= seconds / Math.Max(1, BurnSeconds);
+        if (Charge > 0) return;
+        RanEmpty?.Invoke();
+        Stop();
+    }
+}

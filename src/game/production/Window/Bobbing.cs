@@ -1,0 +1,33 @@
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>Floats its object up and down while it is shown.</summary>
+public sealed class Bobbing : Component
+{
+    Tween? tween;
+    float restY;
+
+    public float Height { get; set; } = 12;
+
+    public float Seconds { get; set; } = 0.4f;
+
+    protected override void OnEnable()
+    {
+        var rect = (RectTransform)Transform;
+        restY = rect.AnchoredPosition.Y;
+        tween = Tweens.Number(this, restY, restY + Height, Seconds, SetY).Ease(Eases.InOutSine).Loops(-1, backAndForth: true);
+    }
+
+    protected override void OnDisable()
+    {
+        tween?.Stop();
+        SetY(restY);
+    }
+
+    void SetY(float y)
+    {
+        var rect = (RectTransform)Transform;
+        rect.AnchoredPosition = rect.AnchoredPosition with { Y = y };
+    }
+}

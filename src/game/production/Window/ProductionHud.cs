@@ -1,0 +1,59 @@
+using System.Numerics;
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>Hides the parts of the HUD that belong to the venue while the production window is open.</summary>
+sealed class ProductionHud
+{
+    const int CountersInProduction = -2, CountersInVenue = -1;
+    const float OutOfSightY = 100_000;
+
+    readonly ServiceUpManage hud;
+    readonly UiMainInterface view;
+    readonly RectTransform offers;
+    readonly Vector2 offersInVenue;
+
+    /// <summary>The HUD's groups do not include these.</summary>
+    readonly SceneObject[] loose;
+
+    public ProductionHud(ServiceUpManage hud)
+    {
+        this.hud = hud;
+        view = hud.uiMainInterface;
+        offers = (RectTransform)view.offers.Transform;
+        offersInVenue = offers.AnchoredPosition;
+        loose = [view.clock.Object, view.playerInformation.Find("TruckSchedule")!.Object];
+    }
+
+    public void Hide()
+    {
+        HideGroups();
+        offers.AnchoredPosition = ((RectTransform)view.playerInformation.Find("BtnGroupPoint")!).AnchoredPosition;
+        view.progressBarParent.AnchoredPosition = new Vector2(0, OutOfSightY);
+        view.SelectMapSetCanvas(false, closeSorting: CountersInProduction);
+    }
+
+    /// <summary>Closing pages and the HUD's own rules show its groups again.</summary>
+    public void KeepHidden()
+    {
+        if (view.leftLowerInterface.Object.ActiveSelf || view.selectItem.ActiveSelf || view.dailyLogInBtn.Object.ActiveSelf)
+            HideGroups();
+    }
+
+    public void Restore()
+    {
+        offers.AnchoredPosition = offersInVenue;
+        view.progressBarParent.AnchoredPosition = Vector2.Zero;
+        view.SelectMapSetCanvas(false, closeSorting: CountersInVenue);
+        foreach (var item in loose) item.SetActive(true);
+        if (!GlobalDataManater.Instance.IsForceTutorial) hud.SetUiActive(true);
+    }
+
+    void HideGroups()
+    {
+        view.Groups.ShowLower(false, withTaskTip: false);
+        view.Groups.ShowUpper(false);
+        foreach (var item in loose) item.SetActive(false);
+    }
+}

@@ -1,0 +1,143 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+using Quarnel.Utils;
+using Tutorial;
+
+namespace Quarnel;
+
+/// <summary>
+/// The window over a map's production area. It opens with the production view, replaces the lower HUD, and returns the camera to
+/// the venue when it closes. Its <see cref="ProductionPart"/>s own all state; the window only starts and connects them.
+/// </summary>
+public sealed partial class Production_New : Window, IUpdate
+{
+    public ProductionControls controls = null!;
+    public RecipeButton recipeButton = null!;
+    public RecipeList recipeList = null!;
+    public RecipeDetails recipeDetails = null!;
+    public ProductionSlotGrid slots = null!;
+    public RocketButton rocket = null!;
+    public RechargePanel rechargePanel = null!;
+    public EnergyButton energyButton = null!;
+    public RafflePanel raffle = null!;
+    public RaffleOffer raffleOffer = null!;
+    public DoubleEarningsBadge doubleEarnings = null!;
+    public DiningRoomButton diningRoomButton = null!;
+    public DiningRoomPanel diningRoomPanel = null!;
+    public FlyingBox flyingBox = null!;
+    public FlyingBoxPanel flyingBoxPanel = null!;
+    public WarningStrip warnTips = null!;
+
+    /// <summary>Opens <see cref="raffleOffer"/> while an offer stands.</summary>
+    public Button offerButton = null!;
+
+    public Label offerTimeText = null!;
+
+    /// <summary>The parent of the effects of a prize.</summary>
+    public RectTransform effectManager = null!;
+
+    ServiceUpManage hud = null!;
+    ProductionHud coveredHud = null!;
+    List<ProductionPart> parts = [];
+
+    /// <summary>The open window, or null.</summary>
+    public static Production_New? Instance => Windows.Find<Production_New>();
+
+    /// <summary>The production area's row in "SceneArea".</summary>
+    public int curAreaId { get; private set; }
+
+    public string curAreaName { get; private set; } = "";
+
+    public RecipeBook Recipes { get; private set; } = null!;
+
+    public RaffleStatus RaffleStatus { get; private set; } = null!;
+
+    protected override bool PlaysMenuSounds => false;
+
+    /// <summary>Opens the window, unless it is open. For an area that is not built, opens the build list instead.</summary>
+    public static void Open(ServiceUpManage hud, int areaId, string areaName)
+    {
+        if (Player.GetRegion(areaName) is not { IsBuilded: true })
+        {
+            CameraController.Instance.ChangeCamera(CameraType.Main);
+            hud.OpenMatchingArea(areaName, associatId: -1);
+            return;
+        }
+        var window = Windows.Open<Production_New>(opened => opened.ProductionInit(areaId, areaName), parent: hud.Transform);
+        window?.Transform.SiblingIndex = hud.uiMainInterface.Transform.SiblingIndex + 1;
+    }
+
+    /// <summary>Closes the window and returns to the venue.</summary>
+    public void CloseUI()
+    {
+        if (!IsOpen) return;
+        Close();
+        CameraController.Instance.ChangeCamera(CameraType.Main);
+    }
+
+    /// <summary>Closes every panel, because another window takes over.</summary>
+    public void TutorialCloseUI()
+    {
+        foreach (var panel in parts.OfType<ProductionPanel>()) panel.Hide();
+        ShowTaskTip();
+    }
+
+    public void Update()
+    {
+        coveredHud.KeepHidden();
+        foreach (var part in parts) part.Tick(World.Time.Delta);
+    }
+
+    public override void Refresh()
+    {
+        Recipes.UpdateOwned();
+        foreach (var part in parts) part.Refresh();
+    }
+
+    /// <summary>The recipe list takes the place of the HUD's task tip.</summary>
+    internal void ShowTaskTip() => hud.uiMainInterface.TaskTsActive(!recipeList.IsOpen && !Player.IsForceTutorial);
+
+    protected override void OnOpen()
+    {
+        coveredHud.Hide();
+        parts = Object.GetAllBelow<ProductionPart>(includeInactive: true);
+        foreach (var part in parts) part.Attach(this);
+        ShowTaskTip();
+
+        RefreshOn(Msg.CaiPuSuiPianUpDate, Msg.UpdateMapValue);
+        On<RegionChanged>(_ => Refresh());
+        On(Msg.ProductQuit, _ => Close());
+        On(Msg.ProductRaffleComplete, args => SortChild((string)args[0], int.Parse((string)args[1])));
+        On(Msg.Reconnect, _ => RaffleStatus.RequestState());
+
+        RaffleStatus.RequestState();
+        if (Player.isOfflineProduction) RaffleStatus.Send(RaffleRequest.CollectOffline);
+    }
+
+    /// <summary>Leaves at once, so that the caller can go on to move the camera or open a page.</summary>
+    protected override void AnimateOut()
+    {
+        foreach (var part in parts) part.OnWindowClosing();
+        RaffleStatus.Send(RaffleRequest.Leave);
+        if (TutorialManager.IsTutorial) Bus.Fire(Msg.TutorialCloseUI);
+        coveredHud.Restore();
+        SceneHelper.Instance.DisableHightLight();
+        AudioMannager.Instance.PlayMusicID(Player.m_mapId);
+        Object.Destroy();
+    }
+
+    [HudAction("ProductionButton")]
+    static void OpenFromHud(ServiceUpManage hud) => hud.ProductionPageInit();
+
+    void ProductionInit(int areaId, string sAreaName)
+    {
+        hud = ServiceUpManage.instance!;
+        curAreaId = areaId;
+        curAreaName = sAreaName;
+        coveredHud = new ProductionHud(hud);
+        Recipes = new RecipeBook(areaId);
+        RaffleStatus = new RaffleStatus(this);
+    }
+
+    void SortChild(string name, int order) => Transform.FindDeep(name)!.Object.Get<Canvas>()?.Order = order;
+}
