@@ -63,6 +63,7 @@ public sealed class DiningRoomPanel : ProductionPanel
         var target = shown.lv > current.lv ? shown : current;
         experience.ShowValue($"+{shown.exp}");
         wallpaper.icon.Sprite = Hud.GetCurSprite(shown.wallpaper);
+        wallpaper.ShowValue(Format.Text(shown.wallpaper));
         chairs.icon.Sprite = Hud.GetCurSprite(shown.prop_1);
         chairs.ShowGain(current.chair_num, target.chair_num);
         cooktops.icon.Sprite = Hud.GetCurSprite(shown.prop_2);

@@ -31,7 +31,7 @@ public sealed class EnergyButton : ProductionPart
 
     /// <summary>Whether the pointer is not over an energy ball or dropped money in the venue.</summary>
     public bool IspMoneyOrBall() => CameraController.Instance.CurCamera() is not { } camera || !World.Service<Physics>().RayCast(
-        camera.RayAt(World.Service<Input>().Pointer), out _, BallRayLength, Layers.Mask("ProductEnergyBall", "ProductDropMoney"));
+        camera.ToRay(World.Service<Input>().Pointer), out _, BallRayLength, Layers.Mask("ProductEnergyBall", "ProductDropMoney"));
 
     /// <summary>Shows a prize whose place on the wheel is hidden.</summary>
     public void Flash(string text)

@@ -42,7 +42,7 @@ sealed class PrizeFlights(Production_New window)
                 FlyPages();
                 break;
             case RaffleSegment.SpeedUp:
-                FlyToControl("EFF_jiasu_tuowei", "EFF_jiasu_baodian", window.rocket.automatic);
+                FlyToControl("EFF_jiasu_tuowei", "EFF_jiasu_baodian", window.automaticSpeedUp);
                 break;
             case RaffleSegment.DoubleEarnings:
                 FlyToControl(CashTrail, CashBurst, window.doubleEarnings);

@@ -7,7 +7,7 @@ public sealed class RecipeItem : Component
 {
     public Button button = null!;
     public Image item = null!, pagesFill = null!;
-    public Label nameText = null!, pagesText = null!, bonusText = null!;
+    public Label nameText = null!, pagesText = null!, bonusText = null!, ownedBonusText = null!;
     public RecipeStars stars = null!;
 
     /// <summary>The card's look in each state.</summary>
@@ -26,7 +26,7 @@ public sealed class RecipeItem : Component
         stars.Show(recipe.level);
         pagesFill.FillAmount = recipe.Progress(recipe.Pages.Held);
         pagesText.Text = $"{recipe.Pages.Held}/{recipe.suiPianCount}";
-        bonusText.Text = recipe.BonusText;
+        bonusText.Text = ownedBonusText.Text = recipe.BonusText;
         foreach (var part in whenOwned) part.SetActive(recipe.isHave);
         foreach (var part in whenNext) part.SetActive(isNext);
         foreach (var part in whenLocked) part.SetActive(isLocked);

@@ -26,7 +26,6 @@ public sealed class RocketButton : ProductionPart
     public RectTransform lightDot = null!;
     public SceneObject exhaust = null!, chargingEffect = null!;
     public ParticleSystem[] coloredParticles = [];
-    public AutomaticSpeedUp automatic = null!;
 
     readonly RepeatingSound boostSound = new("vq2_zhizao_jiasu"), chargingSound = new("vq2_lijihuifu");
     HintPulse hint = null!;
@@ -45,7 +44,7 @@ public sealed class RocketButton : ProductionPart
         Engine.Advance(seconds);
         if (Engine.IsEngaged) boostSound.Play();
         ShowCharge();
-        automatic.Show(Engine.AutomaticSeconds, isCovered: Owner.raffle.IsShown);
+        Owner.automaticSpeedUp.Show(Engine.AutomaticSeconds, isCovered: Owner.raffle.IsShown);
     }
 
     public override void OnWindowClosing() => Engine.Stop();

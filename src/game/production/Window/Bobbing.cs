@@ -5,17 +5,16 @@ namespace Quarnel;
 /// <summary>Floats its object up and down while it is shown.</summary>
 public sealed class Bobbing : Component
 {
+    const float Height = 12;
+
     Tween? tween;
     float restY;
-
-    public float Height { get; set; } = 12;
 
     public float Seconds { get; set; } = 0.4f;
 
     protected override void OnEnable()
     {
-        var rect = (RectTransform)Transform;
-        restY = rect.AnchoredPosition.Y;
+        restY = ((RectTransform)Transform).AnchoredPosition.Y;
         tween = Tweens.Number(this, restY, restY + Height, Seconds, SetY).Ease(Eases.InOutSine).Loops(-1, backAndForth: true);
     }
 

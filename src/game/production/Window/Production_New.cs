@@ -17,6 +17,7 @@ public sealed partial class Production_New : Window, IUpdate
     public RecipeDetails recipeDetails = null!;
     public ProductionSlotGrid slots = null!;
     public RocketButton rocket = null!;
+    public AutomaticSpeedUp automaticSpeedUp = null!;
     public RechargePanel rechargePanel = null!;
     public EnergyButton energyButton = null!;
     public RafflePanel raffle = null!;
