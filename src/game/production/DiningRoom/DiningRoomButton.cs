@@ -5,7 +5,6 @@ namespace Quarnel;
 /// <summary>The button that opens the dining room's upgrade. Its bar shows how much of the next price the player has.</summary>
 public sealed class DiningRoomButton : ProductionPart
 {
-    public Button button = null!;
     public Image fill = null!;
     public Label levelText = null!;
 
@@ -29,7 +28,7 @@ public sealed class DiningRoomButton : ProductionPart
         upgradeTip.SetActive(nextPrice <= Hud.curGreenBackSum);
     }
 
-    protected override void SetUp() => button.Clicked = () =>
+    protected override void SetUp() => Get<Button>()!.Clicked = () =>
     {
         Owner.diningRoomPanel.Open();
         AdvanceTutorial();

@@ -5,7 +5,6 @@ namespace Quarnel;
 /// <summary>The mark of one level on the dining room's progress bar.</summary>
 public sealed class LevelLamp : Component
 {
-    public Button button = null!;
     public Image icon = null!;
     public Label levelText = null!;
     public SceneObject glow = null!, selection = null!;
@@ -24,6 +23,6 @@ public sealed class LevelLamp : Component
         glow.SetActive(!isReached && (isNext || furniture != null));
         selection.SetActive(isSelected);
         levelText.Text = $"{level.lv}";
-        button.Clicked = onTap;
+        Get<Button>()!.Clicked = onTap;
     }
 }

@@ -9,7 +9,6 @@ public sealed class EnergyButton : ProductionPart
     const float HintIntervalSeconds = 15, HintPunch = 0.05f, FlashSeconds = 0.8f;
     const float BallRayLength = 1000;
 
-    public Button button = null!;
     public RectTransform JinDuQiu = null!;
 
     /// <summary>Shown while a draw is possible.</summary>
@@ -49,7 +48,7 @@ public sealed class EnergyButton : ProductionPart
     protected override void SetUp()
     {
         hint = new HintPulse(Transform, HintIntervalSeconds, HintPunch);
-        button.Clicked = OpenWheel;
+        Get<Button>()!.Clicked = OpenWheel;
         Owner.RaffleStatus.Changed += Show;
         Owner.RaffleStatus.StateReceived += _ => PlaySound("vq2_zhizao_zhizaorenwuwancheng");
     }

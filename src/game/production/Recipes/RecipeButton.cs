@@ -13,7 +13,6 @@ public sealed class RecipeButton : ProductionPart
 
     const string RiseSound = "vq2_zhizao_qipao";
 
-    public Button button = null!;
     public SceneObject dot = null!;
     public SceneObject incomeBubble = null!, incomeArrow = null!, pagesBubble = null!, pagesArrow = null!;
     public Label incomeText = null!, pagesText = null!;
@@ -30,7 +29,7 @@ public sealed class RecipeButton : ProductionPart
     /// <summary>Shows the progress that the pages just won have made, and then puts the button back under the wheel.</summary>
     public void ShowWonPages() => ShowBubble(IESuiPianGet());
 
-    protected override void SetUp() => button.Clicked = Owner.recipeList.FabricateUIShow;
+    protected override void SetUp() => Get<Button>()!.Clicked = Owner.recipeList.FabricateUIShow;
 
     void ShowBubble(IEnumerator steps)
     {

@@ -5,7 +5,6 @@ namespace Quarnel;
 /// <summary>A card of the recipe list: learned, next to learn, or locked.</summary>
 public sealed class RecipeItem : Component
 {
-    public Button button = null!;
     public Image item = null!, pagesFill = null!;
     public Label nameText = null!, pagesText = null!, bonusText = null!, ownedBonusText = null!;
     public RecipeStars stars = null!;
@@ -19,7 +18,7 @@ public sealed class RecipeItem : Component
     {
         var isLocked = !recipe.isHave && !isNext;
         Object.Name = $"{recipe.product}";
-        button.Clicked = onTap;
+        Get<Button>()!.Clicked = onTap;
         item.Sprite = ServiceUpManage.instance!.GetCurSprite(recipe.imageStr);
         item.Object.SetGray(isLocked);
         nameText.Text = recipe.name_Recipe;

@@ -70,8 +70,13 @@ public sealed class RecipeList : ProductionPart
 
     void ScrollToNext()
     {
-        if (Owner.Recipes.Next is { } next && scroll.Content.Find($"{next.product}") is RectTransform card)
-            scroll.ScrollTo(card, Align.Center);
+        if (Owner.Recipes.Next is not { } next || scroll.Content.Find($"{next.product}") is not RectTransform card) return;
+
+        // Scrolling measures on the canvas, where the folded list has no width.
+        var scale = Transform.LocalScale;
+        Transform.LocalScale = Vector3.One;
+        scroll.ScrollTo(card, Align.Center);
+        Transform.LocalScale = scale;
     }
 
     Tween Slide(float scaleX, float x)

@@ -20,7 +20,6 @@ public sealed class RocketButton : ProductionPart
 
     static readonly Color[] green = [Color.Parse("22FA75")], yellow = [Color.Parse("FACB22")], red = [Color.Parse("FF3B30")];
 
-    public Button button = null!;
     public Image ring = null!;
     public Label chargeText = null!;
     public RectTransform lightDot = null!;
@@ -56,7 +55,7 @@ public sealed class RocketButton : ProductionPart
         Engine.Engaged += OnEngaged;
         Engine.Stopped += OnStopped;
         Engine.RanEmpty += OnRanEmpty;
-        button.Clicked = StepUpBtn_Click;
+        Get<Button>()!.Clicked = StepUpBtn_Click;
         Owner.RaffleStatus.StateReceived += Apply;
     }
 

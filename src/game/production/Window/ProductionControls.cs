@@ -75,7 +75,7 @@ public sealed class ProductionControls : ProductionPart
     {
         if (!Hud.isKeyDown || CameraController.Instance.m_movingToTarget) return;
         AdvanceTutorial();
-        Hud.GoodsPropertyInit(Owner.curAreaName, Owner.Transform.Position, associatId: -1, isGotoEmployees: 0);
+        Hud.GoodsPropertyInit(Owner.curAreaName);
     }
 
     void Leave()

@@ -26,7 +26,7 @@ public sealed partial class Production_New
     public Transform JinDuQiu => energyButton.JinDuQiu;
 
     /// <summary>The button that opens the recipe list.</summary>
-    public Button fabricateBtn => recipeButton.button;
+    public Button fabricateBtn => recipeButton.Get<Button>()!;
 
     /// <inheritdoc cref="RecipeBook.ByKey"/>
     public IReadOnlyDictionary<string, Production_Recipe> production_Recipe => Recipes.ByKey;
