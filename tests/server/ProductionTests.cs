@@ -82,7 +82,7 @@ public class ProductionTests
         Assert.Equal(200 - 3 * 4, player.Balances.Diamonds);
         Assert.Equal([1001, 1002], player.Ask("704d", "1002", "2").Get<RecipesOwned>().Recipes);
         Assert.Equal(188, player.Balances.Diamonds);
-        Assert.Equal("a040*", player.Ask("704d", "1302", "1").Codes);
+        Assert.Equal("a020 a040*", player.Ask("704d", "1302", "1").Codes);
         Assert.Equal(Refusal.BadRequest, player.Ask("704d", "1303", "1").Refusal);
     }
 
@@ -143,10 +143,10 @@ public class ProductionTests
         using var game = new TestGame(settings => settings with { RaffleWeights = [1, 0, 0, 0, 0, 0, 0, 0, 0, 0] });
         using var player = game.Login();
         var first = player.Ask("704f", "2", "1014", "1");
-        Assert.Equal("a045 a044 a020*", first.Codes);
-        // The first prize is always cash: half of what the map earns a day.
-        Assert.Equal(12, first.Get<RafflePrize>().Prize);
-        Assert.Equal(20000 + 840, player.Balances.Cash);
+        Assert.Equal("a045 a044 a00a a020*", first.Codes);
+        // The first prize is always pages of the next recipe.
+        Assert.Equal(13, first.Get<RafflePrize>().Prize);
+        Assert.Equal(3002, first.Pairs<MaterialChanged>().Single().Material);
         Assert.Equal(90, first.Get<RaffleState>().Energy);
         for (var i = 0; i < 9; i++) player.Ask("704f", "2", "1014", "0");
         Assert.Equal(200 + 9 * 2, player.Balances.Diamonds);
@@ -184,6 +184,39 @@ public class ProductionTests
         Assert.Equal(240, player.Ask("704f", "1", "1014", "0").Get<RaffleState>().SecondsToFullRocket);
         Assert.Equal(0, player.Ask("704f", "7", "1014", "0").Get<RaffleState>().SecondsToFullRocket);
         Assert.Equal(190, player.Balances.Diamonds);
+    }
+
+    [Theory]
+    [InlineData("0", 10 - 3 + 1)]
+    [InlineData("1", 0)]
+    public void A_recharge_is_priced_by_the_level_and_the_tutorial_flag_of_its_own_request(string isTutorial, int price)
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        player.Ask("704f", "5", "1014", "0");
+        player.Wait(10);
+        player.Ask("704f", "2", "1014", "0");
+        game.WithPlayer(me => me.Venue.GetArea(1014).SetLevel(me.Venue.GetArea(1014).Items[0].Id, 4));
+
+        player.Ask("704f", "7", "1014", isTutorial);
+        player.Ask("704f", "7", "1014", isTutorial);
+
+        Assert.Equal(200 - price, player.Balances.Diamonds);
+    }
+
+    [Fact]
+    public void Each_cook_can_give_one_energy_ball_a_second()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        game.WithPlayer(me =>
+        {
+            me.RestoreEnergy();
+            me.Raffle.Energy = 0;
+            me.Venue.GetArea(1014).Staff = [1, 2];
+        });
+
+        Assert.Equal([1, 2, 2], Enumerable.Range(0, 3).Select(_ => player.Ask("704f", "8", "1014", "1").Get<Energy>().Held));
     }
 
     [Fact]

@@ -89,7 +89,10 @@ public sealed class SaveLoadingTests : IDisposable
         game.Restart();
 
         var loaded = Values(JsonNode.Parse(game.Server.WritePlayer(TestGame.Account)));
-        Assert.Empty(Values(JsonNode.Parse(written)).Except(loaded));
+        var lost = Values(JsonNode.Parse(written)).Except(loaded);
+
+        // The recharge price is now computed for each request.
+        Assert.All(lost, value => Assert.StartsWith("$.Raffle.RechargePrice", value));
         using var player = game.Login();
         Assert.Equal(("Käthe_1", 5045, 3), (player.Me.Name, player.Me.Diamonds, player.Me.Maps.Count));
         Assert.Empty(FilesPutAside);

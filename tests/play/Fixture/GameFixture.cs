@@ -124,7 +124,11 @@ public sealed partial class GameFixture : IDisposable
     public void WaitForLevel()
     {
         WaitForMessage(Msg.LoadingMapFinish, LoadTimeoutSeconds);
-        if (!keepsProductionView && !Player.IsForceTutorial) Production_New.Instance?.CloseUI();
+        if (!keepsProductionView && !Player.IsForceTutorial && Production_New.Instance is { } production)
+        {
+            production.CloseUI();
+            WaitUntil(() => !CameraController.Instance.m_movingToTarget, description: "the camera to reach the venue");
+        }
         Run(ReactionSeconds);
         WaitUntil(() => !IsOpen<LoginWindow>(), description: "the title to fade");
     }
