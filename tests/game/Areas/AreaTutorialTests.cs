@@ -1,0 +1,29 @@
+using Tutorial;
+using static Quarnel.Game.Tests.AreaSteps;
+
+namespace Quarnel.Game.Tests;
+
+public sealed class AreaTutorialTests
+{
+    [Fact]
+    public void The_area_windows_have_the_names_and_fire_the_messages_that_the_tutorial_waits_for()
+    {
+        using var game = GameFixture.Start(player => player.Rich().Staff("front_desk", 1));
+        TutorialManager.IsTutorial = true;
+        game.OpenArea("front_desk");
+        game.SelectFacility(0);
+        Assert.True(game.Shown("GoodsProperty/PageLayout/bg"));
+        game.Tap("GoodsProperty/PageLayout/MasterData/TopPanel/UpButton");
+        game.Tap("SideTabs/Staff");
+        game.Tap("PageLayout/Close", Settle);
+
+        ServiceUpManage.instance!.CreateBuildingOrBuildPage("room_2");
+        game.Run(Settle);
+        game.Tap("BuildingAreaPage/DataItem/BuildArea/BuildButton/buildIco", Settle);
+        Assert.False(game.IsOpen<BuildingAreaPage>());
+
+        string[] once = [Msg.TutorialSelectItem, Msg.TutorialClickUpgradeBtn, Msg.TutorialClickStaffeBtn, Msg.TutorialOpenUI];
+        Assert.All(once, message => Assert.Single(game.Fired(message)));
+        Assert.Equal(2, game.Fired(Msg.TutorialCloseUI).Count);
+    }
+}

@@ -1,0 +1,130 @@
+using Quarnel.Rules;
+using static Quarnel.Game.Tests.AreaSteps;
+
+namespace Quarnel.Game.Tests;
+
+public sealed class BuildTests
+{
+    const string Countdown = "ServiceUpManage/bar/Bubble";
+
+    static ServiceUpManage Hud => ServiceUpManage.instance!;
+
+    [Fact]
+    public void A_room_is_built_for_the_price_shown_and_opens_when_its_floating_countdown_ends()
+    {
+        using var game = GameFixture.Start(player => player.Cash(50_000));
+        game.TapArea("room_2");
+        Assert.Empty(game.All<MaterialSlot>());
+        var price = game.Number("factPrice/Value");
+        var electricity = game.Map.OxygenNum + game.Number("factPower/Value");
+        game.DoubleTap("BuildButton");
+        game.Run(0.5f);
+        Assert.Equal((50_000 - price, electricity), (game.Map.CashNum, game.Map.OxygenNum));
+        Assert.True(game.Shown("Construction"));
+
+        game.Tap("DataItem/Close", Settle);
+        var room = AreaEmployeeAttribute.Of("room_2");
+        Assert.Equal(Format.Clock(Math.Ceiling(room.buildtimeRemaining)), game.Get<SuperpositionEarnings>().sumText.Text);
+        game.Skip(room.buildTotalTime);
+        Assert.Empty(game.All<SuperpositionEarnings>());
+        game.TapArea("room_2");
+        Assert.Equal("room_2", game.Get<GoodsProperty>().areaName);
+    }
+
+    [Fact]
+    public void The_construction_manager_halves_the_time_that_is_shown_and_counted()
+    {
+        using var game = GameFixture.Start(player => player.Rich());
+        var room = AreaEmployeeAttribute.Of("room_2");
+        var half = room.buildTotalTime / 2;
+        var diamonds = game.Player.m_diamondNum;
+        game.Tap("FunctionSelect", 0.5f);
+        game.Tap("HandlerButton", Settle);
+        Assert.False(game.Shown("leftButton"));
+        var price = game.Number("EmployButton/Price");
+        game.Tap("EmployButton", Settle);
+        Assert.Equal(diamonds - price, game.Player.m_diamondNum);
+        Assert.True(game.Shown("recruitingManagerPage/Hired"));
+        game.Tap("recruitingManagerPage/Close", Settle);
+
+        game.TapArea("room_2");
+        Assert.Equal(Format.Duration(half), game.Text("factTime/Value"));
+        game.Tap("BuildButton");
+        Assert.InRange(room.buildtimeRemaining, half - 1, half);
+    }
+
+    [Fact]
+    public void Diamonds_finish_a_construction_at_the_price_shown_once_it_has_fallen_to_what_the_player_holds()
+    {
+        using var game = GameFixture.Start(player => player.Building("bar", 3725).Diamonds(0));
+        var price = GlobalDataManater.Economy.FinishBuildPrice(3720);
+        game.Restart(player: player => player.Diamonds(price));
+        Assert.True(game.Shown(Countdown));
+        Hud.CreateBuildingOrBuildPage("bar");
+        game.WaitUntil(() => game.Number("DiamondButton/Price") == price);
+        game.Run(1);
+        game.Tap("DiamondButton", Settle);
+        Assert.Equal(0, game.Player.m_diamondNum);
+        Assert.False(game.IsOpen<BuildingAreaPage>());
+        Assert.False(game.Shown(Countdown));
+        Assert.True(game.HasHireMarker("bar"));
+    }
+
+    [Fact]
+    public void The_advertising_manager_skips_the_ad_until_the_skips_are_used_up()
+    {
+        using var game = GameFixture.Start(player => player.Building("bar", 100_000).Managers(2));
+        var bar = AreaEmployeeAttribute.Of("bar");
+        game.TapArea("bar");
+        for (var left = game.Player.RemainFreeAdCount; left > 0; left--)
+        {
+            Assert.Equal(left, game.Number("AdButton/Source"));
+            game.Tap("AdButton");
+        }
+        var before = bar.buildtimeRemaining;
+        game.Tap("AdButton");
+        Assert.InRange(before - bar.buildtimeRemaining, 0, 2);
+        game.WatchAd();
+        game.Run(0.5f);
+        Assert.True(before - bar.buildtimeRemaining > 60);
+    }
+
+    [Fact]
+    public void Another_area_finishing_leaves_the_open_page_as_it_is()
+    {
+        using var game = GameFixture.Start(player => player.Rich().Building("bar", 8));
+        game.TapArea("room_2");
+        game.WaitUntil(() => Hud.GetIsBuild("bar"));
+        game.Run(0.5f);
+        Assert.True(game.Usable("BuildButton"));
+    }
+
+    [Fact]
+    public void The_build_button_names_the_first_shortage_and_leads_to_its_source()
+    {
+        using var game = GameFixture.Start(player => player.Cash(0));
+        game.TapArea("bar");
+        Assert.False(game.Usable("BuildButton"));
+        Assert.Equal($"{AreaEmployeeAttribute.Of("bar").BuildMaterials.First().Count} missing", game.Text("BuildButton/Price"));
+
+        game.Restart(player: player => player.TasksThrough(109).Area("ski_resort", 12).Area("swim_pool", 12));
+        game.TapArea("bar");
+        Assert.Equal("Go", game.Text("BuildButton"));
+        game.Tap("BuildButton", Settle);
+        Assert.Equal("power_area", game.Get<GoodsProperty>().areaName);
+        Assert.Empty(game.Sent(SocketMessage.Net_unlockRegion));
+    }
+
+    [Fact]
+    public void The_material_popup_shows_a_recipe_and_leads_from_its_window_to_the_production_view()
+    {
+        using var game = GameFixture.Start(player => player.TasksThrough(109).Goods(2001, 7));
+        game.TapArea("bar");
+        game.Get<MaterialInformationDetails>().Show("2001");
+        game.Run(0.5f);
+        Assert.Equal(7, game.Number("Popup/factStock/Value"));
+        game.Tap("Popup/Go", 2);
+        Assert.False(game.IsOpen<BuildingAreaPage>());
+        Assert.True(CameraController.Instance.IsProductionAreaCamera());
+    }
+}

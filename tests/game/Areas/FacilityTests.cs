@@ -1,0 +1,191 @@
+using Quarnel.Rules;
+using Tutorial;
+using static Quarnel.Game.Tests.AreaSteps;
+
+namespace Quarnel.Game.Tests;
+
+public sealed class FacilityTests
+{
+    static ServiceUpManage Hud => ServiceUpManage.instance!;
+
+    [Fact]
+    public void Every_price_shown_is_charged_and_the_venue_follows_to_the_last_level_and_after_a_restart()
+    {
+        using var game = GameFixture.Start(player => player.Rich().Area("power_area", 12).Area("room_1"));
+        game.TapArea("room_1");
+        Assert.True(game.Shown("MasterData/Introduction"));
+        Assert.False(game.Shown("SideTabs"));
+
+        foreach (var facility in AreaEmployeeAttribute.Of("room_1").Facilities.Where(facility => !facility.IsBought))
+        {
+            game.SelectFacility(facility.Index);
+            Assert.Equal("Buy", game.Text("UpButton"));
+            PayShownPrice(game);
+        }
+        game.SelectFacility(0);
+        while (game.Shown("UpButton")) PayShownPrice(game);
+
+        Assert.True(game.Shown("TopPanel/Complete"));
+        Assert.Equal("MAX", game.Text("goodsattribute[0]/Level"));
+        var levels = OwnedLevels("room_1");
+        Assert.DoesNotContain(0, levels);
+        Assert.Equal(levels, VenueLevels("room_1"));
+        game.Restart();
+        Assert.Equal(levels, VenueLevels("room_1"));
+    }
+
+    [Fact]
+    public void A_thrifty_employee_lowers_the_price_and_the_list_price_stands_beside_it()
+    {
+        const int Piet = 24;
+        using var game = GameFixture.Start(player => player.Rich().Area("power_area", 12).Area("rest_area", 6)
+            .With(record => record.Venue.FindArea(1002)!.Hire(Piet)));
+        game.OpenArea("rest_area");
+        game.SelectFacility(0);
+        Assert.Equal(game.Number("Discount/ListPrice") * 98 / 100, game.Number("UpButton/Price"));
+        PayShownPrice(game);
+    }
+
+    [Fact]
+    public void Short_of_electricity_the_player_is_led_to_the_power_station_and_can_then_upgrade()
+    {
+        using var game = GameFixture.Start(player => player.Rich().AllAreas());
+        var offer = AreaEmployeeAttribute.Owned.Where(area => !area.IsProduction && area.needDayShiftMaxSum == 0)
+            .SelectMany(area => area.Facilities.Select(facility => new UpgradeOffer(area, facility)))
+            .First(offer => offer.State == UpgradeState.NeedsElectricity);
+        game.OpenArea(offer.Area.areaName);
+        game.SelectFacility(offer.Current.Index);
+        Assert.Equal("Go", game.Text("UpButton"));
+        game.Tap("UpButton", Settle);
+
+        Assert.Equal("power_area", game.Get<GoodsProperty>().areaName);
+        game.Tap("PowerTabs/Rooms");
+        Assert.Equal(game.Map.GetRoomNum(), game.All<PowerConsumptionIterm>().Count);
+        Assert.Equal(game.Player.CalRegionConsumeByName("room_1"), game.Number("Consumers/room_1/Use"));
+        game.Tap("PowerTabs/Station");
+        for (var generator = 0; Hud.GetResidueOxygenValue() < offer.AddedElectricity; generator = (generator + 1) % 4)
+        {
+            game.SelectFacility(generator);
+            PayShownPrice(game);
+        }
+        game.Tap("PageLayout/Close", Settle);
+
+        game.OpenArea(offer.Area.areaName);
+        game.SelectFacility(offer.Current.Index);
+        PayShownPrice(game);
+    }
+
+    [Fact]
+    public void A_level_that_needs_no_electricity_can_be_bought_while_more_is_used_than_supplied()
+    {
+        using var game = GameFixture.Start(player => player.Rich().AllAreas());
+        Assert.True(Hud.GetResidueOxygenValue() < 0);
+        var area = AreaEmployeeAttribute.Of("room_1");
+        game.OpenArea("room_1");
+        game.SelectFacility(area.Facilities.FindIndex(facility => new UpgradeOffer(area, facility).AddedElectricity == 0));
+        PayShownPrice(game);
+    }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData("parking_area")]
+    public void A_late_reply_raises_the_facility_that_was_paid_for_and_no_other(string? nextPage)
+    {
+        using var game = GameFixture.Start(player => player.Rich().Area("room_1"));
+        var parking = VenueLevels("parking_area");
+        game.OpenArea("room_1");
+        game.SelectFacility(0);
+        using (game.HoldReplies())
+        {
+            game.Tap("UpButton");
+            game.Tap("UpButton");
+            game.Tap("PageLayout/Close", Settle);
+            if (nextPage != null) game.OpenArea(nextPage);
+        }
+        game.Run(Settle);
+        Assert.Single(game.Sent(SocketMessage.Net_upgrade));
+        Assert.Equal(2, VenueLevels("room_1")[0]);
+        Assert.Equal(parking, VenueLevels("parking_area"));
+    }
+
+    [Fact]
+    public void A_task_points_at_its_facility_even_where_staff_is_missing()
+    {
+        using var game = GameFixture.Start(player => player.Rich());
+        Hud.PositionAreaGoto("front_desk", AreaEmployeeAttribute.Of("front_desk").Facilities[^1].Line);
+        game.Run(Settle);
+        Assert.True(game.Shown("MasterData"));
+        Assert.True(TutorialManager.Instance.IsShowingFinger);
+        Hud.NextAreaOnClick();
+        game.Run(Settle);
+        Assert.False(TutorialManager.Instance.IsShowingFinger);
+    }
+
+    [Fact]
+    public void Facilities_that_take_time_add_it_once_however_often_the_page_opens()
+    {
+        using var game = GameFixture.Start(player => player.Staff("front_desk", 1), new()
+        {
+            ChangeTables = tables => tables.Row("SceneAreaItem", tables.Row("SceneAreaFacility", 100100).Int("itemId"))!.Add("profit_type", "3"),
+        });
+        var desk = AreaEmployeeAttribute.Of("front_desk");
+        for (var opening = 0; opening < 2; opening++)
+        {
+            game.OpenArea("front_desk");
+            Assert.Equal((long)(desk.handleTime + desk.Facilities[0].profit), game.Number("factTime/Value"));
+            game.Tap("PageLayout/Close", Settle);
+        }
+    }
+
+    [Fact]
+    public void A_production_area_has_no_facility_side_but_lists_its_products()
+    {
+        using var game = GameFixture.Start();
+        game.OpenArea("restaurant");
+        Assert.False(game.Shown("SideTabs/Facilities"));
+        game.Tap("SideTabs/Production");
+        game.Tap("ProductionSide/Products", Settle);
+        Assert.True(game.All<ProductItemInformation>().Count > 1);
+        Assert.False(game.Shown("PageLayout"));
+        game.Tap("ProductBrowser/Close", Settle);
+        Assert.True(game.Shown("ProductionSide"));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void The_page_of_every_area_opens_and_shows_every_facility(int map)
+    {
+        using var game = GameFixture.Start(player => player.Map(map).AllAreas().Rich());
+        foreach (var area in AreaEmployeeAttribute.Owned.Where(area => !area.IsProduction).DistinctBy(area => AreaName.KindOf(area.areaName)))
+        {
+            Hud.GoodsPropertyInit(area.areaName);
+            game.Get<GoodsProperty>().ServiceOnClick();
+            game.Run(0.5f);
+            Assert.Equal(area.Facilities.Count, game.All<GoodsAttribute>().Count(cell => cell.goodsIco.Sprite != null));
+            if (area.Facilities.Count > 0) game.SelectFacility(area.Facilities.Count - 1);
+            Hud.NextAreaOnClick();
+            game.Run(0.5f);
+        }
+    }
+
+    [Theory]
+    [InlineData("24", 0, "Open all day")]
+    [InlineData("0", 600, "")]
+    [InlineData("7_00|22_30", 419, "Opens at <color=#147A33>07:00 AM</color>")]
+    [InlineData("7_00|22_30", 420, "Closes at <color=#147A33>10:30 PM</color>")]
+    [InlineData("7_00|22_30", 1351, "Opens at <color=#147A33>07:00 AM</color>")]
+    public void Opening_hours_name_the_next_change(string cell, int minuteOfDay, string expected)
+    {
+        using var game = GameFixture.Start();
+        Assert.Equal(expected, AreaHours.NextChange(cell, minuteOfDay));
+    }
+
+    static void PayShownPrice(GameFixture game)
+    {
+        var price = game.Number("UpButton/Price");
+        var before = game.Map.CashNum + game.Player.m_diamondNum;
+        game.Tap("UpButton");
+        Assert.Equal(before - price, game.Map.CashNum + game.Player.m_diamondNum);
+    }
+}

@@ -1,0 +1,122 @@
+using System.Numerics;
+using Quarnel.Engine;
+using static Quarnel.Game.Tests.AreaSteps;
+
+namespace Quarnel.Game.Tests;
+
+public sealed class ManagementTests
+{
+    static ServiceUpManage Hud => ServiceUpManage.instance!;
+
+    [Fact]
+    public void Promote_leads_to_the_weakest_room_and_the_statistics_follow_its_upgrade()
+    {
+        using var game = GameFixture.Start(player => player.Rich().Area("power_area", 12).Area("room_1", 6).Area("room_2", 1));
+        OpenRoomList(game);
+        Assert.Equal(["room_2", "room_1"], game.All<FacilityDataItem>().Select(row => row.Name));
+        Assert.True(game.Shown("List/room_1/TopEarner"));
+        Assert.Equal(game.Player.CalRegionConsumeByName("room_1"), game.Number("List/room_1/Power"));
+        var before = game.Number("List/room_2/Income");
+
+        game.Tap("Views/Summary");
+        game.Tap("RoomIncome/Promote", Settle);
+        Assert.Equal("room_2", game.Get<GoodsProperty>().areaName);
+        game.SelectFacility(0);
+        game.Tap("UpButton", 0.5f);
+        var after = game.Number("factIncome/Value");
+        Assert.True(after > before);
+        game.Tap("PageLayout/Close", Settle);
+
+        OpenRoomList(game);
+        Assert.Equal(after, game.Number("List/room_2/Income"));
+    }
+
+    [Fact]
+    public void In_the_overview_a_tap_on_an_area_opens_its_summary_which_leads_there()
+    {
+        using var game = GameFixture.Start(player => player.Staff("front_desk", 2));
+        game.TapArea("manager_area");
+        game.Tap(game.Venue.GetRegionCentreByName("front_desk"), Settle);
+        Assert.Equal("2/3", game.Text("AreaParticularsPage/factStaff/Value"));
+        Assert.Equal(game.Player.CalRegionConsumeByName("front_desk"), game.Number("AreaParticularsPage/factPower/Value"));
+        game.Tap("AreaParticularsPage/Go", Settle);
+        Assert.True(Hud.GetPageStateNull());
+        Assert.False(CameraController.Instance.IsFullScene);
+    }
+
+    [Fact]
+    public void The_build_list_keeps_kinds_with_similar_names_apart_and_opens_the_next_area()
+    {
+        using var game = GameFixture.Start(player => player.Rich().Area("power_area", 12).Area("double_room_1").Building("double_room_2", 900));
+        game.OpenArea("double_room_1");
+        game.Tap("PageLayout/Close", Settle);
+        Hud.FacilitiesManagementInit(isDefaultStatistics: false, "room_2");
+        game.Run(Settle);
+
+        var room = AreaEmployeeAttribute.Of("room_2");
+        Assert.Equal(["1/2", "2/3"], new[] { game.Text("BuildList/room/Count"), game.Text("BuildList/double_room/Count") });
+        Assert.Equal(room.buildPrice, game.Number("BuildList/room/Price"));
+        Assert.Equal("room", game.All<SingleFacilityItem>().Single(row => row.outlineBorderIco.IsActive).Name);
+        Assert.True(game.All<SingleFacilityItem>()[^1].achieveImage.IsActive);
+
+        game.Tap("BuildList/room/Build", Settle);
+        Assert.Equal("room_2", game.Get<BuildingAreaPage>().curAreaName);
+        Assert.False(game.IsOpen<FacilitiesManagement>());
+    }
+
+    [Fact]
+    public void Managers_slide_by_type_their_resume_and_stand_still_again_after_the_cheer()
+    {
+        using var game = GameFixture.Start(player => player.Rich());
+        Hud.RecommendPlateInit();
+        game.Run(Settle);
+        game.Tap("rightButton", 0.5f);
+        game.Tap("rightButton", 0.5f);
+        Assert.False(game.Shown("rightButton"));
+        Assert.DoesNotContain("|", game.Text("recruitingManagerPage/Effect"));
+
+        var page = game.Get<RecruitingManagerPage>();
+        var animator = page.managerControls[2].figure.Animator!;
+        game.WaitUntil(() => animator.Current.Name == StaffFigure.Greet, 20);
+        game.Tap("EmployButton");
+        Assert.Equal(StaffFigure.Cheer, animator.Current.Name);
+        game.WaitUntil(() => animator.Current.Name == StaffFigure.Stand);
+        game.WaitUntil(() => page.informationBoard.contentDescribeTex[2].Text == "Twenty years at a lighthouse");
+    }
+
+    [Fact]
+    public void An_offer_card_sells_its_manager_once()
+    {
+        using var game = GameFixture.Start(player => player.Rich());
+        Hud.HiringManagersItemInit(isTaskInterface: false, Hud.functionInterfaceTf);
+        game.Run(0.5f);
+        game.DoubleTap("employButton");
+        game.Run(0.5f);
+        Assert.True(game.Player.HaveManagerOf(ManagerType.adType));
+        Assert.True(game.Shown("HiringManagersItem/Hired"));
+        Assert.Null(Hud.HiringManagersItemInit(isTaskInterface: false, Hud.functionInterfaceTf));
+    }
+
+    [Fact]
+    public void The_plate_the_cash_label_and_the_scaler_work_on_their_own()
+    {
+        using var game = GameFixture.Start(options: new() { Screen = ScreenShape.TallPhone });
+        Windows.Open<RecommendPlate>(plate => plate.SetDataInti(Hud.GetCurSprite("film"), index: 0));
+        var label = Templates.Create<SuperpositionEarnings>(name: null, Hud.Transform)!;
+        label.areaId = "1015";
+        label.curFacilityId = "101500";
+        Bus.Fire(Msg.TempIncomeSuccess, "1015", "101500", 1200f);
+        Bus.Fire(Msg.TempIncomeSuccess, "1015", "101501", 7f);
+        game.Run(0.5f);
+
+        Assert.Equal("No more ads!", game.Text("RecommendPlate/Name"));
+        Assert.Equal("1,200", label.sumText.Text);
+        Assert.Equal(new Vector3(2340 / 1920f), new SceneObject("Armature").Add<ArmatureAdaptation>().Transform.LocalScale);
+    }
+
+    static void OpenRoomList(GameFixture game)
+    {
+        game.TapArea("manager_area");
+        game.Tap("Views/Areas");
+    }
+}

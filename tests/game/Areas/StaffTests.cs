@@ -1,0 +1,153 @@
+using Quarnel.Rules;
+using static Quarnel.Game.Tests.AreaSteps;
+
+namespace Quarnel.Game.Tests;
+
+public sealed class StaffTests
+{
+    static ServiceUpManage Hud => ServiceUpManage.instance!;
+
+    [Fact]
+    public void The_first_receptionist_is_hired_at_the_first_hire_price_and_the_marker_goes()
+    {
+        using var game = GameFixture.Start(player => player.Cash(1000));
+        Assert.True(game.HasHireMarker("front_desk"));
+        game.TapArea("front_desk");
+        game.Tap("EmployeeItem[0]/notHiring", Settle);
+        var name = game.Text("talentMarketItem[1]/Name[0]");
+        var price = game.Number("talentMarketItem[1]/hireButton");
+        game.DoubleTap("talentMarketItem[1]/hireButton");
+        game.Run(Settle);
+
+        Assert.Equal(1000 - price, game.Map.CashNum);
+        Assert.Equal([name], new StaffGroup([AreaEmployeeAttribute.Of("front_desk")]).People.Select(person => person.Name));
+        Assert.False(game.HasHireMarker("front_desk"));
+        Assert.True(Hud.GetPageStateNull());
+
+        // Only the first hire is cheap.
+        OpenMarket(game, "front_desk");
+        var talent = Hud.jobMarketInterfacaData.talentsIdList[0];
+        Assert.Equal(new StaffMember(talent.Role).Price, game.Number("talentMarketItem[0]/hireButton"));
+        Assert.True(game.Shown("talentMarketItem[1]/Hired"));
+    }
+
+    [Fact]
+    public void A_full_kitchen_has_a_place_by_ad_a_replacement_and_a_dismissal_and_all_windows_agree_on_the_wages()
+    {
+        using var game = GameFixture.Start(player => player.Rich().Staff("restaurant", 5));
+        var kitchen = AreaEmployeeAttribute.Of("restaurant");
+        game.OpenArea("restaurant");
+        game.Tap("ExtraPlace");
+        game.WatchAd();
+        game.Run(0.5f);
+        Assert.False(game.Shown("ExtraPlace"));
+        game.Tap("EmployeeItem[5]/notHiring", Settle);
+        HireFirst(game);
+        Assert.Equal(6, kitchen.haveDayShiftSum);
+
+        game.OpenArea("restaurant");
+        var weakest = kitchen.Staff[0].roleId;
+        game.Tap("EmployeeItem[0]/haveBeenHiring", 0.5f);
+        game.Tap("Replace", Settle);
+        HireFirst(game);
+        Assert.NotEqual(weakest, kitchen.Staff[0].roleId);
+        Assert.Equal(["restaurant", 0, $"{kitchen.Staff[0].roleId}"], Assert.Single(game.Fired(Msg.ReplaceModelEvent)));
+        Assert.Equal(new StaffMember(kitchen.Staff[0].roleId).Name, game.Text("Employee/Name"));
+        Assert.Equal(6 * kitchen.DailyWage, game.Number("factWages/Value"));
+        game.Tap("PageLayout/Close", Settle);
+
+        game.Tap("StatisticsButton", Settle);
+        game.Tap("EmployeePageButton");
+        game.Tap("StaffList/restaurant/Unfold", 0.5f);
+        Assert.Equal("Fully staffed", game.Text("Hire/Reason"));
+        game.Tap("Dismiss");
+        var wages = $"{5 * kitchen.DailyWage:#,0}/day";
+        Assert.Equal([wages, wages], game.Texts("factWages/Value"));
+        game.Tap("StatisticalDataPageButton", Settle);
+        Assert.Equal(wages, game.Text("factWages/Value"));
+    }
+
+    [Fact]
+    public void The_management_window_hires_until_the_open_places_are_taken_and_dismissing_all_brings_the_marker_back()
+    {
+        using var game = GameFixture.Start(player => player.Rich());
+        game.Tap("StatisticsButton", Settle);
+        game.Tap("EmployeePageButton");
+        game.Tap("StaffList/front_desk/Unfold", 0.5f);
+        var cash = game.Map.CashNum - 2 * game.Number("Hire/Price");
+        game.Tap("Hire");
+        game.Tap("Hire");
+        Assert.Equal(cash, game.Map.CashNum);
+        Assert.Equal("2/3", game.Text("EmployeePageManagementItem/factStaff/Value"));
+        Assert.Equal("Open a place in the area", game.Text("Hire/Reason"));
+
+        game.Tap("Dismiss");
+        game.Tap("Dismiss");
+        Assert.False(game.Usable("Dismiss"));
+        Assert.True(game.HasHireMarker("front_desk"));
+        game.Tap("EmployeePageManagementItem/Go", Settle);
+        Assert.Equal("front_desk", game.Get<GoodsProperty>().areaName);
+    }
+
+    [Fact]
+    public void The_market_is_renewed_by_an_ad_and_for_free_once_its_countdown_has_ended()
+    {
+        using var game = GameFixture.Start(player => player.Rich());
+        OpenMarket(game, "front_desk");
+        game.Tap("TalentMarketPage/Refresh");
+        game.WatchAd();
+        game.Run(0.5f);
+        Assert.Single(game.Sent(SocketMessage.Net_JobMarket, "1001", "2"));
+        Assert.Empty(game.Fired(Msg.RequestRefused));
+
+        game.Restart(awaySeconds: Hud.jobMarketInterfacaData.surplusTime - 30);
+        OpenMarket(game, "front_desk");
+        Assert.True(game.Shown("Refresh/Ad"));
+        game.Skip(30);
+        Assert.Equal("Free", game.Text("TalentMarketPage/Refresh"));
+        game.Tap("TalentMarketPage/Refresh");
+        Assert.True(game.Shown("Refresh/Ad"));
+    }
+
+    [Fact]
+    public void The_old_layout_with_table_staffing_hires_one_person_per_table_and_keeps_the_last()
+    {
+        using var game = GameFixture.Start(player => player.Rich().Map(2).Area("restaurant"), new()
+        {
+            ChangeTables = tables => tables.Row("SceneArea", 2014)!.Add("staff_check", "1"),
+        });
+        var restaurant = AreaEmployeeAttribute.Of("restaurant");
+        Hud.isOldEmployeePageManagInterface = true;
+        game.OpenArea("restaurant");
+        while (game.Usable("EmployeePage/Hire"))
+        {
+            Assert.True(game.HasHireMarker("restaurant"));
+            game.Tap("EmployeePage/Hire");
+        }
+        Assert.Equal(restaurant.TableCount, restaurant.haveDayShiftSum);
+        Assert.False(game.HasHireMarker("restaurant"));
+        while (game.Usable("Dismiss")) game.Tap("Dismiss");
+        Assert.Equal(1, restaurant.haveDayShiftSum);
+    }
+
+    [Fact]
+    public void Every_kind_of_staff_has_three_more_people_than_any_map_has_places()
+    {
+        using var game = GameFixture.Start();
+        var tables = GlobalDataManater.Tables;
+        var kinds = tables.Rows("SceneArea").Where(area => area.GetValue("staff_type") != "none")
+            .GroupBy(area => (Map: area.Int("scene_id"), Kind: area.GetValue("staff_type")));
+        Assert.All(kinds, kind => Assert.InRange(
+            tables.Rows("StaffList").Count(person => new StaffMember(person.Int("id")).Appearance!.GetValue("role_pic") == $"{kind.Key.Kind}Clothes"),
+            kind.Sum(area => tables.Row("SceneAreaNumber", area.Int("id")).Int("staff_max")) + 3, int.MaxValue));
+    }
+
+    static void OpenMarket(GameFixture game, string area)
+    {
+        Hud.GoodsPropertyInit(area, isGotoEmployees: 1);
+        game.Run(Settle);
+        game.Tap("notHiring[0]", Settle);
+    }
+
+    static void HireFirst(GameFixture game) => game.Tap("hireButton[0]", Settle);
+}
