@@ -1,3 +1,4 @@
+using Manager;
 using Quarnel.Rules;
 using static Quarnel.Game.Tests.AreaSteps;
 
@@ -57,7 +58,7 @@ public sealed class BuildTests
     public void Diamonds_finish_a_construction_at_the_price_shown_once_it_has_fallen_to_what_the_player_holds()
     {
         using var game = GameFixture.Start(player => player.Building("bar", 3725).Diamonds(0));
-        var price = GlobalDataManater.Economy.FinishBuildPrice(3720);
+        var price = ExcelDataHelper.Instance.Economy.FinishBuildPrice(3720);
         game.Restart(player: player => player.Diamonds(price));
         Assert.True(game.Shown(Countdown));
         Hud.CreateBuildingOrBuildPage("bar");

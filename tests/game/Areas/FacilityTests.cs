@@ -97,9 +97,9 @@ public sealed class FacilityTests
         game.SelectFacility(0);
         using (game.HoldReplies())
         {
-            game.Tap("UpButton");
-            game.Tap("UpButton");
-            game.Tap("PageLayout/Close", Settle);
+            game.DoubleTap("UpButton");
+            Hud.NextAreaOnClick();
+            game.Run(Settle);
             if (nextPage != null) game.OpenArea(nextPage);
         }
         game.Run(Settle);

@@ -47,7 +47,8 @@ public sealed class ManagementTests
     [Fact]
     public void The_build_list_keeps_kinds_with_similar_names_apart_and_opens_the_next_area()
     {
-        using var game = GameFixture.Start(player => player.Rich().Area("power_area", 12).Area("double_room_1").Building("double_room_2", 900));
+        using var game = GameFixture.Start(player => player
+            .Rich().Area("power_area", 12).Area("room_1").Area("double_room_1").Building("double_room_2", 900));
         game.OpenArea("double_room_1");
         game.Tap("PageLayout/Close", Settle);
         Hud.FacilitiesManagementInit(isDefaultStatistics: false, "room_2");

@@ -1,3 +1,4 @@
+using Manager;
 using Quarnel.Rules;
 using static Quarnel.Game.Tests.AreaSteps;
 
@@ -114,7 +115,12 @@ public sealed class StaffTests
     {
         using var game = GameFixture.Start(player => player.Rich().Map(2).Area("restaurant"), new()
         {
-            ChangeTables = tables => tables.Row("SceneArea", 2014)!.Add("staff_check", "1"),
+            ChangeTables = tables =>
+            {
+                tables.Row("SceneArea", 2014)!.Add("staff_check", "1");
+                foreach (var level in tables.Rows("SceneAreaItemLvModel"))
+                    level.Add("table_dec", level.GetValue("des").Contains("dining_table") ? "1" : "0");
+            },
         });
         var restaurant = AreaEmployeeAttribute.Of("restaurant");
         Hud.isOldEmployeePageManagInterface = true;
@@ -134,7 +140,7 @@ public sealed class StaffTests
     public void Every_kind_of_staff_has_three_more_people_than_any_map_has_places()
     {
         using var game = GameFixture.Start();
-        var tables = GlobalDataManater.Tables;
+        var tables = ExcelDataHelper.Instance.Data;
         var kinds = tables.Rows("SceneArea").Where(area => area.GetValue("staff_type") != "none")
             .GroupBy(area => (Map: area.Int("scene_id"), Kind: area.GetValue("staff_type")));
         Assert.All(kinds, kind => Assert.InRange(
