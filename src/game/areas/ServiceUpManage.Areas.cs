@@ -126,10 +126,10 @@ public sealed partial class ServiceUpManage
         if (IsNullPage()) GoodsPropertyInit(AreaEmployeeAttribute.PowerArea);
     }
 
-    /// <summary>Goes to the weakest earner of a statistics group; group 0 stands for the car park.</summary>
-    public void GetAreaTypeMinimumIncomeArea(int areaType)
+    /// <summary>Goes to the weakest earner of a statistics group, or without a group to the car park.</summary>
+    public void GetAreaTypeMinimumIncomeArea(AreaGroup areaType)
     {
-        var target = areaType == 0 ? AreaEmployeeAttribute.ParkingArea : AreaRanking.Weakest(areaType)?.areaName;
+        var target = areaType == AreaGroup.None ? AreaEmployeeAttribute.ParkingArea : AreaRanking.Weakest(areaType)?.areaName;
         if (target != null) TaskToRelevantInterface(target);
     }
 

@@ -104,7 +104,7 @@ public sealed class GoodsProperty : AreaWindow
     {
         var tab = specialDataButton[group];
         ShowSide(tab, group == 0 ? facilitySide.Transform : electricRoomPanel.Transform);
-        if (group > 0) electricRoomPanel.Show(group);
+        if (group > 0) electricRoomPanel.Show((AreaGroup)group);
     }
 
     void CreateStaffSide()

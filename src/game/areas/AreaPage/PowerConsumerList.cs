@@ -8,12 +8,17 @@ public sealed class PowerConsumerList : Component
     public ScrollView scroll = null!;
     public SceneObject emptyNote = null!;
 
-    public void Show(int group)
+    public void Show(AreaGroup group)
     {
         // Areas draw electricity from the start of their construction.
-        var rows = scroll.Content.ShowRows(AreaEmployeeAttribute.Owned.Where(area => area.statisticsShowType == group),
-            (PowerConsumptionIterm row, AreaEmployeeAttribute area) => row.Init(area, Format.Text($"areaGroup{group}")));
+        var consumers = AreaEmployeeAttribute.Owned.Where(area => TabOf(area) == group && area.ElectricityUse > 0);
+        var rows = scroll.Content.ShowRows(consumers, (PowerConsumptionIterm row, AreaEmployeeAttribute area) =>
+            row.Init(area, Format.Text($"areaGroup{(int)area.statisticsShowType}")));
         emptyNote.SetActive(rows.Count == 0);
         scroll.NormalizedPosition = new(0, 1);
     }
+
+    /// <summary>Manufacturing has no tab of its own, but the lists must add up to the electricity in use.</summary>
+    static AreaGroup TabOf(AreaEmployeeAttribute area) =>
+        area.statisticsShowType == AreaGroup.Manufacturing ? AreaGroup.Service : area.statisticsShowType;
 }

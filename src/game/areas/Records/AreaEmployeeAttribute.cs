@@ -6,6 +6,9 @@ namespace Quarnel;
 /// <summary>The figures that an area's page shows. The numbers are those of "SceneArea.area_show".</summary>
 public enum AreaUiType { None, Service, Daily, Parking, Cleaning, Power }
 
+/// <summary>The groups of the statistics. The numbers are those of "SceneArea.showType".</summary>
+public enum AreaGroup { None, Rooms, Service, Entertainment, Manufacturing }
+
 /// <summary>
 /// Describes one area of the current map, built or not. Everything is read from the tables and the player state on demand, so a
 /// record is never out of date.
@@ -36,7 +39,7 @@ public sealed class AreaEmployeeAttribute(string name)
     public bool IsProduction => productType == 1;
     public bool IsListed => row.Int("showInUI") != 0;
     public int listLevel => row.Int("show_level");
-    public int statisticsShowType => row.Int("showType");
+    public AreaGroup statisticsShowType => (AreaGroup)row.Int("showType");
     public AreaUiType areaAttributeUiType => (AreaUiType)row.Int("area_show");
     public string areaIcon => Cell("icon");
     public string areaBuildIco => Cell("icon_building");

@@ -9,12 +9,12 @@ public static class AreaRanking
     public static bool IsTopOfGroup(AreaEmployeeAttribute area) => IsTop(area, Group(area.statisticsShowType));
 
     /// <summary>The area of a statistics group with the lowest income; the first one on a tie.</summary>
-    public static AreaEmployeeAttribute? Weakest(int group) => Group(group).MinBy(area => area.TotalIncome);
+    public static AreaEmployeeAttribute? Weakest(AreaGroup group) => Group(group).MinBy(area => area.TotalIncome);
 
     static bool IsTop(AreaEmployeeAttribute area, IEnumerable<AreaEmployeeAttribute> rivals) =>
         area.NetIncome is > 0 and var own && rivals.All(rival => rival.NetIncome <= own);
 
     /// <summary>The power station earns nothing, so it does not compete.</summary>
-    static IEnumerable<AreaEmployeeAttribute> Group(int group) => AreaEmployeeAttribute.Owned
+    static IEnumerable<AreaEmployeeAttribute> Group(AreaGroup group) => AreaEmployeeAttribute.Owned
         .Where(area => area.statisticsShowType == group && area.areaName != AreaEmployeeAttribute.PowerArea);
 }

@@ -44,7 +44,7 @@ public sealed class NewEmployeePageManagement : Component
 
         // The open panel leaves room for only one row of cards.
         SetPanelShown(Area.needDayShiftMaxSum <= CardsPerRow);
-        Hud.MyPingPong(expandingIncomeRt, expandingIncomeRt.LocalPosition.Y - BobDistance);
+        Hud.MyPingPong(expandingIncomeRt, -BobDistance);
         AdManager.OnAdDone(page, AdEventId.AddEmployPlace, () => SendAfterAd(SocketMessage.Net_employ, "3", $"{Area.id}", "0", "0", "0", "0"));
     }
 

@@ -10,11 +10,8 @@ namespace Quarnel;
 /// </summary>
 public sealed class StatisticalDataPage : Window
 {
-    /// <summary>Areas of this group have no top earner.</summary>
-    const int Manufacturing = 4;
-
-    /// <summary>The statistics group that each promote button improves; 0 is the car park.</summary>
-    static readonly int[] promotedGroups = [1, 2, 0];
+    /// <summary>The statistics group that each promote button improves; the third leads to the car park.</summary>
+    static readonly AreaGroup[] promotedGroups = [AreaGroup.Rooms, AreaGroup.Service, AreaGroup.None];
 
     public Label titleTex = null!;
     public Image mapIco = null!, starProgressBarIco = null!;
@@ -25,7 +22,7 @@ public sealed class StatisticalDataPage : Window
     public Button[] promoteButton = [];
     public ScrollView areaScroll = null!;
 
-    int shownGroup = 1;
+    AreaGroup shownGroup = AreaGroup.Rooms;
 
     public override void Refresh()
     {
@@ -58,10 +55,12 @@ public sealed class StatisticalDataPage : Window
         mapIco.Sprite = FindSprite(scene.Localized("area_icon_"));
         RefreshOn(Msg.UpdateProfitRate);
         foreach (var (index, tab) in selectiveTypeBtn.Index()) tab.Clicked = () => ShowView(isSummary: index == 0);
-        foreach (var (index, tab) in groupTabs.Index()) tab.Clicked = () => SelectGroup(index + 1);
+        foreach (var (index, tab) in groupTabs.Index()) tab.Clicked = () => SelectGroup(AreaGroup.Rooms + index);
         foreach (var (button, group) in promoteButton.Zip(promotedGroups))
         {
-            button.Interactable = group == 0 ? Hud.GetIsBuild(AreaEmployeeAttribute.ParkingArea) : AreaRanking.Weakest(group) != null;
+            button.Interactable = group == AreaGroup.None
+                ? Hud.GetIsBuild(AreaEmployeeAttribute.ParkingArea)
+                : AreaRanking.Weakest(group) != null;
             button.Clicked = () => LeaveFor(() => Hud.GetAreaTypeMinimumIncomeArea(group));
         }
     }
@@ -74,7 +73,7 @@ public sealed class StatisticalDataPage : Window
         listPage.SetActive(!isSummary);
     }
 
-    void SelectGroup(int group)
+    void SelectGroup(AreaGroup group)
     {
         shownGroup = group;
         ShowAreas();
@@ -86,7 +85,9 @@ public sealed class StatisticalDataPage : Window
     {
         var areas = AreaEmployeeAttribute.Owned.Where(area => area.IsBuilt && area.statisticsShowType == shownGroup)
             .OrderBy(area => area.goodsUpAllProgress).ToList();
-        var topEarner = shownGroup == Manufacturing ? null : areas.Where(area => area.NetIncome > 0).MaxBy(area => area.NetIncome);
+        var topEarner = shownGroup == AreaGroup.Manufacturing
+            ? null
+            : areas.Where(area => area.NetIncome > 0).MaxBy(area => area.NetIncome);
         areaScroll.Content.ShowRows(areas, (FacilityDataItem row, AreaEmployeeAttribute area) =>
             row.Show(area, area == topEarner, onGo: () => LeaveFor(() => Hud.TaskToRelevantInterface(area.areaName))));
         emptyNote.SetActive(areas.Count == 0);

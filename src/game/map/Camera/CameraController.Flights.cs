@@ -14,7 +14,7 @@ public sealed partial class CameraController
     const float ModelMargin = 20, RegionMargin = 18;
 
     /// <summary>How far the target is shifted off center while a window is open, as a fraction of the view.</summary>
-    const float AsideModel = 0.25f, AsideRegion = 0.35f;
+    const float AsideModel = 0.3f, AsideRegion = 0.35f;
 
     Routine? sequence;
     string shownRegion = "";
