@@ -68,7 +68,8 @@ public sealed class ScrollView : Component, IDrag, IWheel, IUpdate
         Get<ScreenFit>()?.Fit();
         var (view, size) = (Viewport, part.Size);
         var at = view.FromCanvas(part.Center) - view.Area.Min - size / 2;
-        Shift(new Vector2(align.X, align.Y) * (view.Size - size) - at);
+        var axes = new Vector2(Horizontal ? 1 : 0, Vertical ? 1 : 0);
+        Shift(axes * (new Vector2(align.X, align.Y) * (view.Size - size) - at));
         Shift(OverscrollCorrection);
         speed = wheelTo = default;
     }
