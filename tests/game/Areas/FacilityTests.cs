@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quarnel.Rules;
 using Tutorial;
 using static Quarnel.Game.Tests.AreaSteps;
@@ -32,6 +33,20 @@ public sealed class FacilityTests
         Assert.Equal(levels, VenueLevels("room_1"));
         game.Restart();
         Assert.Equal(levels, VenueLevels("room_1"));
+    }
+
+    [Fact]
+    public void The_camera_stays_on_a_facility_through_a_quick_series_of_upgrades()
+    {
+        using var game = GameFixture.Start(player => player.Rich().Area("power_area", 12).Area("room_1", 3));
+        game.TapArea("room_1");
+        game.Tap("goodsattribute[0]/Select", Settle);
+        var before = CameraController.Instance.Transform.Position;
+        foreach (var pause in (float[])[0.15f, 0.3f, 0.6f, 2])
+        {
+            game.Tap("UpButton", pause);
+            Assert.InRange(Vector3.Distance(before, CameraController.Instance.Transform.Position), 0, 2);
+        }
     }
 
     [Fact]

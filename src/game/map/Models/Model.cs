@@ -15,6 +15,8 @@ public sealed class Model : Component
     /// <summary>Lifetime of the upgrade smoke, in seconds.</summary>
     const float SmokeTime = 2;
 
+    bool hasWorldPosition;
+
     /// <summary>The row of "Model".</summary>
     public int ModelType { get; set; }
 
@@ -111,8 +113,14 @@ public sealed class Model : Component
         if (IsCableCars) Object.Add<CableCars>();
     }
 
-    /// <summary>Converts the position from layout to world coordinates.</summary>
-    protected override void Start() => Transform.LocalPosition -= ModelManager.GetMapShiftPos();
+    protected override void Start() => MoveToWorldPosition();
+
+    /// <summary>Converts the position from layout to world coordinates, once.</summary>
+    internal void MoveToWorldPosition()
+    {
+        if (!hasWorldPosition) Transform.LocalPosition -= ModelManager.GetMapShiftPos();
+        hasWorldPosition = true;
+    }
 
     protected override void OnDestroy()
     {

@@ -29,6 +29,9 @@ public sealed partial class ModelManager
             return;
         }
         if (CreatItem(itemInfo, false, itemDetails.RegionName, false, upgrade) is not { } instance) return;
+
+        // The camera looks for the model before its first frame.
+        instance.Get<Model>()!.MoveToWorldPosition();
         if (!upgrade)
         {
             SceneHelper.Instance.EnableAlphaHighLight(GetHighLightModelList(instance.Transform), itemInfo.ModelType);
