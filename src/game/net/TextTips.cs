@@ -2,7 +2,7 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>Briefly shows a tip or a server warning as one line of text that rises above all windows.</summary>
+/// <summary>Briefly shows a tip as one line of text that rises above all windows.</summary>
 public sealed class TextTips : Component, IMsgReceiver
 {
     const float Rise = 100, MoveSeconds = 0.5f, StaySeconds = 1;
@@ -19,7 +19,7 @@ public sealed class TextTips : Component, IMsgReceiver
     protected override void Awake()
     {
         World.Scenes.Keep(Object);
-        Bus.Subscribe(this, Msg.Tips, Msg.WarningTips);
+        Bus.Subscribe(this, Msg.Tips);
     }
 
     void Show(string text)

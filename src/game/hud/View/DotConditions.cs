@@ -18,12 +18,6 @@ static class DotConditions
     static bool IsTrafficPermitCanGet() => Tables.Rows("Level", "scene", Player.m_mapId).Select(row => row.Int("level"))
         .Any(level => level > 0 && level <= Player.PassportLevel && Player.PassportDataDic.All(claimed => claimed.l != level));
 
-    /// <summary>When all achievements of a group are claimed, the group's own reward can be claimed.</summary>
-    [HudDot("TaskButton")]
-    static bool IsCanGetAchievementAward() => Map.CurAchieveGroup is { IsFinished: false, TotalNum: > 0 } group &&
-        (group.FinishedNum == group.TotalNum ||
-            group.AchieveDatas.Any(each => !each.IsFinish && each.CurValue >= each.TargetValue));
-
     [HudDot("Stars")]
     static bool HasStarReward() => StarLevels.Of(Player.m_mapId).Any(star => star.CanClaim(Map));
 

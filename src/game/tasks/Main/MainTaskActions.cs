@@ -11,13 +11,13 @@ static class MainTaskActions
     /// Claims a task and flies its reward into the HUD. The vault uses the same request code, so the effects hang on this request
     /// and not on the code of a reply.
     /// </summary>
-    public static void Claim(TTask task, Action onClaimed)
+    public static void Claim(TTask task, Action? onClaimed = null)
     {
         if (Requests.IsPending(SocketMessage.Net_GetMainTask)) return;
         Requests.Send(Hud, [SocketMessage.Net_GetMainTask, $"{GlobalDataManater.Instance.addId++}", task.TaskID], onAccepted: () =>
         {
             TaskPrize.Fly(task.Prizes);
-            onClaimed();
+            onClaimed?.Invoke();
             Hud.uiMainInterface.taskTips.SetTask();
         });
     }

@@ -1,0 +1,22 @@
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>A note that names one achievement, until the player taps it.</summary>
+public sealed class AccomplishTaskHint() : SlidingHint(shownX: 0, hiddenX: -1232)
+{
+    public Button gotoButton = null!;
+    public Label taskDefinitionText = null!;
+
+    public string curId { get; set; } = "";
+
+    protected override void OnOpen()
+    {
+        taskDefinitionText.Text = AchievementDisplay.DescriptionOf(curId);
+        gotoButton.Clicked = () =>
+        {
+            if (isOnClick) Close();
+        };
+        SlideIn();
+    }
+}

@@ -1,0 +1,64 @@
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>A game function that a pass level unlocks.</summary>
+/// <param name="Code">The map id × <see cref="CodesPerMap"/> plus the function's number.</param>
+public sealed record PassFunction(int Code)
+{
+    public const int CodesPerMap = 10000;
+    public const int NextMap = 10012, Vault = 10021;
+
+    public string Icon => Row.Text("icon");
+
+    public string Name => Row.Localized("name_");
+
+    public string Description => PassLevel.Describe($"levelpass_{Code}");
+
+    RowData? Row => GlobalDataManater.Tables.Rows("LevelTask", "leveltask", Code).FirstOrDefault();
+}
+
+/// <summary>One level of the pass, with its reward.</summary>
+public sealed class PassLevel(RowData row)
+{
+    public int Level => row.Int("level");
+
+    public TaskPrize Prize =>
+        row.Int("money") > 0 ? new(RewardType.Money, row.Int("money"))
+        : row.Int("diamonds") > 0 ? new(RewardType.Diamond, row.Int("diamonds"))
+        : new(RewardType.Material, row.Int("material_count_list"), row.Int("material_list"));
+
+    public string PrizeText => $"×{Format.Number(Prize.Amount)}";
+
+    public string PrizeDescription => Describe(Prize.Type switch
+    {
+        RewardType.Money => "levelpass_money",
+        RewardType.Diamond => "levelpass_diamond",
+        _ => GlobalDataManater.Tables.Row("MaterialFacade", Prize.Material).Text("string"),
+    });
+
+    /// <summary>The two function slots; null for an empty one.</summary>
+    public PassFunction?[] Functions => [Function("function1"), Function("function2")];
+
+    public ClaimState State =>
+        Player.PassportDataDic.Contains(new PassportData(Level)) ? ClaimState.Claimed
+        : Level <= Player.PassportLevel ? ClaimState.Claimable
+        : ClaimState.Open;
+
+    static GlobalDataManater Player => GlobalDataManater.Instance;
+
+    /// <summary>The levels that can be claimed on a map, lowest first.</summary>
+    public static List<PassLevel> OfMap(string mapId) =>
+        [.. GlobalDataManater.Tables.Rows("Level", "scene", mapId).Select(row => new PassLevel(row)).Where(level => level.Level > 0)];
+
+    public bool Unlocks(int code) => Functions.Any(function => function?.Code == code);
+
+    /// <summary>The description of an entry of "Launguage", or its name if it has none.</summary>
+    internal static string Describe(string key)
+    {
+        var entry = GlobalDataManater.Tables.Rows("Launguage", "name", key).FirstOrDefault();
+        return entry.Localized("desc_") is { Length: > 0 } description ? description : entry.Localized("");
+    }
+
+    PassFunction? Function(string column) => row.Int(column) > 0 ? new PassFunction(row.Int(column)) : null;
+}

@@ -1,0 +1,42 @@
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>The icon of a newly unlocked function. It waits hidden until the HUD is in view, and then flies to its button.</summary>
+public sealed class TrafficPermitAwardItem : Component
+{
+    const float FlightSeconds = 0.3f;
+
+    public Image curIco = null!;
+    public Label twoDescriptionTex = null!;
+
+    public static void Prepare(ServiceUpManage hud, PassFunction function)
+    {
+        if (Templates.Create<TrafficPermitAwardItem>(null, hud.Transform) is not { } item) return;
+        item.curIco.ShowSprite(function.Icon);
+        item.twoDescriptionTex.Text = function.Name;
+        item.Object.SetActive(false);
+    }
+
+    /// <summary>Starts the flights of the waiting icons. In the production view they wait until its window closes.</summary>
+    public static void MoveAll(ServiceUpManage hud, bool isProductionEsc)
+    {
+        if (!isProductionEsc && CameraController.Instance.IsProductionAreaCamera()) return;
+        var view = hud.uiMainInterface;
+        // While the tray with the button is folded, its toggle stands for it.
+        var target = view.features.IsUnfold ? view.selectMapButton2.Rect : view.features.functionSelectImg.Rect;
+        foreach (var item in hud.Object.GetAllBelow<TrafficPermitAwardItem>(includeInactive: true))
+            if (!item.Object.ActiveSelf)
+                item.SetMove(target);
+    }
+
+    void SetMove(RectTransform target)
+    {
+        Object.SetActive(true);
+        Transform.Move(target.Position, FlightSeconds).Ease(Eases.InQuad).OnComplete(() =>
+        {
+            Flight.Pulse(target);
+            Object.Destroy();
+        });
+    }
+}

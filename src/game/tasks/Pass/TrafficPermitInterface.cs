@@ -1,0 +1,123 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+using Tutorial;
+
+namespace Quarnel;
+
+/// <summary>The level pass window: the player's level, and the rewards of the current map's levels.</summary>
+public sealed class TrafficPermitInterface : Window
+{
+    /// <summary>Claiming one of these levels starts a guide when the window closes.</summary>
+    static readonly int[] guideLevels = [6, 10, 12];
+
+    public Label levelTex = null!, experienceTex = null!;
+    public Image roleIco = null!, progressBarIcoRt = null!;
+    public ScrollView scrollViewRt = null!;
+
+    /// <summary>The map's last level, which stays in view under the list.</summary>
+    public TrafficPermitItem lastItem = null!;
+    public SceneObject lastItemGroup = null!;
+    public AwardAttributePage awardAttributePage = null!;
+    public TrafficSuccessReceivePage trafficSuccessReceivePage = null!;
+
+    List<PassLevel> levelListData = [];
+    List<TrafficPermitItem> rows = [];
+    int gotoId = -1;
+    int? lastClamLevel;
+    bool isRoll;
+
+    static ServiceUpManage Hud => ServiceUpManage.instance!;
+
+    /// <summary>Opens the pass window over whatever is open.</summary>
+    /// <param name="gotoId">The code of a function whose level the list scrolls to, or -1.</param>
+    public static void Open(int gotoId)
+    {
+        if (Windows.Open<TrafficPermitInterface>(window => window.gotoId = gotoId) != null) AdvanceGuide();
+    }
+
+    public override void Refresh()
+    {
+        ShowHeader();
+        rows = scrollViewRt.Content.ShowRows(levelListData.SkipLast(1),
+            (TrafficPermitItem row, PassLevel level) => row.Init(this, level, hasTrack: level != levelListData[0]));
+        scrollViewRt.Object.SetActive(levelListData.Count > 0);
+        lastItemGroup.SetActive(levelListData.Count > 0);
+        if (levelListData is [.., var last]) lastItem.Init(this, last, hasTrack: false);
+    }
+
+    /// <summary>Scrolls a level to the top of the list, as far as the list goes. Without force, only the first call scrolls.</summary>
+    public void MoveGetPos(int levelVal, bool force)
+    {
+        if (isRoll && !force || rows.Count == 0) return;
+        isRoll = true;
+        var row = rows[Math.Clamp(levelVal - levelListData[0].Level, 0, rows.Count - 1)];
+        scrollViewRt.ScrollTo((RectTransform)row.Transform, Align.Top);
+    }
+
+    /// <summary>Opens the claim page of a claimable level, or else describes the tapped reward.</summary>
+    public void AwardOnClick(PassLevel level, string description, string icon)
+    {
+        if (level.State != ClaimState.Claimable)
+        {
+            awardAttributePage.SetActiveAndDescribeText(description, icon);
+            return;
+        }
+        trafficSuccessReceivePage.SetIco(level, onClaim: () =>
+            Send([SocketMessage.Net_GetPassportAward, $"{level.Level}"], onAccepted: () => RefreshGetSucceedReturn(level)));
+        AdvanceGuide();
+    }
+
+    protected override void OnOpen()
+    {
+        this.CoverHud();
+        levelListData = PassLevel.OfMap(Player.m_mapId);
+        scrollViewRt.Vertical = !TutorialManager.IsTutorial;
+        RefreshOn(Msg.GetPassportAwardState, Msg.Reconnect);
+        Refresh();
+        ScrollToLevelOfInterest();
+    }
+
+    protected override void OnDismiss()
+    {
+        Close();
+        if (TutorialManager.IsTutorial) AdvanceGuide();
+        else if (lastClamLevel is { } level) Bus.Fire(Msg.TutorialWeak, $"{level}");
+        Hud.SetTrafficPermitAwardItemMove(isProductionEsc: false);
+    }
+
+    [HudAction("experienceLevelIcoBtn")]
+    static void OpenFromHud() => Open(gotoId: -1);
+
+    static void AdvanceGuide()
+    {
+        if (TutorialManager.IsTutorial) Bus.Fire(Msg.WeakTutorialNext);
+    }
+
+    void ShowHeader()
+    {
+        var levels = GlobalDataManater.Tables.Rows("Level", "level", Player.PassportLevel);
+        roleIco.Sprite = Heads.SpriteOf(Player.PlayrHeadId);
+        levelTex.Text = $"LV{Player.PassportLevel}";
+        experienceTex.Text = $"{Player.PassportExp}/{levels.FirstOrDefault().Int("MaxExp")}";
+        progressBarIcoRt.FillAmount = PassBadge.Progress(Player.PassportLevel, Player.PassportExp);
+    }
+
+    void ScrollToLevelOfInterest()
+    {
+        var wanted = levelListData.Find(level => level.Unlocks(gotoId));
+        if (wanted != null) (rows.Find(row => row.Level == wanted) ?? lastItem).Pulse();
+        var target = wanted ?? levelListData.Find(level => level.State == ClaimState.Claimable);
+        MoveGetPos(target?.Level ?? Player.PassportLevel, force: false);
+    }
+
+    void RefreshGetSucceedReturn(PassLevel level)
+    {
+        Cues.PlayMenu(isOpen: true);
+        trafficSuccessReceivePage.Object.SetActive(false);
+        if (guideLevels.Contains(level.Level)) lastClamLevel = level.Level;
+        if (level.Unlocks(PassFunction.Vault)) TrafficPermitAwardItem.Prepare(Hud, new PassFunction(PassFunction.Vault));
+        if (level.Unlocks(PassFunction.NextMap)) Hud.uiMainInterface.UnlockMapHintUpdate();
+        AdManager.Instance.TrackEvent($"LVftue_{level.Level:00}_LV{level.Level}reward", "");
+        AdvanceGuide();
+    }
+}

@@ -1,0 +1,35 @@
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>The page of the pass window that shows a level's reward, with the button that claims it.</summary>
+public sealed class TrafficSuccessReceivePage : Component
+{
+    /// <summary>The button that claims, and the backdrop, which hides the page without a claim.</summary>
+    public Button closeBtn = null!, baffleBtn = null!;
+    public Image awardIco = null!;
+    public Label describeTex = null!, lvText = null!;
+    public SceneObject unlockFunctionBgRt = null!;
+    public SceneObject[] functionTiles = [];
+    public Image[] functionIcos = [];
+    public Label[] functionNames = [];
+
+    public void SetIco(PassLevel level, Action onClaim)
+    {
+        AudioMannager.Instance.PlaySound("vq2_zhizao_jianglizhanshi", isMainGame: true);
+        lvText.Text = Format.Text("passLevelReached", level.Level);
+        awardIco.ShowSprite(level.Prize.Icon);
+        describeTex.Text = level.PrizeText;
+        unlockFunctionBgRt.SetActive(level.Functions.Any(function => function != null));
+        foreach (var (slot, function) in level.Functions.Index())
+        {
+            functionTiles[slot].SetActive(function != null);
+            if (function == null) continue;
+            functionIcos[slot].ShowSprite(function.Icon);
+            functionNames[slot].Text = function.Name;
+        }
+        closeBtn.Clicked = onClaim;
+        baffleBtn.Clicked = () => Object.SetActive(false);
+        Object.SetActive(true);
+    }
+}
