@@ -141,6 +141,16 @@ public sealed class PlayerSetup
         return player.PassLevel == level ? this : throw TooMany(level, "pass levels");
     }
 
+    /// <summary>Sets a progress counter of the map and of the day, such as 1 for facility levels bought.</summary>
+    public PlayerSetup Counter(int counter, long total) => With(player =>
+    {
+        player.StartDay();
+        player.Day[counter] = Venue.Counters[counter] = total;
+    });
+
+    /// <summary>The number of days on which the player has signed in before today.</summary>
+    public PlayerSetup SignedIn(int days) => With(player => player.SignInDays = days);
+
     /// <summary>An activated staff card, by its row in Card.</summary>
     public PlayerSetup Card(int card, int level = 1, int stage = 1)
     {

@@ -1,5 +1,3 @@
-using Quarnel.Engine;
-
 namespace Quarnel;
 
 /// <summary>Event handlers that write task events to the log.</summary>
@@ -14,5 +12,5 @@ public sealed class Notification : SceneSingleton<Notification>
     public void GetPrintInfoCancelEvent(object? sender, TaskEventArgs e) => Print("CancelEvent", e);
 
     static void Print(string tag, TaskEventArgs e, string suffix = "") =>
-        Log.Info($"{tag}:   {e.taskID}  {e.id}  {e.amount}{suffix}");
+        LogUtil_qbt.LogInfo($"{tag}:   {e.taskID}  {e.id}  {e.amount}{suffix}");
 }

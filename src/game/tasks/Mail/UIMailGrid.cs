@@ -5,8 +5,6 @@ namespace Quarnel;
 /// <summary>A row of the mail box.</summary>
 public sealed class UIMailGrid : Component
 {
-    public Button isClickBtn = null!;
-    public Image card = null!;
     public Label titleText = null!, contentTxt = null!, CountDownTxt = null!;
 
     /// <summary>The closed and the opened envelope.</summary>
@@ -24,7 +22,7 @@ public sealed class UIMailGrid : Component
         Object.Name = $"mailGrid{Transform.SiblingIndex + 1}";
         titleText.Text = mail.Title;
         contentTxt.Text = mail.Content;
-        card.Skin = isWaiting ? waitingSkin : doneSkin;
+        Get<Image>()!.Skin = isWaiting ? waitingSkin : doneSkin;
         readImage.SetActive(mail.State == MailState.New);
         readedImage.SetActive(mail.State != MailState.New);
         redPoint.SetActive(isWaiting);
@@ -32,6 +30,6 @@ public sealed class UIMailGrid : Component
         CountDownTxt.Text = $"{days} {LocalizationManager.GetUIText(days == 1 ? "mailOneDay" : "daysTex")}";
         accessoryRt.SetActive(mail.HasOpenReward);
         rewardedImage.SetActive(!isWaiting);
-        isClickBtn.Clicked = () => UIMailContent.Open(mail);
+        Get<Button>()!.Clicked = () => UIMailContent.Open(mail);
     }
 }

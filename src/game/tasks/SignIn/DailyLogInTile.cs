@@ -6,7 +6,6 @@ namespace Quarnel;
 /// <summary>One day of the sign-in window.</summary>
 public sealed class DailyLogInTile : Component
 {
-    public Button button = null!;
     public Image icon = null!;
     public Label dayText = null!, rewardText = null!;
     public SceneObject face = null!, collectedMark = null!, selectionMarker = null!, plainHighlight = null!, grandHighlight = null!;
@@ -23,7 +22,7 @@ public sealed class DailyLogInTile : Component
         selectionMarker.SetActive(isSelected);
         plainHighlight.SetActive(isInFocus && !DailyLogIn.GivesCardProps(day));
         grandHighlight.SetActive(isInFocus && DailyLogIn.GivesCardProps(day));
-        button.Clicked = onTap;
+        Get<Button>()!.Clicked = onTap;
     }
 
     static string? RewardText(RowData? row) =>

@@ -13,7 +13,7 @@ public sealed class TaskMessageItem : Component
 
     public Button leaveForButton = null!, getButton = null!;
     public Label describeText = null!, progressSum = null!, pointText = null!;
-    public Image card = null!, progressBar = null!, taskIco = null!;
+    public Image progressBar = null!, taskIco = null!;
     public SceneObject alreadyReceivedIco = null!, claimableEffect = null!, pointTag = null!;
     public CanvasGroup dataRt = null!;
     public TaskPrizeSlots prizes = null!;
@@ -57,7 +57,8 @@ public sealed class TaskMessageItem : Component
         Object.Name = $"Task{id}";
         describeText.Text = description;
         prizes.Show(reward);
-        card.Skin = state switch { ClaimState.Claimable => claimableSkin, ClaimState.Claimed => claimedSkin, _ => openSkin };
+        Get<Image>()!.Skin =
+            state switch { ClaimState.Claimable => claimableSkin, ClaimState.Claimed => claimedSkin, _ => openSkin };
         dataRt.Alpha = state == ClaimState.Claimed ? ClaimedAlpha : 1;
         claimableEffect.SetActive(state == ClaimState.Claimable);
         alreadyReceivedIco.SetActive(state == ClaimState.Claimed);
