@@ -48,7 +48,8 @@ public sealed class MailTests
     [Fact]
     public void Claim_all_shows_the_sums_only_after_the_reply()
     {
-        using var game = OpenMailBox(player => player.Mail("A", CardReward).Mail("B", DiamondReward).Mail("C", CardReward).Mail("D", WelcomeReward));
+        using var game = OpenMailBox(player =>
+            player.Mail("A", CardReward).Mail("B", DiamondReward).Mail("C", CardReward).Mail("D", WelcomeReward));
 
         using (game.HoldReplies())
         {

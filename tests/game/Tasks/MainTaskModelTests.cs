@@ -16,7 +16,7 @@ public sealed class MainTaskModelTests
     [InlineData(Cumulative, Cumulative, -4, 0)]
     [InlineData(Cumulative, ProduceAmount, 9, 2)]
     [InlineData(MarketBuyedAmount, MarketBuyedAmount, 9, 9)]
-    public void An_event_changes_a_condition_by_the_rule_of_its_kind(ConditionType kind, ConditionType eventKind, int amount, int now)
+    public void Each_kind_of_condition_counts_its_own_events(ConditionType kind, ConditionType eventKind, int amount, int now)
     {
         var condition = new TaskCondition { id = "7", type = kind, nowAmount = 2, targetAmount = 3 };
 

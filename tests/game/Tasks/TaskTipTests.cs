@@ -30,7 +30,7 @@ public sealed class TaskTipTests
         var title = Title(game);
         Assert.Contains("(2/3)", title);
 
-        foreach (var disturb in new Action[] { game.DropConnection, () => { game.Travel(2); game.Travel(1); }, () => game.Restart() })
+        foreach (var disturb in new Action[] { game.DropConnection, TravelAndReturn, () => game.Restart() })
         {
             disturb();
             game.Run(1);
@@ -43,6 +43,12 @@ public sealed class TaskTipTests
         game.WaitFor("TaskTips/Claim");
         game.Tap("TaskTips/Claim");
         Assert.Contains(102, game.Map.FinishTasks!);
+
+        void TravelAndReturn()
+        {
+            game.Travel(2);
+            game.Travel(1);
+        }
     }
 
     [Fact]
@@ -62,7 +68,8 @@ public sealed class TaskTipTests
     [Fact]
     public void Neither_a_refused_claim_nor_the_vault_shows_the_banner()
     {
-        using var game = Start(player => player.TasksThrough(101).Counter(GuestPayments, 3).With(record => record.Venue.ReservedGold = 9));
+        using var game = Start(player =>
+            player.TasksThrough(101).Counter(GuestPayments, 3).With(record => record.Venue.ReservedGold = 9));
         game.OnServer(player => player.Venue.Counters.Clear());
 
         game.Tap("TaskTips/Claim");

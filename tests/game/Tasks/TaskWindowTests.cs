@@ -53,7 +53,8 @@ public sealed class TaskWindowTests
     public void The_last_main_task_leaves_a_placeholder_and_no_tip()
     {
         using var game = GameFixture.Start(player => player.PassLevel(13).Area("restaurant", 2).With(record =>
-            record.Venue.FinishedTasks.AddRange(record.Server.Tables.Rows("SceneTask", "scene_id", 1).Skip(1).Select(row => row.Int("id")))));
+            record.Venue.FinishedTasks.AddRange(
+                record.Server.Tables.Rows("SceneTask", "scene_id", 1).Skip(1).Select(row => row.Int("id")))));
         game.Tap("TaskButton");
         game.Tap("MainTab");
         game.Tap("Task101/Claim");
@@ -111,7 +112,8 @@ public sealed class TaskWindowTests
     [Fact]
     public void The_daily_tab_starts_afresh_at_the_servers_midnight()
     {
-        using var game = GameFixture.Start(player => player.Counter(LevelsBought, 10), new() { Date = new DateTime(2026, 3, 4, 23, 59, 30) });
+        using var game = GameFixture.Start(player => player.Counter(LevelsBought, 10),
+            new() { Date = new DateTime(2026, 3, 4, 23, 59, 30) });
         game.Tap("TaskButton");
         game.Tap("Task1/Claim");
         Assert.StartsWith("00:00:", game.Text("DailyPane/Countdown"));
@@ -153,7 +155,8 @@ public sealed class TaskWindowTests
     [InlineData(10050, "10.05k")]
     [InlineData(12349, "12.34k")]
     [InlineData(1_500_000, "1.5m")]
-    public void Large_progress_is_abbreviated(int value, string text) => Assert.Equal(text, AchievementDisplay.TransitionString(value));
+    public void Large_progress_is_abbreviated(int value, string text) =>
+        Assert.Equal(text, AchievementDisplay.TransitionString(value));
 
     [Theory]
     [InlineData(0, 5, 0)]

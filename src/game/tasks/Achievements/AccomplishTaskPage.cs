@@ -76,8 +76,8 @@ public sealed class AccomplishTaskPage : TaskPane
         Bus.On(this, Msg.FinishAchieveGroup, _ => GroupTaskRefresh());
     }
 
-    void Claim(AchieveData achievement) =>
-        taskManagement.Send([SocketMessage.Net_SubAchieveReward, achievement.Id], onAccepted: () => TaskPrize.Fly([achievement.Prize]));
+    void Claim(AchieveData achievement) => taskManagement.Send(
+        [SocketMessage.Net_SubAchieveReward, achievement.Id], onAccepted: () => TaskPrize.Fly([achievement.Prize]));
 
     void ShowGroupButton(AchieveGroupData group)
     {

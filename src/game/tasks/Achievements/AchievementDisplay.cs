@@ -8,6 +8,8 @@ public static class AchievementDisplay
 {
     const int MinAbbreviated = 10_000, Million = 1_000_000;
 
+    static ExcelData Tables => GlobalDataManater.Tables;
+
     extension(AchieveData achievement)
     {
         public ClaimState State =>
@@ -22,15 +24,14 @@ public static class AchievementDisplay
         public TaskPrize Prize => new(achievement.RewardType, achievement.RewardValue);
 
         /// <summary>"( 12.34k/25k )". The progress stops at the target.</summary>
-        public string ProgressText =>
-            $"( {TransitionString(Math.Min(achievement.CurValue, achievement.TargetValue))}/{TransitionString(achievement.TargetValue)} )";
+        public string ProgressText => ProgressTextOf(achievement.CurValue, achievement.TargetValue);
     }
 
     extension(AchieveGroupData group)
     {
         /// <summary>The value of a material reward is its id; the amount is in the group's row.</summary>
         public IEnumerable<TaskPrize> Prizes => group.RewardDatas.Select(reward => reward.Type == RewardType.Material
-            ? new TaskPrize(reward.Type, GlobalDataManater.Tables.Row("AchievementGroup", group.GroupId).Int("count"), reward.value)
+            ? new TaskPrize(reward.Type, Tables.Row("AchievementGroup", group.GroupId).Int("count"), reward.value)
             : new TaskPrize(reward.Type, reward.value));
 
         public bool CanClaim => group is { IsFinished: false, TotalNum: > 0 } && group.FinishedNum >= group.TotalNum;
@@ -49,7 +50,11 @@ public static class AchievementDisplay
     /// <summary>Which of several equal stages a progress is in. A stage includes its upper end.</summary>
     public static int StageOf(int finished, int total, int stages) => Math.Max(0, finished * stages - 1) / Math.Max(total, 1);
 
-    static string Hundredths(int hundredths, string unit) => (hundredths / 100m).ToString("0.##", CultureInfo.InvariantCulture) + unit;
+    static string ProgressTextOf(int value, int target) =>
+        $"( {TransitionString(Math.Min(value, target))}/{TransitionString(target)} )";
 
-    static RowData? Row(string id) => GlobalDataManater.Tables.Row("Achievement", id);
+    static string Hundredths(int hundredths, string unit) =>
+        (hundredths / 100m).ToString("0.##", CultureInfo.InvariantCulture) + unit;
+
+    static RowData? Row(string id) => Tables.Row("Achievement", id);
 }

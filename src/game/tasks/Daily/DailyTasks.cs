@@ -37,7 +37,7 @@ public static class DailyTasks
 
     public static bool HasReward => CanOpenChest || All.Any(task => task.State == ClaimState.Claimable);
 
-    /// <summary>The reward of the first general manager that the player lacks, or the last row for an owner of them all.</summary>
+    /// <summary>The reward of the first general manager that the player lacks, or else that of the last row.</summary>
     public static DailyChest Chest
     {
         get

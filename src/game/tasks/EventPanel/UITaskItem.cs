@@ -16,7 +16,8 @@ public sealed class UITaskItem : Component
         var task = TTaskManager.Instance.m_tasks[e.taskID];
         taskName.Text = task.TaskName;
         caption.Text = task.Caption;
-        processText = process.ShowRows(task.TaskConditions, (UITaskItemProcess line, TaskCondition condition) => line.Show(condition));
+        processText = process.ShowRows(task.TaskConditions,
+            (UITaskItemProcess line, TaskCondition condition) => line.Show(condition));
         reward.ShowRows(task.TaskRewards, (UITaskItemReward line, TaskReward taskReward) => line.Show(taskReward));
     }
 

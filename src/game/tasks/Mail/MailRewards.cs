@@ -21,7 +21,8 @@ public static class MailRewards
         [
             new("diamond", rows.Sum(row => row.Int("zuan"))),
             new("gold", rows.Sum(row => row.Int("gold"))),
-            .. cards.Select(card => new MailReward(Tables.Row("CardFront", card.Key).Text("package_small_card_picture"), card.Sum())),
+            .. cards.Select(card =>
+                new MailReward(Tables.Row("CardFront", card.Key).Text("package_small_card_picture"), card.Sum())),
             .. boxes.Select(box => new MailReward(box.Text("cardBox_icon"), 1)),
         ];
         return [.. all.Where(reward => reward.Count > 0)];

@@ -13,7 +13,8 @@ public sealed class UIMailGrid : Component
     public Skin? waitingSkin, doneSkin;
 
     /// <summary>The number of days that have begun since a mail was sent.</summary>
-    public static int DaysSince(int sendTime, int now) => now <= sendTime ? 0 : (int)((now - sendTime) / TimeSpan.SecondsPerDay) + 1;
+    public static int DaysSince(int sendTime, int now) =>
+        now <= sendTime ? 0 : (int)((now - sendTime) / TimeSpan.SecondsPerDay) + 1;
 
     public void UpdateData(MailData mail)
     {

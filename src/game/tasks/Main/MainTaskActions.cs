@@ -14,7 +14,8 @@ static class MainTaskActions
     public static void Claim(TTask task, Action? onClaimed = null)
     {
         if (Requests.IsPending(SocketMessage.Net_GetMainTask)) return;
-        Requests.Send(Hud, [SocketMessage.Net_GetMainTask, $"{GlobalDataManater.Instance.addId++}", task.TaskID], onAccepted: () =>
+        string[] request = [SocketMessage.Net_GetMainTask, $"{GlobalDataManater.Instance.addId++}", task.TaskID];
+        Requests.Send(Hud, request, onAccepted: () =>
         {
             TaskPrize.Fly(task.Prizes);
             onClaimed?.Invoke();

@@ -23,7 +23,8 @@ public sealed class MainTaskPane : TaskPane
         // A reconnect replaces the task objects, so look each one up again.
         tTask = [.. tTask.Select(task => Tasks.m_tasks.GetValueOrDefault(task.TaskID)).OfType<TTask>()];
         while (tTask.Count < TTaskManager.ShowTaskNum && Tasks.GetOneTask(tTask) is { } next) tTask.Add(next);
-        ShowRows(tTask, (row, task) => row.SetRewardTypeSum(task, onClaim: () => MainTaskActions.Claim(task), onGoTo: () => GoTo(task)));
+        ShowRows(tTask, (row, task) =>
+            row.SetRewardTypeSum(task, onClaim: () => MainTaskActions.Claim(task), onGoTo: () => GoTo(task)));
         contonRt.SetActive(tTask.Count == 0);
     }
 

@@ -12,7 +12,6 @@ public sealed class PassAwardTile : Component
 
     public void Show(string sprite, string text, ClaimState state, Action onTap)
     {
-        SetFilled(true);
         icon.ShowSprite(sprite);
         caption.Text = text;
         highlight.SetActive(state == ClaimState.Claimable);

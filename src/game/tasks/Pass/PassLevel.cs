@@ -34,7 +34,7 @@ public sealed class PassLevel(RowData row)
     {
         RewardType.Money => "levelpass_money",
         RewardType.Diamond => "levelpass_diamond",
-        _ => GlobalDataManater.Tables.Row("MaterialFacade", Prize.Material).Text("string"),
+        _ => Tables.Row("MaterialFacade", Prize.Material).Text("string"),
     });
 
     /// <summary>The two function slots; null for an empty one.</summary>
@@ -47,16 +47,18 @@ public sealed class PassLevel(RowData row)
 
     static GlobalDataManater Player => GlobalDataManater.Instance;
 
+    static ExcelData Tables => GlobalDataManater.Tables;
+
     /// <summary>The levels that can be claimed on a map, lowest first.</summary>
     public static List<PassLevel> OfMap(string mapId) =>
-        [.. GlobalDataManater.Tables.Rows("Level", "scene", mapId).Select(row => new PassLevel(row)).Where(level => level.Level > 0)];
+        [.. Tables.Rows("Level", "scene", mapId).Select(row => new PassLevel(row)).Where(level => level.Level > 0)];
 
     public bool Unlocks(int code) => Functions.Any(function => function?.Code == code);
 
     /// <summary>The description of an entry of "Launguage", or its name if it has none.</summary>
     internal static string Describe(string key)
     {
-        var entry = GlobalDataManater.Tables.Rows("Launguage", "name", key).FirstOrDefault();
+        var entry = Tables.Rows("Launguage", "name", key).FirstOrDefault();
         return entry.Localized("desc_") is { Length: > 0 } description ? description : entry.Localized("");
     }
 

@@ -2,7 +2,7 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>The icon of a newly unlocked function. It waits hidden until the HUD is in view, and then flies to its button.</summary>
+/// <summary>The icon of a newly unlocked function. It flies to its HUD button once the HUD is in view.</summary>
 public sealed class TrafficPermitAwardItem : Component
 {
     const float FlightSeconds = 0.3f;

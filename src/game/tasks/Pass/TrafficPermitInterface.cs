@@ -45,7 +45,7 @@ public sealed class TrafficPermitInterface : Window
         if (levelListData is [.., var last]) lastItem.Init(this, last, hasTrack: false);
     }
 
-    /// <summary>Scrolls a level to the top of the list, as far as the list goes. Without force, only the first call scrolls.</summary>
+    /// <summary>Scrolls a level to the top of the list. Without force, only the first call scrolls.</summary>
     public void MoveGetPos(int levelVal, bool force)
     {
         if (isRoll && !force || rows.Count == 0) return;

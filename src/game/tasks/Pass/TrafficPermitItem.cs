@@ -5,6 +5,8 @@ namespace Quarnel;
 /// <summary>A row of the pass window: one level with its reward and up to two unlocked functions.</summary>
 public sealed class TrafficPermitItem : Component
 {
+    const float PulseScale = 0.15f, PulseSeconds = 0.5f;
+
     public Label levelText = null!;
     public Button curRtBtn = null!;
     public Image stateBgRt = null!, medal = null!;
@@ -27,7 +29,8 @@ public sealed class TrafficPermitItem : Component
         track.SetActive(hasTrack);
         greenIcoRt.SetActive(state != ClaimState.Open);
         medal.Object.SetGray(state == ClaimState.Open);
-        stateBgRt.Skin = state switch { ClaimState.Claimable => claimableSkin, ClaimState.Claimed => receivedSkin, _ => lockedSkin };
+        stateBgRt.Skin =
+            state switch { ClaimState.Claimable => claimableSkin, ClaimState.Claimed => receivedSkin, _ => lockedSkin };
         claimTag.SetActive(state == ClaimState.Claimable);
         lockMark.SetActive(state == ClaimState.Open);
         doneMark.SetActive(state == ClaimState.Claimed);
@@ -36,8 +39,9 @@ public sealed class TrafficPermitItem : Component
         prizeTile.Show(level.Prize.Icon, level.PrizeText, state, curRtBtn.Clicked);
         foreach (var (tile, function) in functionTiles.Zip(level.Functions))
         {
-            if (function == null) tile.SetFilled(false);
-            else tile.Show(function.Icon, function.Name, state, () => window.AwardOnClick(level, function.Description, function.Icon));
+            tile.SetFilled(function != null);
+            if (function == null) continue;
+            tile.Show(function.Icon, function.Name, state, () => window.AwardOnClick(level, function.Description, function.Icon));
         }
     }
 
@@ -45,6 +49,6 @@ public sealed class TrafficPermitItem : Component
     public void Pulse()
     {
         foreach (var tile in functionTiles.Prepend(prizeTile))
-            ServiceUpManage.instance?.PunchScale_(tile.icon.Rect, punch: 0.15f, duration: 0.5f, vibrato: 1, elascity: 0, count: 2);
+            tile.icon.Rect.PunchScale(new(PulseScale), PulseSeconds, vibrato: 1, elasticity: 0).Loops(2);
     }
 }

@@ -15,7 +15,8 @@ public sealed class TrafficPermitTs : Window
     [HudRoute(Msg.WarningTips)]
     public static void Open(string text)
     {
-        var function = GlobalDataManater.Tables.Rows("StringTips", LocalizationManager.LanguageName, text).FirstOrDefault().Int("leveltask");
+        var tip = GlobalDataManater.Tables.Rows("StringTips", LocalizationManager.LanguageName, text).FirstOrDefault();
+        var function = tip.Int("leveltask");
         var code = function + (Player.m_mapId.ToInt() - 1) * PassFunction.CodesPerMap;
         if (function == 0) Bus.Fire(Msg.Tips, text);
         else Windows.Open<TrafficPermitTs>(popup => popup.SetTrafficPermitTsState(text, code));

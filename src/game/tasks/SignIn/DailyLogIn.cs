@@ -6,7 +6,7 @@ using Tutorial;
 
 namespace Quarnel;
 
-/// <summary>The seven-day sign-in. It grows out of its HUD button, and shrinks back into it once today's reward is collected.</summary>
+/// <summary>The seven-day sign-in. It grows out of its HUD button, and shrinks back into it when it closes.</summary>
 public sealed class DailyLogIn : Window
 {
     const string Once = "1", Twice = "2";
@@ -37,7 +37,8 @@ public sealed class DailyLogIn : Window
         foreach (var (index, tile) in tiles.Index())
         {
             var day = index + 1;
-            tile.Show(day, isCollected: day < NextDay, isInFocus: day == focus, isSelected: day == selected, onTap: () => Select(day));
+            tile.Show(day, isCollected: day < NextDay, isInFocus: day == focus, isSelected: day == selected,
+                onTap: () => Select(day));
         }
         getBtn.Interactable = doubleGetBtn.Interactable = !Player.SignIn_current && selected == NextDay;
         doubleGetBtn.Object.SetActive(!GivesCardProps(selected));

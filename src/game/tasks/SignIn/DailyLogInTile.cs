@@ -8,7 +8,8 @@ public sealed class DailyLogInTile : Component
 {
     public Image icon = null!;
     public Label dayText = null!, rewardText = null!;
-    public SceneObject face = null!, collectedMark = null!, selectionMarker = null!, plainHighlight = null!, grandHighlight = null!;
+    public SceneObject face = null!, collectedMark = null!, selectionMarker = null!;
+    public SceneObject plainHighlight = null!, grandHighlight = null!;
 
     /// <param name="day">Counted from 1.</param>
     /// <param name="isInFocus">Whether this is the day to collect, or the one collected today.</param>

@@ -50,7 +50,8 @@ public sealed class TaskMessageItem : Component
         taskIco.ShowSprite(achievement.Icon);
     }
 
-    void Show(string id, string description, IEnumerable<TaskPrize> reward, ClaimState state, Action onClaim, Action? onGoTo = null)
+    void Show(
+        string id, string description, IEnumerable<TaskPrize> reward, ClaimState state, Action onClaim, Action? onGoTo = null)
     {
         GetId = id;
         State = state;
