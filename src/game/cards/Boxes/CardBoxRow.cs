@@ -1,0 +1,29 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>The shop's row of card boxes. It fills itself.</summary>
+public sealed class CardBoxRow : Component
+{
+    /// <summary>Receives the position of the box whose details button was tapped.</summary>
+    public Action<int>? ShowDetails { get; set; }
+
+    List<BuyBoxItem> Tiles => field ??= Transform.ShowRows(
+        GlobalDataManater.Tables.Rows("CardBoxFront").Index(),
+        (BuyBoxItem tile, (int Index, RowData) box) => tile.Init(box.Index, () => ShowDetails?.Invoke(box.Index)));
+
+    /// <summary>Draws attention to the boxes.</summary>
+    public void Wobble()
+    {
+        foreach (var tile in Tiles) tile.SetStartCampaign();
+    }
+
+    /// <summary>Closes the window that offers the boxes, if one is open.</summary>
+    public static void CloseShop() => Windows.All.FirstOrDefault(window => window.Object.GetBelow<CardBoxRow>(true) != null)?.Dismiss();
+
+    protected override void Start()
+    {
+        if (ServiceUpManage.instance != null) _ = Tiles;
+    }
+}
