@@ -84,8 +84,8 @@ public sealed partial class ServiceUpManage
     public void RecommendPlateInit() => Pages.Open<RecruitingManagerPage>(ServiceType.recommendPlate);
 
     /// <summary>
-    /// Adds the offer of the construction manager (on the task page) or of the advertising manager (elsewhere). Returns null if the
-    /// player already has that manager.
+    /// Adds the offer of the construction manager (on the task page) or of the advertising manager (elsewhere). Returns null
+    /// if the player already has that manager.
     /// </summary>
     public HiringManagersItem? HiringManagersItemInit(bool isTaskInterface, Transform parentTf)
     {

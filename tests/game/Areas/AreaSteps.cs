@@ -11,7 +11,8 @@ static partial class AreaSteps
 
     /// <summary>The first whole number in a label.</summary>
     public static long Number(this GameFixture game, string path) => long.Parse(
-        FirstNumber().Match(ColorTag().Replace(game.Text(path), "")).Value, NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
+        FirstNumber().Match(ColorTag().Replace(game.Text(path), "")).Value,
+            NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
 
     public static void OpenArea(this GameFixture game, string area)
     {
@@ -25,9 +26,11 @@ static partial class AreaSteps
         game.Venue.EquipParent.Find(area)!.Find("Tips/VQ_UI_zhaoping")?.Object.IsActive == true;
 
     /// <summary>The levels that the venue shows.</summary>
-    public static int[] VenueLevels(string area) => [.. ServiceUpManage.instance!.GetItemInfo(area)!.Select(item => item.ModelLevel)];
+    public static int[] VenueLevels(string area) =>
+        [.. ServiceUpManage.instance!.GetItemInfo(area)!.Select(item => item.ModelLevel)];
 
-    public static int[] OwnedLevels(string area) => [.. AreaEmployeeAttribute.Of(area).Facilities.Select(facility => facility.level)];
+    public static int[] OwnedLevels(string area) =>
+        [.. AreaEmployeeAttribute.Of(area).Facilities.Select(facility => facility.level)];
 
     [GeneratedRegex("</?color[^>]*>")]
     private static partial Regex ColorTag();

@@ -141,7 +141,8 @@ public sealed class FacilityTests
     {
         using var game = GameFixture.Start(player => player.Staff("front_desk", 1), new()
         {
-            ChangeTables = tables => tables.Row("SceneAreaItem", tables.Row("SceneAreaFacility", 100100).Int("itemId"))!.Add("profit_type", "3"),
+            ChangeTables = tables =>
+                tables.Row("SceneAreaItem", tables.Row("SceneAreaFacility", 100100).Int("itemId"))!.Add("profit_type", "3"),
         });
         var desk = AreaEmployeeAttribute.Of("front_desk");
         for (var opening = 0; opening < 2; opening++)
@@ -172,7 +173,8 @@ public sealed class FacilityTests
     public void The_page_of_every_area_opens_and_shows_every_facility(int map)
     {
         using var game = GameFixture.Start(player => player.Map(map).AllAreas().Rich());
-        foreach (var area in AreaEmployeeAttribute.Owned.Where(area => !area.IsProduction).DistinctBy(area => AreaName.KindOf(area.areaName)))
+        var areas = AreaEmployeeAttribute.Owned.Where(area => !area.IsProduction);
+        foreach (var area in areas.DistinctBy(area => AreaName.KindOf(area.areaName)))
         {
             Hud.GoodsPropertyInit(area.areaName);
             game.Get<GoodsProperty>().ServiceOnClick();

@@ -141,10 +141,11 @@ public sealed class StaffTests
     {
         using var game = GameFixture.Start();
         var tables = ExcelDataHelper.Instance.Data;
+        var clothes = tables.Rows("StaffList").Select(row => new StaffMember(row.Int("id")).Appearance!.GetValue("role_pic"));
         var kinds = tables.Rows("SceneArea").Where(area => area.GetValue("staff_type") != "none")
             .GroupBy(area => (Map: area.Int("scene_id"), Kind: area.GetValue("staff_type")));
         Assert.All(kinds, kind => Assert.InRange(
-            tables.Rows("StaffList").Count(person => new StaffMember(person.Int("id")).Appearance!.GetValue("role_pic") == $"{kind.Key.Kind}Clothes"),
+            clothes.Count(name => name == $"{kind.Key.Kind}Clothes"),
             kind.Sum(area => tables.Row("SceneAreaNumber", area.Int("id")).Int("staff_max")) + 3, int.MaxValue));
     }
 

@@ -57,7 +57,8 @@ public sealed class AreaFigures : Component, IUpdate
         if (type == AreaUiType.Power)
         {
             yield return new("function_power", "factSupply", Format.Number(Map.MaxOxygenNum));
-            yield return new("electricity", "factInUse", $"{Map.OxygenNum}/{Map.MaxOxygenNum}", Map.OxygenNum >= Map.MaxOxygenNum);
+            yield return new("electricity", "factInUse", $"{Map.OxygenNum}/{Map.MaxOxygenNum}",
+                Map.OxygenNum >= Map.MaxOxygenNum);
             yield break;
         }
         yield return new(CashIcon, area.ShowsDailyIncome ? "factIncome" : "factPerGuest", EarningsText(area, Earnings(area)));
@@ -66,8 +67,10 @@ public sealed class AreaFigures : Component, IUpdate
         if (type is AreaUiType.Service or AreaUiType.Cleaning)
             yield return new("clock", "factTime", Format.Number(area.HandlingSeconds) + Format.Text("secondTex"));
         if (type == AreaUiType.Cleaning) yield return new("function_clean", "factCleaning", Format.Number(area.RoomsCleaned));
-        if (area.areaName is "slot_machine" or "pull_machine") yield return new("function_play", "factMachines", $"{GameMachines(area)}");
-        else if (area.needDayShiftMaxSum > 0) yield return new("function_guests", "factServes", $"{area.GuestCapacity}", area.isOpenHire);
+        if (area.areaName is "slot_machine" or "pull_machine")
+            yield return new("function_play", "factMachines", $"{GameMachines(area)}");
+        else if (area.needDayShiftMaxSum > 0)
+            yield return new("function_guests", "factServes", $"{area.GuestCapacity}", area.isOpenHire);
     }
 
     static int GameMachines(AreaEmployeeAttribute area) =>

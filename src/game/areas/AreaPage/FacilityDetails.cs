@@ -29,7 +29,8 @@ public sealed class FacilityDetails : Component
 
         var state = offer.State;
         yieldRow.Show(YieldIcon(facility.profitType), offer.Yield, offer.NextYield);
-        oxygenRow.Show("electricity", offer.Electricity, offer.Next.consume, isCost: true, isShort: state == UpgradeState.NeedsElectricity);
+        oxygenRow.Show("electricity", offer.Electricity, offer.Next.consume,
+            isCost: true, isShort: state == UpgradeState.NeedsElectricity);
         oxygenRow.Object.SetActive(offer.Next.consume > 0);
         upFinish.SetActive(state == UpgradeState.Complete);
         levelUpButton.Object.SetActive(state != UpgradeState.Complete);
@@ -58,7 +59,8 @@ public sealed class FacilityDetails : Component
 
     void ShowDiscount(UpgradeOffer offer, UpgradeState state)
     {
-        originalPriceDataRt.SetActive(offer.Price < offer.ListPrice && state is not (UpgradeState.Complete or UpgradeState.NeedsElectricity));
+        originalPriceDataRt.SetActive(offer.Price < offer.ListPrice
+            && state is not (UpgradeState.Complete or UpgradeState.NeedsElectricity));
         originalPriceTex.Text = Format.Number(offer.ListPrice);
         var helpers = offer.Area.Staff.Select(employee => new StaffMember(employee.roleId))
             .Where(person => person.Has(StaffTrait.Earnings) || person.Has(StaffTrait.UpgradePrice)).ToList();

@@ -111,7 +111,9 @@ public sealed class GoodsProperty : AreaWindow
     {
         if (Hud.isOldEmployeePageManagInterface)
         {
-            EmployeePageManagement.Create(staffSide).Show(new StaffGroup([curAreaData]), canGoToArea: false);
+            var panel = EmployeePageManagement.Create(staffSide);
+            panel.Show(new StaffGroup([curAreaData]), canGoToArea: false);
+            panel.employeePage.FirstChipRoomRecruitHint(curAreaData);
             return;
         }
         newEmployeePageManagement = Templates.Create<NewEmployeePageManagement>(name: null, staffSide)!;

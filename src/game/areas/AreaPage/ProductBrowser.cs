@@ -27,7 +27,8 @@ public sealed class ProductBrowser : Component
     void ProductionBrowseOnClick()
     {
         var facilities = area.Facilities;
-        var facility = facilities.Find(each => FacilityId is { } id ? each.facilitiesId == id : RecipesOf(each).Any()) ?? facilities[0];
+        var facility = facilities.Find(each => FacilityId is { } id ? each.facilitiesId == id : RecipesOf(each).Any())
+            ?? facilities[0];
         SetShown(true);
 
         // The row without a recipe is the facility's own.

@@ -30,14 +30,16 @@ public sealed record UpgradeOffer(AreaEmployeeAttribute Area, GoodsUpAttribute C
         get
         {
             if (Current.IsMaxVal) return UpgradeState.Complete;
-            if (!IsInPowerStation && AddedElectricity > Math.Max(0, Hud.GetResidueOxygenValue())) return UpgradeState.NeedsElectricity;
+            if (!IsInPowerStation && AddedElectricity > Math.Max(0, Hud.GetResidueOxygenValue()))
+                return UpgradeState.NeedsElectricity;
             if (Next.CostsDiamonds) return Price > Player.m_diamondNum ? UpgradeState.NeedsDiamonds : UpgradeState.Affordable;
             return Price > Map.CashNum ? UpgradeState.NeedsCash : UpgradeState.Affordable;
         }
     }
 
     public string[] Request => Map.IsActivityScene
-        ? [SocketMessage.Net_activityUpgradeItem, Current.IsBought ? "2" : "1", $"{Map.ActivityID}", $"{Area.id}", $"{Current.facilitiesId}"]
+        ? [SocketMessage.Net_activityUpgradeItem, Current.IsBought ? "2" : "1",
+            $"{Map.ActivityID}", $"{Area.id}", $"{Current.facilitiesId}"]
         : [SocketMessage.Net_upgrade, $"{Area.id}", $"{Current.facilitiesId}"];
 
     bool IsInPowerStation => Area.areaName == AreaEmployeeAttribute.PowerArea;

@@ -62,7 +62,8 @@ public sealed class BuildingAreaPage : AreaWindow
     {
         var price = Format.Number(Area.buildPrice);
         List<Fact> requirements = [new(CashIcon, "factPrice", price, Area.buildPrice > Map.CashNum)];
-        if (!Player.IsAnimalMap) requirements.Add(new("electricity", "factPower", $"{Area.ElectricityUse}", BuildRules.LacksElectricity(Area)));
+        if (!Player.IsAnimalMap)
+            requirements.Add(new("electricity", "factPower", $"{Area.ElectricityUse}", BuildRules.LacksElectricity(Area)));
         requirements.Add(new("clock", "factTime", Format.Duration(Area.buildTotalTime)));
         FactCard.ShowAll(facts, requirements);
 

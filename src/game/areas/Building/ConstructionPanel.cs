@@ -72,5 +72,6 @@ public sealed class ConstructionPanel : Component, IUpdate
     }
 
     bool SendSpeedUp(bool byAd) =>
-        page.Send(MapRequest(SocketMessage.Net_QuickBuild, SocketMessage.Net_activityQuickBuild, byAd ? "1" : "0", $"{page.Area.id}"));
+        page.Send(MapRequest(SocketMessage.Net_QuickBuild, SocketMessage.Net_activityQuickBuild,
+            byAd ? "1" : "0", $"{page.Area.id}"));
 }

@@ -4,7 +4,7 @@ using static Quarnel.AreaContext;
 
 namespace Quarnel;
 
-/// <summary>A label that floats over a point of the venue. It counts down an area's construction, or shows a facility's cash.</summary>
+/// <summary>Floats over a point of the venue and shows a construction's countdown or a facility's cash.</summary>
 public sealed class SuperpositionEarnings : Component, ILateUpdate
 {
     public Label sumText = null!;
@@ -43,7 +43,8 @@ public sealed class SuperpositionEarnings : Component, ILateUpdate
     {
         var camera = CameraController.Instance;
         bubble.Object.SetActive(!camera.IsProductionAreaCamera());
-        if (camera.CurCamera() is { } view) ((RectTransform)Transform).AnchoredPosition = World.Service<Canvases>().FromVenue(targetPos, view);
+        if (camera.CurCamera() is { } view)
+            ((RectTransform)Transform).AnchoredPosition = World.Service<Canvases>().FromVenue(targetPos, view);
         if (regionData == null) return;
 
         var seconds = (int)Math.Ceiling(regionData.SurplusBuildTime);

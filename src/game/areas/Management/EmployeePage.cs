@@ -1,4 +1,5 @@
 using Quarnel.Engine;
+using Tutorial;
 using static Quarnel.AreaContext;
 
 namespace Quarnel;
@@ -7,6 +8,7 @@ namespace Quarnel;
 public sealed class EmployeePage : Component
 {
     const string ChipRoom = "chip_room";
+    const float HintDelaySeconds = 0.5f;
 
     public Button employButton = null!, relieveButton = null!;
     public RectTransform employeeParent = null!;
@@ -31,6 +33,21 @@ public sealed class EmployeePage : Component
         employPriceText.Text = Format.Number(target?.employPrice ?? 0);
         relieveButton.Interactable = group.DismissTarget != null;
         relieveButton.Clicked = () => Send(isHire: false, group.DismissTarget);
+    }
+
+    /// <summary>Points at the hire button the first time that the page of an understaffed chip room opens.</summary>
+    public void FirstChipRoomRecruitHint(AreaEmployeeAttribute area)
+    {
+        var saved = UiDataManager.Instance;
+        if (area.areaName != ChipRoom || !saved.playerSaveData.isChipRoomRecruitHint) return;
+        saved.playerSaveData.isChipRoomRecruitHint = false;
+        saved.SaveDataToPlayerPrefs();
+        if (area.haveDayShiftSum > 1) return;
+        Object.GetAbove<Window>()!.After(HintDelaySeconds, () =>
+        {
+            if (Object.IsActive && !TutorialManager.Instance.IsShowingFinger)
+                TutorialManager.Instance.ShowFinger(employButton.Rect);
+        });
     }
 
     static void OnHired(AreaEmployeeAttribute area)

@@ -3,7 +3,7 @@ using static Quarnel.AreaContext;
 
 namespace Quarnel;
 
-/// <summary>The staff panel of one kind of area. It unfolds in the management window, and is the area page's old staff layout.</summary>
+/// <summary>The staff panel of one kind of area, in the management window or as the area page's old staff layout.</summary>
 public sealed class EmployeePageManagement : Component
 {
     public Image regionalIcon = null!;

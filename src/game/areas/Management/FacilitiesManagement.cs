@@ -5,7 +5,7 @@ using static Quarnel.AreaContext;
 
 namespace Quarnel;
 
-/// <summary>The management window: the build list and the staff of every kind of area. Its third tab leads to the statistics.</summary>
+/// <summary>The build list and the staff of every kind of area. The third tab leads to the statistics.</summary>
 public sealed class FacilitiesManagement : AreaWindow
 {
     const float FingerDelaySeconds = 0.3f;

@@ -60,7 +60,8 @@ public sealed class RecruitingManagerPage : AreaWindow
         curMoveIndex += step;
         var stage = stageView.Stage;
         var target = managerControls[curMoveIndex].Transform.LocalPosition.X + viewOffset;
-        slide = Tweens.Number(this, stage.ViewCenter.X, target, SlideSeconds, x => stage.ViewCenter = stage.ViewCenter with { X = x })
+        slide = Tweens.Number(this, stage.ViewCenter.X, target, SlideSeconds,
+            x => stage.ViewCenter = stage.ViewCenter with { X = x })
             .Ease(Eases.InOutSine);
         informationBoard.StartPrintText(Shown);
         Refresh();

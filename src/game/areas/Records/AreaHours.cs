@@ -23,5 +23,6 @@ public static class AreaHours
         return hours == default ? "" : describe(hours);
     }
 
-    static string Time(int minuteOfDay) => TimeOnly.MinValue.AddMinutes(minuteOfDay).ToString("hh:mm tt", CultureInfo.InvariantCulture);
+    static string Time(int minuteOfDay) =>
+        TimeOnly.MinValue.AddMinutes(minuteOfDay).ToString("hh:mm tt", CultureInfo.InvariantCulture);
 }

@@ -10,8 +10,11 @@ public sealed record GoodsUpAttribute(int facilitiesId, int level)
     const int FacilitiesPerArea = 100;
 
     /// <summary>A facility of the current map at the level that the player has reached.</summary>
-    public static GoodsUpAttribute Of(int facilityId) => new(facilityId,
-        Player.GetRegionById($"{facilityId / FacilitiesPerArea}").ItemDatas.FirstOrDefault(item => item.Id == $"{facilityId}").Level);
+    public static GoodsUpAttribute Of(int facilityId)
+    {
+        var owned = Player.GetRegionById($"{facilityId / FacilitiesPerArea}").ItemDatas;
+        return new(facilityId, owned.FirstOrDefault(item => item.Id == $"{facilityId}").Level);
+    }
 
     public static GoodsUpAttribute Of(ItemData item) => new(item.Id.ToInt(), item.Level);
 

@@ -18,7 +18,8 @@ public readonly record struct StaffMember(int RoleId)
     public int Price => Row.Int("employ_price");
 
     /// <summary>The rows of "StaffAttributesFacade".</summary>
-    public List<RowData> Traits => [.. Row.Ids("attributes_ids").Select(id => Tables.Row("StaffAttributesFacade", id)).OfType<RowData>()];
+    public List<RowData> Traits =>
+        [.. Row.Ids("attributes_ids").Select(id => Tables.Row("StaffAttributesFacade", id)).OfType<RowData>()];
 
     /// <summary>The row of "HotelAIRole" with the person's body, head and clothes.</summary>
     public RowData? Appearance => Tables.Rows("HotelAIRole", "model_id", RoleId).FirstOrDefault();

@@ -27,7 +27,7 @@ public sealed class NewEmployeePageManagement : Component
 
     AreaEmployeeAttribute Area => page.curAreaData;
 
-    /// <summary>Sends a request that the server grants only after the report of a watched ad, and repeats it after a reconnect.</summary>
+    /// <summary>Reports a watched ad and sends the request that it pays for, which is repeated after a reconnect.</summary>
     public static void SendAfterAd(params string[] request)
     {
         SocketManager.instance.SendMsg(ResendSendSave.StaffAdReport);
@@ -45,7 +45,8 @@ public sealed class NewEmployeePageManagement : Component
         // The open panel leaves room for only one row of cards.
         SetPanelShown(Area.needDayShiftMaxSum <= CardsPerRow);
         Hud.MyPingPong(expandingIncomeRt, -BobDistance);
-        AdManager.OnAdDone(page, AdEventId.AddEmployPlace, () => SendAfterAd(SocketMessage.Net_employ, "3", $"{Area.id}", "0", "0", "0", "0"));
+        AdManager.OnAdDone(page, AdEventId.AddEmployPlace,
+            () => SendAfterAd(SocketMessage.Net_employ, "3", $"{Area.id}", "0", "0", "0", "0"));
     }
 
     public void Refresh()

@@ -9,7 +9,8 @@ public sealed record StaffGroup(IReadOnlyList<AreaEmployeeAttribute> Areas)
     /// <summary>The area that stands for the group.</summary>
     public AreaEmployeeAttribute Last => Areas[^1];
 
-    public List<StaffMember> People => [.. Areas.SelectMany(area => area.Staff).Select(employee => new StaffMember(employee.roleId))];
+    public List<StaffMember> People =>
+        [.. Areas.SelectMany(area => area.Staff).Select(employee => new StaffMember(employee.roleId))];
 
     public int Count => Areas.Sum(area => area.haveDayShiftSum);
 

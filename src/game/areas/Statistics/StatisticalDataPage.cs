@@ -32,7 +32,8 @@ public sealed class StatisticalDataPage : Window
             new Fact("staff", "factStaff", $"{Map.TotalEmployNum()}"),
             new Fact("wage", "factWages", PerDay(Map.EmployeePay)),
             new Fact(CashIcon, "factProfit", PerDay(net), IsShort: net < 0));
-        foreach (var (index, text) in facilitiesBenefitsText.Index()) text.Text = PerDay(Map.GetIncomeByType("showCount", index + 1));
+        foreach (var (index, text) in facilitiesBenefitsText.Index())
+            text.Text = PerDay(Map.GetIncomeByType("showCount", index + 1));
         starIcoRt.ShowFirst(Hud.uiMainInterface.starIndex + 1);
         starProgressBarIco.FillAmount = Hud.uiMainInterface.progressImg.FillAmount;
         ShowAreas();
