@@ -71,7 +71,9 @@ public sealed class GoodsProperty : AreaWindow
     {
         base.OnOpen();
         FireInTutorial(Msg.TutorialNext);
-        Hud.SetUiActive(false);
+
+        // The production window decides for itself what the HUD shows.
+        if (!Hud.isProduction_New) Hud.SetUiActive(false);
         areaNameText.Text = curAreaData.areaNameText;
         SetUpTabs();
         if (HasStaffPlaces) CreateStaffSide();
