@@ -10,5 +10,8 @@ public sealed partial class GlobalDataManater
     internal static void Send(params string[] request) => World.Current.ServiceOrNull<IRequestSender>()?.SendMsg(request);
 
     /// <summary>Sends a request with the sequence number as its first field.</summary>
-    internal void SendCounted(string code, params ReadOnlySpan<string> fields) => Send([code, addId++.ToString(), .. fields]);
+    internal void SendCounted(string code, params ReadOnlySpan<string> fields) => Send(Counted(code, fields));
+
+    /// <summary>Builds a request with the next sequence number as its first field.</summary>
+    internal string[] Counted(string code, params ReadOnlySpan<string> fields) => [code, addId++.ToString(), .. fields];
 }

@@ -3,7 +3,5 @@ namespace Quarnel;
 // The openers of the order and warehouse windows.
 public sealed partial class ServiceUpManage
 {
-    public void OrderInterfaceInit(string materialsId) => NotBuiltYet();
-
     public void WarehouseInterfaceInit() => NotBuiltYet();
 }

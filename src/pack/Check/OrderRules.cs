@@ -10,8 +10,8 @@ sealed class OrderRules(ExcelData tables, Findings findings) : RuleGroup(tables,
     public override void Check()
     {
         var tutorial = Row("Cost", 1000)?.GetValue("numValue") ?? "";
-        Expect("SceneOrder", Row("SceneOrder", tutorial)?.GetValue("materials") == "2001",
-            $"the tutorial's order {tutorial} must ask for 2001");
+        Expect("SceneOrder", Row("SceneOrder", tutorial)?.GetValue("materials") == "4001",
+            $"the tutorial's order {tutorial} must ask for the first gift box, 4001");
         var orders = Rows("SceneOrder").Where(order => order.id != tutorial).ToList();
         foreach (var order in orders)
         {

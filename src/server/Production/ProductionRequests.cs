@@ -19,7 +19,8 @@ sealed class ProductionRequests(ServerState server)
         if (Power(venue, recipe) == 0) throw Refuse.NotReady;
         if (venue.Stars < recipe.Int("scene_star")) throw Refuse.StarShort;
         var slots = server.Tables.Row("SceneNumber", venue.Id).Int("produce_line") + area.BoughtSlots;
-        if (area.Productions.Count + area.Waiting.Count >= slots) throw Refuse.PlaceFull;
+        var unfinished = area.Productions.Count(production => production.Finish > server.Now);
+        if (unfinished + area.Waiting.Count >= slots) throw Refuse.PlaceFull;
         var cash = recipe.Int("need_money");
         venue.Pay(cash > 0
             ? new Bundle { Cash = cash }

@@ -13,16 +13,22 @@ sealed partial class Venue
         while (Orders.Count < wanted && Server.Tables.Rows("SceneOrder").Count > 0) Orders.Add(DrawOrder());
     }
 
-    /// <summary>Picks an order that is not on the board yet, preferring those whose goods the map can produce.</summary>
+    /// <summary>
+    /// Picks an order whose goods this map can produce, or on a map without production any of the player's maps. An order is repeated
+    /// only if all of those are on the board.
+    /// </summary>
     internal OrderRecord DrawOrder()
     {
-        var open = Orders.Select(order => order.Id).Append((int)Server.Cost(1000)).ToHashSet();
-        var all = Server.Tables.Rows("SceneOrder");
-        var free = all.Where(row => !open.Contains(row.Int("id"))).ToList();
-        var producible = free.Where(row => row.Ids("materials").All(CanProduce)).ToList();
-        var choice = producible.Count > 0 ? producible : free.Count > 0 ? free : all;
+        var all = Server.Tables.Rows("SceneOrder").Where(row => row.Int("id") != (int)Server.Cost(1000)).ToList();
+        var producible = all.FindAll(CanFill);
+        if (producible.Count == 0) producible = all.FindAll(row => Player.Venues.Exists(venue => venue.CanFill(row)));
+        if (producible.Count == 0) producible = all;
+        var unused = producible.FindAll(row => !Orders.Exists(order => order.Id == row.Int("id")));
+        var choice = unused.Count > 0 ? unused : producible;
         return new OrderRecord { Id = choice[Server.Random.Next(choice.Count)].Int("id") };
     }
+
+    bool CanFill(RowData order) => order.Ids("materials").All(CanProduce);
 
     bool CanProduce(int good)
     {

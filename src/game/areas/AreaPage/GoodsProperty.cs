@@ -35,6 +35,9 @@ public sealed class GoodsProperty : AreaWindow
     /// <summary>Null if the area has no staff places or the old staff layout is on.</summary>
     public NewEmployeePageManagement? newEmployeePageManagement { get; private set; }
 
+    /// <summary>Null unless the area is a production area.</summary>
+    public ProductionInterface? productionInterface { get; private set; }
+
     bool HasStaffPlaces => curAreaData.needDayShiftMaxSum > 0;
 
     public void SetUp(AreaEmployeeAttribute area, int taskLine, bool opensOnStaff)
@@ -77,11 +80,12 @@ public sealed class GoodsProperty : AreaWindow
         areaNameText.Text = curAreaData.areaNameText;
         SetUpTabs();
         if (HasStaffPlaces) CreateStaffSide();
-        if (curAreaData.IsProduction) productBrowser.SetUp(curAreaData, promptProductionButton, pageLayout);
+        if (curAreaData.IsProduction) CreateProductionSide();
         else facilitySide.SetUp(this, taskLine);
 
         var lacksStaff = curAreaData.isOpenHire && !facilitySide.isTaskToArea;
-        if (HasStaffPlaces && (opensOnStaff || lacksStaff || curAreaData.IsProduction)) EmployeeOnClick();
+        if (curAreaData.IsProduction && Hud.CurOrderJumpToManufacture.isJumpTo) ProductionOnClick();
+        else if (HasStaffPlaces && (opensOnStaff || lacksStaff || curAreaData.IsProduction)) EmployeeOnClick();
         else if (curAreaData.IsProduction) ProductionOnClick();
         else ServiceOnClick();
     }
@@ -107,6 +111,15 @@ public sealed class GoodsProperty : AreaWindow
         var tab = specialDataButton[group];
         ShowSide(tab, group == 0 ? facilitySide.Transform : electricRoomPanel.Transform);
         if (group > 0) electricRoomPanel.Show((AreaGroup)group);
+    }
+
+    void CreateProductionSide()
+    {
+        productBrowser.SetUp(curAreaData, promptProductionButton, pageLayout);
+        productionInterface = Templates.Create<ProductionInterface>(name: null, productionSide)!;
+        productionInterface.Object.Name = nameof(ProductionInterface);
+        productionInterface.Transform.SetAsFirstSibling();
+        productionInterface.Init(areaName);
     }
 
     void CreateStaffSide()

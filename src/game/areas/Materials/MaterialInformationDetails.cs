@@ -7,9 +7,6 @@ namespace Quarnel;
 /// <summary>Describes a material, and takes the player from the owning window to where the material comes from.</summary>
 public sealed class MaterialInformationDetails : Component
 {
-    /// <summary>Types of the table "Material". Everything else lies in the warehouse.</summary>
-    const int Product = 1, OrderMaterial = 2;
-
     public SceneObject itemDetailsRt = null!, productPage = null!;
     public Image curIco = null!;
     public Label curNameTex = null!, describeTex = null!;
@@ -18,9 +15,6 @@ public sealed class MaterialInformationDetails : Component
 
     /// <summary>The row of "Material" that is shown.</summary>
     public string curItemId { get; private set; } = "";
-
-    /// <summary>Whether the popup belongs to the order window, whose products open their recipe.</summary>
-    public bool isOrderInterface { get; set; }
 
     public bool IsShown => itemDetailsRt.IsActive;
 
@@ -44,7 +38,7 @@ public sealed class MaterialInformationDetails : Component
         Cues.PlayMenu(isOpen: true);
         var facade = Tables.Row("MaterialFacade", itemId.ToInt());
         var textKey = facade.Text("string");
-        var isProduct = MaterialRow.Int("type") == Product;
+        var isProduct = new GoodsInfo(itemId).Kind == GoodsKind.Product;
         itemDetailsRt.SetActive(true);
         curIco.Sprite = FindSprite(facade.Text("icon_normal"));
         curNameTex.Text = NameOf(textKey);
@@ -52,7 +46,7 @@ public sealed class MaterialInformationDetails : Component
         describeTex.Object.SetActive(!isProduct);
         productPage.SetActive(isProduct);
         goButton.Clicked = GoToTarget;
-        if (isProduct) ShowRecipe(Tables.Rows("SceneProductRecipe", "product", itemId).FirstOrDefault());
+        if (isProduct) ShowRecipe(new GoodsInfo(itemId).Recipe);
     }
 
     public void ShadeHidle()
@@ -63,36 +57,19 @@ public sealed class MaterialInformationDetails : Component
     }
 
     /// <summary>Closes the owning window and opens the production view, the orders or the warehouse.</summary>
-    public void GoToTarget()
-    {
-        Object.GetAbove<Window>()?.Close();
-        switch (MaterialRow.Int("type"))
-        {
-            case Product:
-                Hud.ProductionPageInit();
-                break;
-            case OrderMaterial:
-                Hud.OrderInterfaceInit(curItemId);
-                break;
-            default:
-                CameraController.Instance.LookRegion(MapTaps.Storehouse);
-                Hud.WarehouseInterfaceInit();
-                break;
-        }
-    }
+    public void GoToTarget() => Hud.GoToSourceOf(curItemId, Object.GetAbove<Window>());
 
-    void ShowRecipe(RowData? recipe)
+    void ShowRecipe(ProductInformationPage? recipe)
     {
-        var needs = recipe.Pairs("need_material_list", "need_count_list").Where(need => need.Id != 0)
-            .Select(need => new MaterialNeed($"{need.Id}", need.Count)).ToList();
-        inputs.Object.SetActive(needs.Count > 0);
-        inputs.ShowRows(needs, (MaterialItem cell, MaterialNeed need) => cell.SetData(FindSprite(need.Icon), $"{need.Count}"));
+        var needs = recipe?.Inputs ?? [];
+        inputs.Object.SetActive(needs.Length > 0);
+        inputs.ShowRows(needs, (MaterialItem cell, GoodsAmount need) => cell.SetData(need.Goods.Icon, $"{need.Count}"));
         List<Fact> shown =
         [
             new("box", "factStock", Format.Number(Hud.GetMaterialSum(curItemId))),
-            new("clock", "factTime", recipe.Int("need_power") + Format.Text("secondTex")),
+            new("clock", "factTime", Format.Duration(recipe?.Seconds ?? 0)),
         ];
-        if (needs.Count == 0) shown.Add(new(CashIcon, "factPrice", Format.Number(MaterialRow.Number("price"))));
+        if (needs.Length == 0) shown.Add(new(CashIcon, "factPrice", Format.Number(MaterialRow.Number("price"))));
         FactCard.ShowAll(facts, shown);
     }
 }

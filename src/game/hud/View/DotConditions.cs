@@ -24,8 +24,8 @@ static class DotConditions
     [HudDot("TrucksButton")]
     static bool CanShipOrder()
     {
-        var hasFreeTruck = Map.orderTransportDataLs.Count(truck => truck.isInTransit) < StarLevels.Trucks(Map);
-        return hasFreeTruck && Map.orderData.Any(order => order.timeRemaining <= 0 && IsInStock(order));
+        var orders = Map.orderData.Select(OrderInfo.Of);
+        return new TruckFleet(Map).FreeTruck != null && orders.Any(order => !order.IsWaiting && order.IsInStock);
     }
 
     [HudDot("StoreButton")]
@@ -39,7 +39,4 @@ static class DotConditions
 
     [HudDot("SettingButton")]
     public static bool HasNewMail() => Player.MailList.Exists(mail => mail.State == MailState.New || mail.HasOpenReward);
-
-    static bool IsInStock(OrderData order) => Tables.Row("SceneOrder", order.orderId).Pairs("materials", "material_count")
-        .All(need => Player.MaterialDic.GetValueOrDefault($"{need.Id}").Held >= need.Count);
 }

@@ -4,6 +4,8 @@ namespace Quarnel;
 
 public sealed partial class MapData
 {
+    const int GiftBoxRetrySeconds = 3;
+
     ProduceData[] giftBoxes = [];
 
     /// <summary>Indexed by send id.</summary>
@@ -27,6 +29,7 @@ public sealed partial class MapData
     internal void AddShipment(int truck, ShipmentRecord shipment, double now)
     {
         var data = new OrderTransportData(truck, shipment.Place, shipment.Finish, now);
+        data.TotalSeconds = data.finishTime;
         if (data.isInTransit) orderTransportDataLs.Replace(data, old => old.transportId == data.transportId);
     }
 
@@ -35,8 +38,10 @@ public sealed partial class MapData
 
     void SetShipments(IReadOnlyDictionary<int, ShipmentRecord> trucks, double now)
     {
+        var known = orderTransportDataLs;
         orderTransportDataLs = [];
         foreach (var (truck, shipment) in trucks) AddShipment(truck, shipment, now);
+        foreach (var trip in orderTransportDataLs) trip.TotalSeconds = known.Find(trip.IsSameTrip)?.TotalSeconds;
     }
 
     void OrderTimeUpdate(double now)
@@ -47,14 +52,14 @@ public sealed partial class MapData
     }
 
     /// <summary>
-    /// Requests each finished gift box once. After a reconnect the server resends the list, which resets the requested flags.
+    /// Requests each finished gift box. The request is repeated, because the server only acknowledges it while its own clock is behind.
     /// </summary>
-    void CollectGiftBoxes()
+    void CollectGiftBoxes(double now)
     {
         foreach (var produce in giftBoxes)
         {
-            if (produce.SurplusTime > 0 || produce.IsRequested) continue;
-            produce.IsRequested = true;
+            if (produce.SurplusTime > 0 || now < produce.NextRequestAt) continue;
+            produce.NextRequestAt = now + GiftBoxRetrySeconds;
             Player.SendCounted(SocketMessage.Net_GetProduction, "0", produce.RecipeId);
         }
     }

@@ -104,6 +104,6 @@ public sealed partial class MapData(string mapId = "")
         ADDoubleBuffData.UpdateTime(tick.Now);
         OrderTimeUpdate(tick.Now);
         foreach (var region in regions) region.UpdateTime(tick, isCurrent);
-        if (isCurrent) CollectGiftBoxes();
+        if (isCurrent) CollectGiftBoxes(tick.Now);
     }
 }

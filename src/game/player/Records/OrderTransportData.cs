@@ -13,21 +13,21 @@ public sealed class OrderTransportData
         UpdateTime(now);
     }
 
-    /// <summary>Creates an idle truck.</summary>
-    public OrderTransportData()
-    {
-    }
-
     /// <summary>The one-based truck number.</summary>
-    public string transportId { get; } = "";
+    public string transportId { get; }
 
     /// <summary>The zero-based index that the order had in the map's order list.</summary>
-    public string sendId { get; } = "";
+    public string sendId { get; }
 
     /// <summary>Seconds until the truck returns.</summary>
     public float finishTime { get; private set; }
 
+    /// <summary>The length of the whole trip; null if the truck left before this login.</summary>
+    public float? TotalSeconds { get; set; }
+
     public bool isInTransit => finishTime > 0;
+
+    internal bool IsSameTrip(OrderTransportData other) => transportId == other.transportId && finish == other.finish;
 
     internal void UpdateTime(double now) => finishTime = (float)Countdown.SecondsTo(finish, now);
 }

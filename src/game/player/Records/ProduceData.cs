@@ -22,8 +22,8 @@ public sealed class ProduceData
 
     public bool isAIProduce { get; set; }
 
-    /// <summary>True once its collection has been requested from the server.</summary>
-    internal bool IsRequested { get; set; }
+    /// <summary>The server time before which its collection is not requested again.</summary>
+    internal double NextRequestAt { get; set; }
 
     internal void UpdateTime(double now) => SurplusTime = (float)Countdown.SecondsTo(FinishTime, now);
 }

@@ -1,0 +1,42 @@
+using Quarnel.Asset;
+using Quarnel.Engine;
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>The values of the column "type" of "Material".</summary>
+public enum GoodsKind { Unknown, Product, BuildingMaterial, GiftBox, RecipePages }
+
+/// <summary>A material as the tables describe it, with the player's current stock.</summary>
+public readonly record struct GoodsInfo(string Id)
+{
+    public GoodsKind Kind => (GoodsKind)Tables.Row("Material", Id).Int("type");
+
+    /// <summary>The sale price of one unit.</summary>
+    public int Price => Tables.Row("Material", Id).Int("price");
+
+    public int Held => GlobalDataManater.Instance.MaterialDic.GetValueOrDefault(Id).Held;
+
+    public Sprite? Icon => AssetManager.Instance.Find<Sprite>(Facade("icon_normal"));
+
+    public string Name => LocalizationManager.GetExcelValue("Launguage", "name", Facade("string"), "");
+
+    public string Description => LocalizationManager.GetExcelValue("Launguage", "name", Facade("string"), "desc_");
+
+    /// <summary>Null if the material cannot be produced.</summary>
+    public ProductInformationPage? Recipe => Tables.Rows("SceneProductRecipe", "product", Id) is [var row, ..] ? new(row) : null;
+
+    static ExcelData Tables => GlobalDataManater.Tables;
+
+    string Facade(string column) => Tables.Row("MaterialFacade", Id)?.GetValue(column) ?? "";
+}
+
+/// <summary>An amount of a material that something costs or pays.</summary>
+public readonly record struct GoodsAmount(GoodsInfo Goods, int Count)
+{
+    public bool IsHeld => Goods.Held >= Count;
+
+    /// <summary>Pairs a row's list of material ids with its list of counts.</summary>
+    public static GoodsAmount[] Read(RowData? row, string ids, string counts) =>
+        [.. row.Pairs(ids, counts).Where(pair => pair.Id != 0).Select(pair => new GoodsAmount(new($"{pair.Id}"), pair.Count))];
+}

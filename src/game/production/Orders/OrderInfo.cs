@@ -1,0 +1,37 @@
+using Quarnel.Rules;
+using Tutorial;
+
+namespace Quarnel;
+
+/// <summary>An order of the current map with its row of "SceneOrder".</summary>
+/// <param name="SendId">The position in the map's order list.</param>
+/// <param name="WaitSeconds">How long the slot still waits after a deletion.</param>
+public sealed record OrderInfo(int SendId, RowData? Row, double WaitSeconds)
+{
+    /// <summary>The row of "Cost" that names the tutorial's order.</summary>
+    const int TutorialOrder = 1000;
+
+    /// <summary>The kind of "LevelTask" that pays pass experience for a shipment.</summary>
+    const int ShippedOrder = 2003;
+
+    public static int Experience => Tables.Rows("LevelTask", "leveltask", ShippedOrder).FirstOrDefault().Int("Exp");
+
+    public bool IsWaiting => WaitSeconds > 0;
+
+    public GoodsAmount[] Needs => GoodsAmount.Read(Row, "materials", "material_count");
+
+    public GoodsAmount[] Rewards => GoodsAmount.Read(Row, "goods", "goods_count");
+
+    public bool IsInStock => Needs.All(need => need.IsHeld);
+
+    static ExcelData Tables => GlobalDataManater.Tables;
+
+    /// <summary>The map's orders; during the tutorial only its own.</summary>
+    public static OrderInfo[] OnBoard() => TutorialManager.IsTutorial
+        ? [new(0, Tables.Row("SceneOrder", Tables.Row("Cost", TutorialOrder).Int("numValue")), 0)]
+        : [.. GlobalDataManater.Instance.GetCurMapData().orderData.Select(Of)];
+
+    public static OrderInfo Of(OrderData order) => new(order.sendId.ToInt(), Tables.Row("SceneOrder", order.orderId), order.timeRemaining);
+
+    public string Cell(string column) => Row?.GetValue(column) ?? "";
+}

@@ -1,0 +1,170 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+using Tutorial;
+
+namespace Quarnel;
+
+/// <summary>The order board. The player ships the selected order, deletes it, or ends the wait that a deletion causes.</summary>
+public sealed class OrderInterface : Window, IUpdate
+{
+    const float RefreshSeconds = 0.25f;
+
+    /// <summary>The row of "Cost" with the diamond price of ending a wait.</summary>
+    const int EndWaitCost = 2000;
+
+    public OrderTask[] orderTasksRt = [];
+    public OrderDetails details = null!;
+    public RectTransform giftBoxRt = null!;
+    public SceneObject refreshTimeBgRt = null!, truckProgress = null!;
+    public Button shipmentsButton = null!, refreshButton = null!, refreshTimeEndBut = null!, warehouseButton = null!;
+    public Label timeText = null!, refreshDiamondTex = null!, trucksText = null!;
+    public Image truckProgressBarIco = null!;
+
+    OrderInfo[] orders = [];
+    int[] hideId = [];
+    double nextRefresh;
+
+    /// <summary>The building material that the player came for, or "".</summary>
+    public string buildingMaterialsId { get; set; } = "";
+
+    public int CurSendId { get; private set; }
+
+    static ServiceUpManage Hud => ServiceUpManage.instance!;
+    static TruckFleet Trucks => new(Player.GetCurMapData());
+    static int EndWaitPrice => GlobalDataManater.Tables.Row("Cost", EndWaitCost).Int("numValue");
+
+    public void Update()
+    {
+        if (IsOpen && World.Time.RealNow >= nextRefresh) Refresh();
+    }
+
+    public override void Refresh()
+    {
+        nextRefresh = World.Time.RealNow + RefreshSeconds;
+        orders = OrderInfo.OnBoard();
+        foreach (var (sendId, slot) in hideId.Index())
+        {
+            var card = orderTasksRt[slot];
+            card.Object.SetActive(sendId < orders.Length);
+            if (sendId < orders.Length) card.Show(orders[sendId], sendId == CurSendId, () => SendTaskOnClick(sendId));
+        }
+        GiftBoxDataInit();
+        ShowTrucks();
+
+        var order = orders.ElementAtOrDefault(CurSendId);
+        details.Object.SetActive(order is { IsWaiting: false });
+        refreshTimeBgRt.SetActive(order is { IsWaiting: true });
+        if (order is { IsWaiting: true }) ShowWait(order);
+        else if (order != null) ShowOrder(order);
+    }
+
+    protected override void OnOpen()
+    {
+        if (TutorialManager.IsTutorial) Bus.Fire(Msg.TutorialOpenUI);
+        Closing += NotifyTutorialOfClose;
+        Hud.uiMainInterface.SelectMapSetCanvas(isMapPage: true);
+        shipmentsButton.Clicked = ShipmentsOnClick;
+        refreshButton.Clicked = () => SendForSelected(SocketMessage.Net_DelOneOrderData, "uiDelete");
+        refreshTimeEndBut.Clicked = () => SendForSelected(SocketMessage.Net_EndWaitTime, "restockSound");
+        refreshButton.Interactable = warehouseButton.Interactable = !TutorialManager.IsTutorial;
+        warehouseButton.Clicked = GotoWarehouseProduction;
+        SaveHideId(OrderSlots.Read(UiDataManager.Instance.playerSaveData.orderIndex, orderTasksRt.Length, World.Random));
+        if (buildingMaterialsId != "" && !TutorialManager.IsTutorial) SelectWantedMaterial();
+    }
+
+    [HudAction("TrucksButton")]
+    static void OpenFromHud(ServiceUpManage hud) => hud.OrderInterfaceInit("");
+
+    static void NotifyTutorialOfClose()
+    {
+        if (TutorialManager.IsTutorial) Bus.Fire(Msg.TutorialCloseUI);
+    }
+
+    void SelectWantedMaterial()
+    {
+        var wanted = new GoodsInfo(buildingMaterialsId);
+        var giver = Array.Find(OrderInfo.OnBoard(), order => !order.IsWaiting && order.Rewards.Any(reward => reward.Goods == wanted));
+        if (giver != null) CurSendId = giver.SendId;
+        else CostConfirmationPage.Notify(this, Format.Text("orderNoneGives", wanted.Name));
+    }
+
+    void SaveHideId(int[] slots)
+    {
+        hideId = slots;
+        UiDataManager.Instance.playerSaveData.orderIndex = OrderSlots.Write(slots);
+        UiDataManager.Instance.SaveDataToSettingsStore();
+    }
+
+    void SendTaskOnClick(int sendId)
+    {
+        Cues.Play("uiSelect");
+        CurSendId = sendId;
+        Refresh();
+    }
+
+    void ShowOrder(OrderInfo order)
+    {
+        details.RefreshOrderInformation(order, buildingMaterialsId, goods => GoodsSources.GoTo(goods, this));
+        var label = truckProgress.ActiveSelf ? "" : Format.Text(order.IsInStock ? "sendTex" : "gotoTex");
+        shipmentsButton.Get<Label>()!.Text = label;
+    }
+
+    void ShowWait(OrderInfo order)
+    {
+        timeText.Text = Format.Clock(Math.Ceiling(order.WaitSeconds));
+        refreshDiamondTex.Text = Format.Number(EndWaitPrice);
+        refreshTimeEndBut.Interactable = Player.m_diamondNum >= EndWaitPrice;
+    }
+
+    /// <summary>With all trucks out, the ship button follows the one that returns first.</summary>
+    void ShowTrucks()
+    {
+        var trucks = Trucks;
+        var awaited = trucks.FreeTruck == null ? trucks.FirstToReturn : null;
+        trucksText.Text = $"{Math.Max(0, trucks.Size - trucks.InTransit.Count())}/{trucks.Size}";
+        shipmentsButton.Interactable = trucks.FreeTruck != null;
+        truckProgress.SetActive(awaited != null);
+        if (awaited != null) truckProgressBarIco.FillAmount = trucks.ProgressOf(awaited);
+    }
+
+    void GiftBoxDataInit() => giftBoxRt.ShowRows(
+        GiftBoxRecipe.All().Select(box => box.Recipe.Product).Where(box => box.Held > 0),
+        (AmountChip chip, GoodsInfo box) => chip.Show(box.Icon, Format.Abbreviated(box.Held)));
+
+    void GotoWarehouseProduction()
+    {
+        Close();
+        GoodsSources.LookAtStorehouse();
+        Hud.WarehouseInterfaceInit();
+    }
+
+    void SendForSelected(string code, string cue)
+    {
+        if (Send(Player.Counted(code, Player.m_mapId, $"{CurSendId}"))) Cues.Play(cue);
+    }
+
+    void ShipmentsOnClick()
+    {
+        Cues.Play("uiSend");
+        var order = orders[CurSendId];
+        if (!order.IsInStock)
+        {
+            GoodsSources.GoTo(order.Needs.First(need => !need.IsHeld).Goods, this);
+            return;
+        }
+        if (Trucks.FreeTruck is not { } truck) return;
+        var isTutorial = TutorialManager.IsTutorial ? "1" : "0";
+        Send(Player.Counted(SocketMessage.Net_OrderTransport, Player.m_mapId, $"{order.SendId}", $"{truck}", isTutorial),
+            onAccepted: () => ShipmentsReturn(order));
+    }
+
+    /// <summary>The truck itself is started by <see cref="TruckSchedule"/>, so that it also leaves when this window is gone.</summary>
+    void ShipmentsReturn(OrderInfo shipped)
+    {
+        SaveHideId(OrderSlots.AfterShipment(hideId, orders.Length, shipped.SendId));
+        GoodsSources.LookAtStorehouse();
+        foreach (var (reward, chip) in shipped.Rewards.Zip(details.materialRt))
+            Hud.RewardGoodsEffectInit(chip.icon.Transform.Position, Hud.uiMainInterface.warehouseRt.Position, reward.Goods.Icon);
+        Close();
+    }
+}

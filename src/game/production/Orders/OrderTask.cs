@@ -1,0 +1,37 @@
+using Quarnel.Asset;
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>A note on the order board: the customer and the wanted goods, or a clock while the slot waits.</summary>
+public sealed class OrderTask : Component
+{
+    const float BobDepth = 6;
+
+    public Button taskButton = null!;
+    public Image typeIco = null!;
+    public Image[] needIcons = [];
+    public Label noteText = null!;
+    public SceneObject selceIco = null!, readyMark = null!;
+
+    public void Show(OrderInfo order, bool isSelected, Action onTap)
+    {
+        var assets = AssetManager.Instance;
+        var isReady = !order.IsWaiting && order.IsInStock;
+        var needs = order.IsWaiting ? [] : order.Needs;
+        taskButton.Get<Image>()!.Skin = assets.Find<Skin>(order.IsWaiting ? "lockedCard" : isReady ? "readyCard" : "plainCard");
+        taskButton.Clicked = onTap;
+        typeIco.Sprite = assets.Find<Sprite>(order.IsWaiting ? "clock" : order.Cell("icon"));
+        foreach (var (index, icon) in needIcons.Index())
+        {
+            icon.Object.SetActive(index < needs.Length);
+            if (index < needs.Length) icon.Sprite = needs[index].Goods.Icon;
+        }
+        noteText.Text = order.IsWaiting ? Format.Countdown(Math.Ceiling(order.WaitSeconds)) : "";
+        selceIco.SetActive(isSelected);
+        readyMark.SetActive(isReady);
+    }
+
+    protected override void Start() =>
+        ServiceUpManage.instance?.MyPingPong(taskButton.Rect, taskButton.Rect.LocalPosition.Y - BobDepth).Delay(World.Random.NextSingle());
+}

@@ -1,0 +1,38 @@
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>The delivery trucks of a map, numbered from 1.</summary>
+public readonly struct TruckFleet(MapData map)
+{
+    /// <summary>How many trucks the map's stars allow.</summary>
+    public int Size => StarLevels.Trucks(map);
+
+    public IEnumerable<OrderTransportData> InTransit => map.orderTransportDataLs.Where(shipment => shipment.isInTransit);
+
+    /// <summary>The lowest number of a usable truck that is at home, or null.</summary>
+    public int? FreeTruck
+    {
+        get
+        {
+            for (var truck = 1; truck <= Size; truck++)
+                if (ShipmentOf(truck) == null)
+                    return truck;
+            return null;
+        }
+    }
+
+    public OrderTransportData? FirstToReturn => InTransit.MinBy(shipment => shipment.finishTime);
+
+    /// <summary>Null while the truck is at home.</summary>
+    public OrderTransportData? ShipmentOf(int truck) => InTransit.FirstOrDefault(shipment => shipment.transportId.ToInt() == truck);
+
+    /// <summary>The share of the trip that is done, from 0 to 1.</summary>
+    public float ProgressOf(OrderTransportData shipment)
+    {
+        // A login does not say how long a trip is. The order that has taken the shipped one's place is the best estimate.
+        shipment.TotalSeconds ??= Math.Max(shipment.finishTime,
+            map.orderData.ElementAtOrDefault(shipment.sendId.ToInt()) is { } order ? OrderInfo.Of(order).Row.Int("need_seconds") : 0);
+        return Math.Clamp(1 - shipment.finishTime / Math.Max(1, shipment.TotalSeconds.Value), 0, 1);
+    }
+}

@@ -1,0 +1,54 @@
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>A snapshot of an area's production queue.</summary>
+public sealed class QueueState
+{
+    /// <summary>The server schedules this many productions, finished ones included. Further ones wait for a collect.</summary>
+    const int MaxScheduled = 7;
+
+    public QueueState(RegionData region)
+    {
+        var running = region.ProduceDatas.Where(produce => produce.SurplusTime > 0).ToList();
+        var finished = region.ProduceDatas.Except(running);
+        Queued = [.. running.Select(produce => produce.RecipeId).Concat(region.ProduceWaitDatas).Select(ProductInformationPage.Of)];
+        Finished = [.. finished.Select(produce => ProductInformationPage.Of(produce.RecipeId))];
+        IsWorking = running.Count > 0;
+        IsQueueWait = region.ProduceDatas.Count >= MaxScheduled;
+        SecondsLeft = IsWorking ? running[0].SurplusTime : Queued.FirstOrDefault()?.Seconds ?? 0;
+
+        var mapId = region.Map.MapId.ToInt();
+        var settings = GlobalDataManater.Tables.Row("SceneNumber", mapId);
+        var slotPrices = settings.Ids("proc_line_price");
+        OpenSlots = settings.Int("produce_line") + region.BuyedProduceNum;
+        NextSlotPrice = region.BuyedProduceNum < slotPrices.Length ? slotPrices[region.BuyedProduceNum] : null;
+        FinishPrice = GlobalDataManater.Economy.FinishProductionPrice(mapId, SecondsLeft);
+    }
+
+    /// <summary>The unfinished productions in slot order.</summary>
+    public IReadOnlyList<ProductInformationPage> Queued { get; }
+
+    public IReadOnlyList<ProductInformationPage> Finished { get; }
+
+    public bool IsWorking { get; }
+
+    /// <summary>Whether the next production goes onto the waiting list.</summary>
+    public bool IsQueueWait { get; }
+
+    /// <summary>Of the product in slot 0; its whole duration while it waits.</summary>
+    public double SecondsLeft { get; }
+
+    public int OpenSlots { get; }
+
+    /// <summary>In diamonds; null when all slots are bought.</summary>
+    public int? NextSlotPrice { get; }
+
+    /// <summary>In diamonds.</summary>
+    public int FinishPrice { get; }
+
+    /// <summary>Whether the line has stopped because no place for finished goods is left.</summary>
+    public bool IsFull => Finished.Count >= MaxScheduled;
+
+    public bool HasFreeSlot => Queued.Count < OpenSlots;
+}

@@ -1,0 +1,27 @@
+using Quarnel.Asset;
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>A recipe of the queue panel: its draggable icon, and its price or why it is locked.</summary>
+public sealed class RecipeCell : Component
+{
+    public Drag drag = null!;
+    public Label nameText = null!, conditionText = null!;
+    public AmountChip price = null!;
+    public SceneObject lockIcon = null!, wantedRing = null!;
+
+    public void Show(ProductInformationPage recipe, bool isWanted)
+    {
+        var isLocked = recipe.LockReason != "";
+        Get<Image>()!.Skin = AssetManager.Instance.Find<Skin>(isLocked ? "lockedCard" : "plainCard");
+        nameText.Text = recipe.name;
+        conditionText.Text = recipe.LockReason;
+        lockIcon.SetActive(isLocked);
+        wantedRing.SetActive(isWanted);
+        price.Object.SetActive(!isLocked);
+        if (recipe.Inputs is [var input, ..]) price.Show(input.Goods.Icon, Format.Number(input.Count));
+        else price.Show(AssetManager.Instance.Find<Sprite>("cash"), Format.Number(recipe.needMoney));
+        drag.DataInit(recipe, isLocked, isWanted);
+    }
+}

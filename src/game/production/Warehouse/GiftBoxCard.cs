@@ -1,0 +1,35 @@
+using Quarnel.Asset;
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>One of the gift boxes that the player can choose from.</summary>
+public sealed class GiftBoxCard : Component
+{
+    const float UnlockSeconds = 0.3f, UnlockPunch = 0.25f;
+
+    public Image giftIco = null!;
+    public Label giftNameTex = null!, heldText = null!;
+    public SceneObject lockIcon = null!, selectionFrame = null!;
+
+    public void Show(GiftBoxRecipe box, bool isSelected, Action onTap)
+    {
+        var isLocked = box.Lock != GiftBoxLock.Unlocked;
+        if (lockIcon.ActiveSelf && !isLocked) PlayUnlock();
+        Get<Image>()!.Skin = AssetManager.Instance.Find<Skin>(isLocked ? "lockedCard" : isSelected ? "chosenCard" : "plainCard");
+        giftIco.Sprite = box.Recipe.Product.Icon;
+        giftIco.Object.SetGray(isLocked);
+        giftNameTex.Text = box.Recipe.name;
+        heldText.Text = Format.Text("orderHeld", Format.Abbreviated(box.Recipe.Product.Held));
+        lockIcon.SetActive(isLocked);
+        selectionFrame.SetActive(isSelected);
+        Get<Button>()!.Clicked = onTap;
+    }
+
+    void PlayUnlock()
+    {
+        Cues.Play("newSlotSound");
+        giftIco.Transform.PunchScale(new(UnlockPunch), UnlockSeconds);
+        OneShotEffects.Play("EFF_goods_unlock", giftIco.Transform, seconds: 1);
+    }
+}

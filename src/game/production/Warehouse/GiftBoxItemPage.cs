@@ -1,0 +1,155 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+using Tutorial;
+
+namespace Quarnel;
+
+/// <summary>The warehouse page on which gift boxes are unlocked and packed. The player state collects a finished box itself.</summary>
+public sealed class GiftBoxItemPage : Component, IUpdate
+{
+    const float RefreshSeconds = 0.3f, WobbleDegrees = 5, WobbleSeconds = 1.2f;
+
+    /// <summary>Fields of the requests.</summary>
+    const string UnlockByAd = "1", UnlockByDiamonds = "2", FinishByDiamonds = "1", FinishByAd = "2", GiftBoxMode = "5", NoArea = "0";
+
+    public RectTransform giftBoxAreaRt = null!;
+    public SceneObject productionAreaRt = null!, productionIngRt = null!, unlockAdMark = null!, finishAdMark = null!;
+    public Button adUnlockOrProductionBtn = null!, diamondUnlockBtn = null!, diamondProductionBtn = null!, adProductionBtn = null!;
+    public Label productionTimeTex = null!, inventoryTex = null!, valueText = null!, productionSyTimeTex = null!;
+    public Label stateText = null!, unlockDiamonSumTex = null!, diamondText = null!;
+    public Image progressBarIco = null!, giftBoxProductionIco = null!, inventorySmallIco = null!;
+
+    Window window = null!;
+    GiftBoxRecipe[] giftList = [];
+    int curIndex;
+    double nextRefresh;
+
+    static GlobalDataManater Player => GlobalDataManater.Instance;
+    static ProduceData? Production => Player.GetCurMapData().sceneProduceDatas.FirstOrDefault();
+    static bool IsAdFree => Player.HaveManagerOf(ManagerType.adType) || TutorialManager.IsTutorial;
+    static int FinishPrice => GlobalDataManater.Economy.FinishProductionPrice(Player.m_mapId.ToInt(), Production?.SurplusTime ?? 0);
+
+    GiftBoxRecipe Selected => giftList[curIndex];
+
+    /// <summary>"45s", "2min5s", and from an hour on whole minutes: "185min".</summary>
+    public static string TimeText(double seconds)
+    {
+        var time = TimeSpan.FromSeconds(Math.Ceiling(seconds));
+        var minutes = time.TotalMinutes >= 1 ? $"{(int)time.TotalMinutes}{Format.Text("minTex")}" : "";
+        var omitsSeconds = time.TotalHours >= 1 || minutes != "" && time.Seconds == 0;
+        return omitsSeconds ? minutes : $"{minutes}{time.Seconds}{Format.Text("secondTex")}";
+    }
+
+    public void Init(Window owner)
+    {
+        window = owner;
+        giftList = GiftBoxRecipe.All();
+        adUnlockOrProductionBtn.Clicked = AdUnlockOrProductionOnClick;
+        diamondUnlockBtn.Clicked = () => Spend(Selected.UnlockPrice, UnlockRequest(UnlockByDiamonds));
+        diamondProductionBtn.Clicked = () => Spend(FinishPrice, FinishRequest(FinishByDiamonds));
+        adProductionBtn.Clicked = FinishByAdOnClick;
+        AdManager.OnAdDone(this, AdEventId.ProductionUnlock, () => SocketManager.instance.Resend.Send(UnlockRequest(UnlockByAd)));
+        AdManager.OnAdDone(this, AdEventId.FinishGiftBox, AdFinishReturn);
+        giftBoxProductionIco.Transform.PunchAngles(new(0, 0, WobbleDegrees), WobbleSeconds, vibrato: 4).Loops(-1);
+    }
+
+    public void Update()
+    {
+        if (giftList.Length > 0 && World.Time.RealNow >= nextRefresh) Refresh();
+    }
+
+    public void Refresh()
+    {
+        nextRefresh = World.Time.RealNow + RefreshSeconds;
+        var production = Production;
+        if (production != null) curIndex = Math.Max(0, Array.FindIndex(giftList, box => box.Recipe.Id == production.RecipeId));
+        giftBoxAreaRt.ShowRows(giftList.Index(), (GiftBoxCard card, (int Index, GiftBoxRecipe Item) box) =>
+            card.Show(box.Item, box.Index == curIndex, () => GiftBoxOnClick(box.Index)));
+        inventorySmallIco.Sprite = giftBoxProductionIco.Sprite = Selected.Recipe.Product.Icon;
+        productionTimeTex.Text = TimeText(Selected.Seconds);
+        inventoryTex.Text = $"{Selected.Recipe.productionVal}";
+        valueText.Text = Format.Number(Selected.Recipe.tradingValue);
+
+        giftBoxAreaRt.Object.SetActive(production == null);
+        productionAreaRt.SetActive(production != null);
+        productionIngRt.SetActive(production != null);
+        UnlockStateRefresh(production == null ? Selected.Lock : GiftBoxLock.Unavailable);
+        if (production != null) TimeTextUpdate(production.SurplusTime);
+    }
+
+    static void NotifyGuide()
+    {
+        if (TutorialManager.IsTutorial) Bus.Fire(Msg.WeakTutorialNext);
+    }
+
+    void GiftBoxOnClick(int index)
+    {
+        curIndex = index;
+        Refresh();
+    }
+
+    void UnlockStateRefresh(GiftBoxLock state)
+    {
+        adUnlockOrProductionBtn.Object.SetActive(state is GiftBoxLock.Unlocked or GiftBoxLock.Ad);
+        stateText.Text = Format.Text(state == GiftBoxLock.Ad ? "unlockTex" : "productionTex");
+        unlockAdMark.SetActive(state == GiftBoxLock.Ad && !IsAdFree);
+        diamondUnlockBtn.Object.SetActive(state == GiftBoxLock.Diamonds);
+        unlockDiamonSumTex.Text = Format.Number(Selected.UnlockPrice);
+    }
+
+    void TimeTextUpdate(float secondsLeft)
+    {
+        var progress = Math.Clamp(1 - secondsLeft / Math.Max(1, Selected.Seconds), 0, 1);
+        var total = Selected.Recipe.productionVal;
+        progressBarIco.FillAmount = progress;
+        productionSyTimeTex.Text = TimeText(secondsLeft);
+        inventoryTex.Text = $"{(int)(progress * total)}/{total}";
+        diamondText.Text = Format.Number(FinishPrice);
+        finishAdMark.SetActive(!IsAdFree);
+        diamondProductionBtn.Interactable = adProductionBtn.Interactable = secondsLeft > 0;
+    }
+
+    string[] UnlockRequest(string payment) => [SocketMessage.Net_C_GetProductionFormula, Selected.Recipe.Id, payment];
+
+    string[] FinishRequest(string payment) => Player.Counted(SocketMessage.Net_AtOnceFinish, NoArea, Selected.Recipe.Id, payment);
+
+    void Spend(int diamonds, string[] request)
+    {
+        if (Player.m_diamondNum < diamonds) CostConfirmationPage.GoToShop(window);
+        else window.Send(request);
+    }
+
+    void AdUnlockOrProductionOnClick()
+    {
+        if (Selected.Lock == GiftBoxLock.Unlocked) StartProduction();
+        else if (IsAdFree) window.Send(UnlockRequest(UnlockByAd));
+        else AdManager.Instance.AdButtonClick(AdEventId.ProductionUnlock);
+    }
+
+    void StartProduction()
+    {
+        if (!window.Send(Player.Counted(SocketMessage.Net_StartMakingRecipes, Selected.Recipe.Id, GiftBoxMode))) return;
+        Cues.Play("buildSpeedUp");
+        NotifyGuide();
+    }
+
+    void FinishByAdOnClick()
+    {
+        if (!IsAdFree) AdManager.Instance.AdButtonClick(AdEventId.FinishGiftBox);
+        else if (window.Send(FinishRequest(FinishByAd))) NotifyGuide();
+    }
+
+    /// <summary>The box may have finished by itself during the ad.</summary>
+    void AdFinishReturn()
+    {
+        if (Production != null) SocketManager.instance.Resend.Send(FinishRequest(FinishByAd));
+    }
+
+    [HudRoute(Msg.Production, SocketMessage.Net_GetProduction)]
+    void ProductionFinishAndGetReturn(ServiceUpManage hud)
+    {
+        Cues.Play("getMaterialsSound");
+        hud.RewardGoodsEffectInit(
+            giftBoxProductionIco.Transform.Position, hud.uiMainInterface.warehouseRt.Position, Selected.Recipe.Product.Icon);
+    }
+}
