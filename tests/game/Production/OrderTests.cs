@@ -1,0 +1,133 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+
+namespace Quarnel.Game.Tests;
+
+public sealed class OrderTests
+{
+    const int SoupOrder = 1001, PancakeOrder = 1002, PieOrder = 1007;
+    const int Soup = 2001, Timber = 5001;
+
+    [Fact]
+    public void Soup_is_cooked_for_an_order_and_shipped_for_timber()
+    {
+        using var game = Start(player => player.Cash(500), SoupOrder, PancakeOrder, PieOrder);
+        game.Tap("TrucksButton");
+        Assert.Equal("Go", game.Text("SendButton"));
+
+        game.Tap("Needs/orderItem");
+        game.WaitFor("localProducts[0]/Wanted");
+        QueueTests.Drop(game, "localProducts[0]/Dish", "localProducts[0]/Dish");
+        game.Skip(45);
+        game.Tap("Finished");
+        game.Tap("GoodsProperty/Close", wait: 1);
+        Assert.False(ServiceUpManage.instance!.CurOrderJumpToManufacture.isJumpTo);
+
+        game.Tap("TrucksButton");
+        game.DoubleTap("SendButton");
+        game.Run(1);
+        Assert.False(game.IsOpen<OrderInterface>());
+        Assert.Equal((0, 2), (QueueTests.Held(Soup), QueueTests.Held(Timber)));
+        game.Skip(29);
+        Assert.Equal(0.5, Fill(game, truck: 1), 0.06);
+
+        game.Skip(32);
+        Assert.False(game.Shown("TruckBars"));
+        Assert.Equal([(AIActionEventType.SendTruck, 1), (AIActionEventType.CallTruckBack, 1)], TruckEvents(game));
+        Assert.Empty(game.Map.orderTransportDataLs);
+        game.AssertBalancesMatchServer(includePending: true);
+    }
+
+    [Fact]
+    public void Trucks_keep_their_progress_over_a_journey()
+    {
+        using var game = Start(player => player.Map(2).Map(1).Stars(3).Diamonds(3).Goods(Soup, 4).Goods(2004, 4),
+            PancakeOrder, SoupOrder, PieOrder);
+        game.Tap("TrucksButton");
+        game.Tap("OrderBg/Delete");
+        Assert.StartsWith("00:0", game.Text("Waiting/Time"));
+        game.Tap("EndWait");
+        Assert.Equal(0, game.Player.m_diamondNum);
+        Assert.True(game.Shown("SendButton"));
+
+        Ship(game, sendId: 2);
+        game.Tap("TrucksButton");
+        Ship(game, sendId: 1);
+        game.Tap("TrucksButton");
+        Assert.False(game.Usable("SendButton"));
+        Assert.True(game.Shown("SendButton/TruckProgress"));
+        game.Tap("OrderInterface/Close");
+
+        game.Travel(2);
+        Assert.False(game.Shown("TruckBars"));
+        game.Skip(20);
+        game.Travel(1);
+        game.Run(0.5f);
+        var fleet = new TruckFleet(game.Map);
+        Assert.Equal(1 - fleet.ShipmentOf(1)!.finishTime / 180, Fill(game, truck: 1), 0.03);
+        Assert.Equal(1 - fleet.ShipmentOf(2)!.finishTime / 60, Fill(game, truck: 2), 0.03);
+    }
+
+    [Fact]
+    public void The_truck_leaves_although_the_window_was_closed_before_the_reply()
+    {
+        using var game = Start(player => player.Goods(Soup, 4), SoupOrder, PancakeOrder, PieOrder);
+        game.Tap("TrucksButton");
+        using (game.HoldReplies())
+        {
+            game.Tap("SendButton", wait: 0.1f);
+            game.Get<OrderInterface>().Close();
+        }
+        game.Run(1);
+
+        Assert.Equal([(AIActionEventType.SendTruck, 1)], TruckEvents(game));
+    }
+
+    [Theory]
+    [InlineData("5002", 2, false)]
+    [InlineData("6002", 0, true)]
+    public void A_wanted_material_selects_the_first_order_that_pays_it(string material, int sendId, bool showsNotice)
+    {
+        using var game = Start(_ => { }, SoupOrder, PancakeOrder, PieOrder);
+
+        ServiceUpManage.instance!.OrderInterfaceInit(material);
+        game.Run(0.5f);
+
+        Assert.Equal((sendId, showsNotice), (game.Get<OrderInterface>().CurSendId, game.IsOpen<CostConfirmationPage>()));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("0|1|1|3|4")]
+    [InlineData("2|0|1")]
+    public void An_unusable_slot_order_is_dealt_anew(string saved) =>
+        Assert.Equal([0, 1, 2, 3, 4], OrderSlots.Read(saved, 5, new Random(1)).Order());
+
+    [Fact]
+    public void A_shipped_order_frees_its_slot_for_the_first_free_one() =>
+        Assert.Equal("1|2|4|0|3", OrderSlots.Write(OrderSlots.AfterShipment(OrderSlots.Read("4|0|2|3|1", 5, new Random()), 3, 1)));
+
+    static GameFixture Start(Action<PlayerSetup> player, params int[] orders)
+    {
+        var game = GameFixture.Start(setup =>
+        {
+            player(setup);
+            setup.TasksThrough(110).With(record => record.Venue.Orders = [.. orders.Select(id => new OrderRecord { Id = id })]);
+        });
+        game.Run(1);
+        return game;
+    }
+
+    static void Ship(GameFixture game, int sendId)
+    {
+        var slot = UiDataManager.Instance.playerSaveData.orderIndex.Split('|')[sendId].ToInt();
+        game.Tap(game.Get<OrderInterface>().orderTasksRt[slot].taskButton);
+        game.Tap("SendButton", wait: 2);
+    }
+
+    static float Fill(GameFixture game, int truck) => game.Get<Image>($"Truck{truck}/Fill").FillAmount;
+
+    static IEnumerable<(AIActionEventType, int)> TruckEvents(GameFixture game) => game.Fired(Msg.AIActionEvent)
+        .Where(args => args is [AIActionEventType.SendTruck or AIActionEventType.CallTruckBack, int])
+        .Select(args => ((AIActionEventType)args[0], (int)args[1]));
+}
