@@ -94,7 +94,7 @@ public sealed class GameWindow : IDisposable
         if (!viewport.IsEmpty)
         {
             venue.Draw(viewport, isFinal);
-            canvas.Draw(viewport);
+            canvas.Draw(viewport, isFinal);
         }
         Raylib.EndDrawing();
     }

@@ -39,6 +39,9 @@ sealed class Atlas : IDisposable
 
     public long Frame { get; private set; }
 
+    /// <summary>Whether every drawing is rasterized at its exact size in this frame, as a screenshot needs.</summary>
+    public bool IsExact { get; set; }
+
     /// <summary>Resets the atlas if it has grown too large. Drawings still in use are rasterized again.</summary>
     public void BeginFrame()
     {

@@ -36,9 +36,11 @@ sealed class CanvasPainter : ICanvasPainter, IDisposable
     }
 
     /// <param name="viewport">The game's area within the window.</param>
-    public void Draw(PixelBox viewport)
+    /// <param name="isFinal">Takes no shortcut that a later frame would correct.</param>
+    public void Draw(PixelBox viewport, bool isFinal = false)
     {
         var canvases = world.Service<Canvases>();
+        atlas.IsExact = isFinal;
         atlas.BeginFrame();
         backdrop.Fit(viewport);
         batch.Viewport = viewport;

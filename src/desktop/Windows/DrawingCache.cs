@@ -48,7 +48,7 @@ sealed class DrawingCache(Atlas atlas, IDrawing source)
         var isResting = wanted == size && lastWanted == atlas.Frame - 1;
         var wasJustDrawn = lastDrawnFrame < atlas.Frame && atlas.Frame - lastDrawnFrame < RedrawInterval;
         (wanted, lastWanted) = (size, atlas.Frame);
-        if (nearest >= 0 && wasJustDrawn && !isResting) return cached[nearest];
+        if (nearest >= 0 && wasJustDrawn && !isResting && !atlas.IsExact) return cached[nearest];
         lastDrawnFrame = atlas.Frame;
         var (width, height, draw) = source.Plan(size);
         cached.Add((size, atlas.Add(width, height, draw)));
