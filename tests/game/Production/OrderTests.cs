@@ -21,6 +21,7 @@ public sealed class OrderTests
         game.Skip(45);
         game.Tap("Finished");
         game.Tap("GoodsProperty/Close", wait: 1);
+        game.Tap("Production_New/Close", wait: 1);
         Assert.False(ServiceUpManage.instance!.CurOrderJumpToManufacture.isJumpTo);
 
         game.Tap("TrucksButton");
