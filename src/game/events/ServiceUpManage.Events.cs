@@ -1,8 +1,17 @@
+using Quarnel.Engine;
+
 namespace Quarnel;
 
-// The openers of the venue events and reward popups.
+// The venue events, and the earnings that are shown in the venue.
 public sealed partial class ServiceUpManage
 {
-    /// <summary>0 while no icon offers to skip the night.</summary>
-    public int MoonCameOutState => 0; // NotBuiltYet
+    public EventManager eventManager => uiMainInterface.Widget<EventManager>()!;
+
+    /// <inheritdoc cref="EventManager.MoonCameOutState"/>
+    public int MoonCameOutState => eventManager.MoonCameOutState;
+
+    public ServiceBars ServiceBars => Object.GetOrAdd<ServiceBars>();
+
+    /// <inheritdoc cref="ServiceBars.ShowEarnings"/>
+    public void EarningsEffectInit(Transform curTf, double val) => ServiceBars.ShowEarnings(curTf, val);
 }

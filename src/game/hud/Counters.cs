@@ -19,13 +19,17 @@ public sealed class Counters
     /// <summary>Requests whose reward the sending window presents, if it is still open.</summary>
     static readonly HashSet<string> presentedByWindow =
     [
-        SocketMessage.Net_sponsor, SocketMessage.Net_activitySponsor, SocketMessage.Net_offlineIncome,
-        SocketMessage.Net_activityAskOfflineReward, SocketMessage.Net_SubAchieveReward, SocketMessage.Net_OnlinePrize,
+        SocketMessage.Net_offlineIncome, SocketMessage.Net_activityAskOfflineReward,
+        SocketMessage.Net_SubAchieveReward, SocketMessage.Net_OnlinePrize,
         SocketMessage.Net_GetAdDownloadAwards, SocketMessage.Net_RouletteTutorialDone, SocketMessage.Net_C_Raffle_Production,
     ];
 
-    /// <summary>Requests whose reward the task tip or the drinks machine presents.</summary>
-    static readonly HashSet<string> presentedInVenue = [SocketMessage.Net_GetMainTask, SocketMessage.Net_OrderAreaDropMoney];
+    /// <summary>Requests whose reward the task tip, the drinks machine or the sponsor presents.</summary>
+    static readonly HashSet<string> presentedInVenue =
+    [
+        SocketMessage.Net_GetMainTask, SocketMessage.Net_OrderAreaDropMoney,
+        SocketMessage.Net_sponsor, SocketMessage.Net_activitySponsor,
+    ];
 
     readonly ServiceUpManage hud;
     readonly RollingCounter cash = new(CashRollSeconds, Map.CashNum);

@@ -53,6 +53,7 @@ sealed class GameClock(GlobalDataManater player)
     {
         MinuteOfDay = (MinuteOfDay + 1) % MinutesPerDay;
         if (MinuteOfDay is Sunrise or Sunset && !player.IsAnimalMap) Bus.Fire(Msg.DayNightChange, Shift);
+        if (MinuteOfDay == 0 && !player.IsAnimalMap) Bus.Fire(Msg.ShowSkipNightEvent, true);
         if (MinuteOfDay == ReadTime(WakeUpTime))
         {
             Bus.Fire(Msg.AIActionEvent, WakeUp);

@@ -11,6 +11,9 @@ public sealed partial class GameManager : Component, IUpdate, IMsgReceiver
 {
     const float SecondsPerGameMinute = 0.5f;
 
+    /// <summary>The row of "Config" with the time until which the night can be skipped.</summary>
+    const int EndOfNight = 4;
+
     /// <summary>A longer gap between two frames means that the program was suspended.</summary>
     const double MinSuspendSeconds = 5;
 
@@ -27,6 +30,9 @@ public sealed partial class GameManager : Component, IUpdate, IMsgReceiver
     bool isStarted;
     float sinceTick;
     DateTime lastFrame;
+
+    /// <summary>Where a skipped night ends: two minutes before the wake-up time, so that the wake-up event still fires.</summary>
+    public static int MorningMinute => GameClock.ReadTime(EndOfNight) - 2;
 
     static GlobalDataManater Player => GlobalDataManater.Instance;
 
@@ -99,14 +105,11 @@ public sealed partial class GameManager : Component, IUpdate, IMsgReceiver
         (Player.CurCarNum, Player.ParkNum) = (places.Taken, places.All);
     }
 
-    /// <summary>Skips to two minutes before the wake-up time, so that the wake-up event still fires.</summary>
     static void SkipNight()
     {
-        const int endOfNight = 4, before = 2;
-        var morning = GameClock.ReadTime(endOfNight);
-        if (Player.m_curHour * 60 + Player.m_curMinute >= morning) return;
+        if (Player.m_curHour * 60 + Player.m_curMinute >= GameClock.ReadTime(EndOfNight)) return;
         Player.SendCounted(SocketMessage.Net_skipNight, Player.m_mapId);
-        Player.SkipTo(morning - before);
+        Player.SkipTo(MorningMinute);
     }
 
     /// <summary>Updates the HUD clock and the daylight. The zoo has no night.</summary>

@@ -26,7 +26,9 @@ sealed class EventRequests(ServerState server)
     [Request(Net_RandomEvent, "1 kind", SendsRefusal = true)]
     Answer? PayEvent(Player player, int kind)
     {
-        if (kind > 7) throw Refuse.BadRequest;
+        const int PriceDifference = 7;
+        if (kind > PriceDifference) throw Refuse.BadRequest;
+        if (kind == PriceDifference) RequirePriceDifferenceLeft(player);
         if (player.EventsPaid.GetValueOrDefault(kind) + DoubleTapSeconds > server.Now) return null;
         player.Venue.PayDiamonds((long)server.Cost(303 + Math.Min(kind, 3)));
         player.EventsPaid[kind] = server.Now;
@@ -113,14 +115,18 @@ sealed class EventRequests(ServerState server)
     Answer Accept(Player player, string purchase)
     {
         if (player.Quote is not { } quote || quote.For != purchase) throw Refuse.NotFound;
-        var uses = DayKey.PriceDifferences(player.CurrentMap);
-        var max = server.Tables.Row("SceneNumber", player.CurrentMap).Int("Pr_diff_limit");
-        if (player.Day[uses] >= max) throw Refuse.LimitReached;
+        RequirePriceDifferenceLeft(player);
         player.Venue.GrantCash(quote.Cash);
         player.Quote = null;
-        player.Day[uses]++;
+        player.Day[DayKey.PriceDifferences(player.CurrentMap)]++;
         player.Count(Counter.EventsAccepted);
         return [player.DayChanged(), player.Venue.Balances()];
+    }
+
+    void RequirePriceDifferenceLeft(Player player)
+    {
+        var max = server.Tables.Row("SceneNumber", player.CurrentMap).Int("Pr_diff_limit");
+        if (player.Day[DayKey.PriceDifferences(player.CurrentMap)] >= max) throw Refuse.LimitReached;
     }
 
     bool IsDrinksMachineFull(Player player) => player.DrinksMachineAt > 0 && player.DrinksMachineAt <= server.Now;

@@ -62,7 +62,8 @@ sealed class Repeats
     public Answer? Serve(Player player, RequestMethod method, string[] request)
     {
         var code = request[0];
-        if (!RepeatableCodes.Contains(code)) return method.Run(player, request);
+        var isEventPayment = request is [Net_RandomEvent, "1", ..];
+        if (!RepeatableCodes.Contains(code) && !isEventPayment) return method.Run(player, request);
         var fields = method.WithoutCounter(request);
         var isRepeat = expected.Contains(code) && Unconfirmed[code].Matches(fields);
         var answer = isRepeat ? Unconfirmed[code].Replay(player) : method.Run(player, request);

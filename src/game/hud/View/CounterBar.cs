@@ -8,7 +8,7 @@ public sealed class CounterBar : HudWidget, ILateUpdate
 {
     public const string NormalColor = "ffffff", WarningColor = "ff8827";
 
-    const string GainColor = "5EFF44", LossColor = "FE5252";
+    public const string GainColor = "5EFF44", LossColor = "FE5252";
 
     /// <summary>The share of the electricity capacity from which the readout warns.</summary>
     const double HighLoad = 0.9;

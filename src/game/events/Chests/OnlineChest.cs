@@ -1,0 +1,56 @@
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>The values are those that the server sends.</summary>
+public enum ChestState
+{
+    Waiting,
+    Received,
+    Ready,
+}
+
+/// <param name="Icon">The name of its sprite.</param>
+public sealed record ChestAward(string Icon, int Amount);
+
+/// <summary>One of the day's chests for time spent online: a row of "OnlineTime" and its live state.</summary>
+public sealed record OnlineChest(RowData Row)
+{
+    public static IEnumerable<OnlineChest> All => GlobalDataManater.Tables.Rows("OnlineTime").Select(row => new OnlineChest(row));
+
+    /// <summary>The first chest that has not been received today, or null. Only its time is counted.</summary>
+    public static OnlineChest? Current => All.FirstOrDefault(chest => chest.State != ChestState.Received);
+
+    public int Id => Row.Int("id");
+
+    public string Name => Row.GetValue("chest_name_" + LocalizationManager.LanguageName);
+
+    public string ClosedSprite => Row.GetValue("chest_icon");
+
+    public string OpenSprite => ClosedSprite + "_02";
+
+    public string Sprite => State == ChestState.Received ? OpenSprite : ClosedSprite;
+
+    /// <summary>The time online that it takes, counted from the claim of the chest before it.</summary>
+    public int Seconds => Row.Int("times");
+
+    public int Cash => Row.Int("gold");
+
+    public int Diamonds => Row.Int("zuan");
+
+    public ChestState State => (ChestState)Player.onLineTimePrize.StateOf(Id);
+
+    /// <summary>With the advertising manager, a chest need not be waited for.</summary>
+    public bool CanClaim => SkipsWait ? State != ChestState.Received : State == ChestState.Ready;
+
+    public string[] ClaimRequest => [SocketMessage.Net_OnlinePrize, SkipsWait ? "3" : "1", $"{Id}"];
+
+    public IEnumerable<ChestAward> Awards =>
+        new ChestAward[] { new("cash", Cash), new("diamond", Diamonds), new("fx_bulb", Row.Int("energynumber")) }
+            .Concat(Row.IdAndCount("material_list").Select(goods => new ChestAward(RewardSlot.IconOfMaterial(goods.Id), goods.Count)))
+            .Where(award => award.Amount > 0);
+
+    static GlobalDataManater Player => GlobalDataManater.Instance;
+
+    static bool SkipsWait => Player.HaveManagerOf(ManagerType.adType);
+}

@@ -1,0 +1,43 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>The day's chests side by side. The shop hosts this row, which draws, claims and presents them by itself.</summary>
+public sealed class OnlineChestRow : Component
+{
+    protected override void Start()
+    {
+        Bus.On(this, Msg.GetOnlinePrizeReturn, _ => Refresh());
+        ServerMessages.Instance.Listen<GiftChanged>(this, (_, _) => Refresh());
+        Refresh();
+    }
+
+    static void ShowReward(OnlineChest chest)
+    {
+        var hud = ServiceUpManage.instance!;
+        AudioMannager.Instance.PlaySound("vq2_zhizao_jianglizhanshi", isMainGame: true);
+        if (UIGetItem.Open() is not { } popup) return;
+        foreach (var award in chest.Awards) popup.AddTile(award.Icon, award.Amount);
+        popup.Closing += () =>
+        {
+            if (chest.Cash > 0) hud.CurrencyFlights.FlyToCounter(FlightCurrency.Cash);
+            if (chest.Diamonds > 0) hud.CurrencyFlights.FlyToCounter(FlightCurrency.Diamonds);
+        };
+    }
+
+    void Refresh() => Transform.ShowRows(OnlineChest.All, (OnlinePrizeItem tile, OnlineChest chest) =>
+        tile.Init(chest, onTap: () => ClaimOrExplain(chest)));
+
+    void ClaimOrExplain(OnlineChest chest)
+    {
+        if (chest.CanClaim) Claim(chest);
+        else OnLineParticularsPage.OpenInit(chest, onClaim: () => Claim(chest));
+    }
+
+    void Claim(OnlineChest chest) => Requests.Send(this, chest.ClaimRequest, onAccepted: () =>
+    {
+        Windows.Find<OnLineParticularsPage>()?.Close();
+        ShowReward(chest);
+    });
+}

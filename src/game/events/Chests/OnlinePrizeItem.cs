@@ -1,0 +1,40 @@
+using Quarnel.Asset;
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>The tile of one chest. The chest that is being waited for, or is ready, glows.</summary>
+public sealed class OnlinePrizeItem : Component
+{
+    const float SweepSeconds = 1, SweepPauseSeconds = 1.2f;
+
+    public Label nameText = null!;
+    public Image giftBoxIco = null!;
+    public Button particularsBtn = null!, getButton = null!;
+    public SceneObject glow = null!, readyCard = null!, alreadyReceivedRt = null!, waitingRt = null!, lockedRt = null!;
+
+    /// <summary>The light that sweeps across a glowing tile, from its place in the template to the opposite side.</summary>
+    public RectTransform liuguangIco = null!;
+
+    public void Init(OnlineChest chest, Action onTap)
+    {
+        var isCurrent = chest == OnlineChest.Current;
+        var offersClaim = chest.State == ChestState.Ready || isCurrent && chest.CanClaim;
+        nameText.Text = chest.Name;
+        giftBoxIco.Sprite = AssetManager.Instance.Find<Sprite>(chest.Sprite);
+        glow.SetActive(isCurrent || offersClaim);
+        readyCard.SetActive(offersClaim);
+        getButton.Object.SetActive(offersClaim);
+        alreadyReceivedRt.SetActive(chest.State == ChestState.Received);
+        waitingRt.SetActive(isCurrent && !offersClaim);
+        lockedRt.SetActive(!isCurrent && chest.State == ChestState.Waiting);
+        particularsBtn.Clicked = onTap;
+        getButton.Clicked = onTap;
+    }
+
+    protected override void Start() => Tweens.Sequence(this)
+        .Append(liuguangIco.MoveLocalX(-liuguangIco.LocalPosition.X, SweepSeconds).Ease(Eases.InOutSine))
+        .Wait(SweepPauseSeconds)
+        .Loops(-1)
+        .Unscaled();
+}

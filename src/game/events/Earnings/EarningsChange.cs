@@ -1,0 +1,69 @@
+using System.Collections;
+using System.Numerics;
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>Counts a rise of the daily earnings into the old figure, then flies into the HUD's earnings counter.</summary>
+public sealed class EarningsChange : Component, IEarningsChange
+{
+    const float StepSeconds = 0.3f, ReadSeconds = 0.4f, CountSeconds = 0.5f, SettleSeconds = 1.2f;
+
+    /// <summary>Smaller rises are not announced.</summary>
+    const float MinRise = 1;
+
+    public RectTransform rectTf = null!;
+    public Label NowEarningsText = null!, AddEarningsText = null!;
+
+    /// <summary>The daily earnings before the rise.</summary>
+    public float NowEarnings { get; set; }
+
+    public float AddEarnings { get; set; }
+
+    static ServiceUpManage Hud => ServiceUpManage.instance!;
+
+    protected override void Start() => StartRoutine(Announce());
+
+    static string Figure(double value) => CounterBar.Text(Math.Truncate(value), isDayEarnings: true);
+
+    static string PerDay(double value) => Figure(value) + LocalizationManager.GetUIText("everyDayText");
+
+    IEnumerator Announce()
+    {
+        yield return StepSeconds;
+        if (AddEarnings > MinRise)
+        {
+            ShowCounted(0);
+            rectTf.Object.SetActive(true);
+            yield return ReadSeconds;
+            Tweens.Start(this, CountSeconds, ShowCounted).Ease(Eases.Linear).OnComplete(Settle);
+            yield return CountSeconds + SettleSeconds;
+            FlyToHud();
+            yield return StepSeconds;
+            Bus.Fire(Msg.EarningsChangeFinish, NowEarnings, NowEarnings + AddEarnings);
+        }
+        ModelManager.Instance.StartChangeEarnings = true;
+        Object.Destroy();
+    }
+
+    void ShowCounted(float fraction)
+    {
+        NowEarningsText.Text = PerDay(NowEarnings + (double)AddEarnings * fraction);
+        AddEarningsText.Text = "+" + PerDay((double)AddEarnings * (1 - fraction));
+    }
+
+    void Settle()
+    {
+        AddEarningsText.Object.SetActive(false);
+        NowEarningsText.Text = Figure((double)NowEarnings + AddEarnings);
+        NowEarningsText.Transform.MoveLocalY(0, CountSeconds).Ease(Eases.OutBack);
+        Hud.UiFlourishEffectAnimInit(rectTf, Vector2.Zero);
+    }
+
+    void FlyToHud()
+    {
+        var counter = Hud.uiMainInterface.hourlyEarningsText.Rect.Center;
+        Hud.CurrencyFlights.Fly(FlightCurrency.Cash, rectTf.Position, new Vector3(counter, 0), showsArrow: false);
+        rectTf.ScaleTo(0, StepSeconds).Ease(Eases.InQuad);
+    }
+}

@@ -1,0 +1,50 @@
+using System.Numerics;
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>A line with an area's name and its income or wages. It slides into its slot, stays for a moment and fades.</summary>
+public sealed class EverydayFinancialBalance : Component
+{
+    const float SlideSeconds = 0.3f, StaySeconds = 2.5f, FadeSeconds = 0.5f;
+    const float Gap = 8, SlideDistance = 60;
+    const string RouletteColor = "FDEB28";
+
+    public Label contentText = null!;
+    public CanvasGroup group = null!;
+
+    public bool IsFree { get; private set; } = true;
+
+    public static string TextOf(BalanceNote note)
+    {
+        var amount = (note.IsRevenue ? "+" : "-") + Format.Number(Math.Abs(note.Amount));
+        if (note.IsRoulette)
+            return Format.Colored($"{Format.Text("rouletteResults")} {amount} {Format.Text("goldText")}", RouletteColor);
+        return $"{AreaTitle.Of(note.AreaId)} {Format.Colored(amount, note.IsRevenue ? CounterBar.GainColor : CounterBar.LossColor)}";
+    }
+
+    public void Init(BalanceNote note, int slot)
+    {
+        IsFree = false;
+        contentText.Text = TextOf(note);
+        AudioMannager.Instance.PlaySound(note.IsRevenue ? "cash_register_2" : "pay_salary_sound", isMainGame: true);
+        Object.SetActive(true);
+        var rect = (RectTransform)Transform;
+        var place = new Vector2(0, -slot * (rect.Height + Gap));
+        rect.AnchoredPosition = place + Vector2.UnitY * SlideDistance;
+        group.Alpha = 0;
+        Tweens.Sequence(this)
+            .Append(rect.MoveAnchored(place, SlideSeconds))
+            .Join(group.FadeTo(1, SlideSeconds))
+            .Wait(StaySeconds)
+            .Append(group.FadeTo(0, FadeSeconds))
+            .OnComplete(InitializeInit)
+            .Unscaled();
+    }
+
+    void InitializeInit()
+    {
+        IsFree = true;
+        Object.SetActive(false);
+    }
+}

@@ -1,0 +1,149 @@
+using Quarnel.Asset;
+using Quarnel.Engine;
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>
+/// Shows what the map earned while the player was away. That cash is already booked; an ad doubles it and diamonds triple it.
+/// The choice is sent, and the diamonds are taken, when the player collects.
+/// </summary>
+public sealed class OfflineEarnings : Window
+{
+    const int Plain = 1, Double = 2, Triple = 3;
+    const string ZooCurrency = "vq2_dwkp_icon_030_aixin02";
+
+    public Label offlineTimeText = null!, earningsValText = null!, expenditureValText = null!, balancevalText = null!;
+    public Image[] currencyIcons = [];
+    public Button doubleButton = null!, tripleButton = null!, enterButton = null!;
+    public Label diamondSumText = null!;
+    public SceneObject adIco = null!, freeIco = null!;
+
+    /// <summary>The multiplier buttons, and the panel that replaces them once one is chosen.</summary>
+    public SceneObject multipleRt = null!, getMultipleData = null!;
+    public Label sumText = null!, bonusText = null!;
+
+    /// <summary>The departed staff, with one hint for when no one left and one for when some did.</summary>
+    public SceneObject bottomDataBg = null!, hintText = null!, hintText1 = null!;
+    public RectTransform staffList = null!;
+
+    OfflineData offLineData = new();
+    int curRewardRatio = Plain;
+    bool isWaitingForAd;
+
+    /// <summary>The extra cash of the chosen multiplier.</summary>
+    public long AddGreenBackVal => offLineData.offlineCashNum * (curRewardRatio - 1);
+
+    static MapData Map => Player.GetCurMapData();
+
+    static int TriplePrice => GlobalDataManater.Tables.Row("SceneNumber", Player.m_mapId).Int("offline_zuan_num");
+
+    static bool SkipsAds => Player.HaveManagerOf(ManagerType.adType);
+
+    public void SetOffLineData(OfflineData record) => offLineData = record;
+
+    public override void Refresh()
+    {
+        var canMultiply = offLineData.offlineCashNum > 0;
+        SetUsable(doubleButton, canMultiply);
+        SetUsable(tripleButton, canMultiply && Player.m_diamondNum >= TriplePrice);
+        adIco.SetActive(!SkipsAds);
+        freeIco.SetActive(SkipsAds);
+        multipleRt.SetActive(curRewardRatio == Plain);
+        getMultipleData.SetActive(curRewardRatio != Plain);
+        sumText.Text = $"×{curRewardRatio}";
+        bonusText.Text = Format.Signed(AddGreenBackVal);
+
+        static void SetUsable(Button button, bool isUsable)
+        {
+            button.Interactable = isUsable;
+            button.Object.SetGray(!isUsable);
+        }
+    }
+
+    protected override void OnOpen()
+    {
+        ShowRecord();
+        ShowDepartures();
+        diamondSumText.Text = Format.Number(TriplePrice);
+        doubleButton.Clicked = ChooseDouble;
+        tripleButton.Clicked = () => Choose(Triple);
+        enterButton.Clicked = Claim;
+        AdManager.OnAdDone(this, AdEventId.Reward_offline, AdSucceed);
+        On(Msg.RequestRefused, args =>
+        {
+            if (args is [SocketMessage.Net_offlineIncome or SocketMessage.Net_activityAskOfflineReward]) Choose(Plain);
+        });
+        RefreshOn(Msg.UpdateMapValue);
+    }
+
+    /// <summary>Only collecting closes the window, because the server keeps a record until it is claimed.</summary>
+    protected override void OnDismiss() { }
+
+    static void ReportClaim(bool withDiamonds) => SocketManager.instance.SendMsg(
+        [SocketMessage.Net_RandomEvent, withDiamonds ? "1" : "0", $"{(int)AdEventId.Reward_offline}"]);
+
+    void ShowRecord()
+    {
+        offlineTimeText.Text = Format.Clock(offLineData.OfflineSeconds);
+        earningsValText.Text = Format.Signed(offLineData.offlineCashNum + offLineData.offlinePay);
+        expenditureValText.Text = Format.Signed(-offLineData.offlinePay);
+        balancevalText.Text = Format.Number(offLineData.offlineCashNum);
+        if (!Player.IsAnimalMap) return;
+        foreach (var icon in currencyIcons) icon.Sprite = AssetManager.Instance.Find<Sprite>(ZooCurrency);
+    }
+
+    void ShowDepartures()
+    {
+        var departures = offLineData.autoLeaveEmployDic;
+        bottomDataBg.SetActive(!Player.HaveManagerOf(ManagerType.offlineType));
+        hintText.SetActive(departures.Count == 0);
+        hintText1.SetActive(departures.Count > 0);
+        staffList.Object.SetActive(departures.Count > 0);
+        DepartedStaffItem.ShowAll(staffList, departures);
+    }
+
+    void ChooseDouble()
+    {
+        if (SkipsAds)
+        {
+            Choose(Double);
+            return;
+        }
+        isWaitingForAd = true;
+        AdManager.Instance.AdButtonClick(AdEventId.Reward_offline);
+    }
+
+    void AdSucceed()
+    {
+        if (!isWaitingForAd) return;
+        Choose(Double);
+        ReportClaim(withDiamonds: false);
+    }
+
+    void Choose(int ratio)
+    {
+        curRewardRatio = ratio;
+        isWaitingForAd = false;
+        if (ratio != Plain) Cues.Play("getStar");
+        Refresh();
+    }
+
+    void Claim()
+    {
+        string[] request = Map.IsActivityScene && curRewardRatio != Plain
+            ? [SocketMessage.Net_activityAskOfflineReward, $"{Map.ActivityID}", $"{curRewardRatio}"]
+            : [SocketMessage.Net_offlineIncome, $"{curRewardRatio}", offLineData.offlineId];
+        if (!Send(request, SucceedGetTheBenefits)) return;
+        if (curRewardRatio == Triple) ReportClaim(withDiamonds: true);
+        else if (curRewardRatio == Double && SkipsAds) ReportClaim(withDiamonds: false);
+    }
+
+    void SucceedGetTheBenefits()
+    {
+        Map.OfflineDatas.RemoveAll(record => record.offlineId == offLineData.offlineId);
+        if (offLineData.offlineCashNum > 0) ServiceUpManage.instance!.CurrencyFlights.FlyToCounter(FlightCurrency.Cash);
+        Close();
+        Bus.Fire(Msg.ClamOfflineReward);
+    }
+}

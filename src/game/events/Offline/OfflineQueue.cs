@@ -1,0 +1,28 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+using Tutorial;
+
+namespace Quarnel;
+
+/// <summary>Shows the current map's unclaimed offline records, one window after another.</summary>
+static class OfflineQueue
+{
+    [HudRoute(Msg.LoadingMapFinish)]
+    static void OfflineEarningsInit(ServiceUpManage hud)
+    {
+        // The production view opens on the same message, and the window must lie above it.
+        hud.After(0, () => ShowOfflineWindow(hud));
+        ServerMessages.Instance.Listen<OfflineEarningsReport>(hud, (_, _) => ShowOfflineWindow(hud));
+    }
+
+    [HudRoute(Msg.ClamOfflineReward)]
+    static void ShowOfflineWindow(ServiceUpManage hud)
+    {
+        var map = GlobalDataManater.Instance.GetCurMapData();
+        if (!map.IsShowOffline || TutorialManager.IsTutorial) return;
+        if (map.OfflineDatas.Find(record => record.offlineId != "") is { } next)
+            Windows.Open<OfflineEarnings>(window => window.SetOffLineData(next), parent: hud.Transform);
+        else
+            map.IsShowOffline = false;
+    }
+}

@@ -1,0 +1,22 @@
+using Quarnel.Asset;
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>An icon with an amount, such as "×3".</summary>
+public sealed class RewardSlot : Component
+{
+    public Image icon = null!;
+    public Label count = null!;
+
+    public static string IconOfMaterial(int material) =>
+        GlobalDataManater.Tables.Row("MaterialFacade", material)?.GetValue("icon_normal") ?? "";
+
+    /// <summary>An unknown sprite shows no icon.</summary>
+    public void Show(string sprite, long amount)
+    {
+        icon.Sprite = AssetManager.Instance.Find<Sprite>(sprite);
+        icon.Object.SetActive(icon.Sprite != null);
+        count.Text = "×" + Format.Number(amount);
+    }
+}

@@ -1,0 +1,69 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+using Tutorial;
+
+namespace Quarnel;
+
+/// <summary>A tourist bus can be called: from its icon, which comes at intervals, or from the HUD's bus button.</summary>
+public sealed class BusEvent(EventColumn column) : PromptedEvent(column)
+{
+    readonly RowData? scene = GlobalDataManater.Tables.Row("Scene", Player.m_mapId);
+
+    float initTime;
+    int busGetOffSum;
+
+    public override EventKind Kind => EventKind.Bus;
+
+    public override AdEventId Ad => AdEventId.Reward_bus;
+
+    public override EventIcon Icon { get; } = new("TouristsBusArmature", "sjsjTaxi", "eventsTouristsAppear");
+
+    public override string AdLabel => "receptionText";
+
+    public override EventBenefit Benefit => new("hud_guests", Format.Text("eventBusBenefit"), $"+{busGetOffSum}");
+
+    /// <summary>Whether a bus is on offer, by its icon or its prompt.</summary>
+    public bool isHaveBus => HasIcon || Prompt != null;
+
+    float busRefreshTime => scene.Int("bus_time");
+
+    bool HasTimedBuses => busRefreshTime > 0 && !Player.IsAnimalMap && Player.ModuleActive(ModuleType.Hotel);
+
+    /// <summary>Advances the timer of the next icon. It stands still while a bus is on offer or the column is full.</summary>
+    public void Update(float seconds)
+    {
+        if (!HasTimedBuses || TutorialManager.IsTutorial || Column.IsFull || isHaveBus) return;
+        initTime += seconds;
+        if (initTime < busRefreshTime) return;
+        initTime = 0;
+        Column.Add(this);
+    }
+
+    public override void OnPromptOpened(PromptDialogBox prompt)
+    {
+        initTime = 0;
+        busGetOffSum = GetBusPersonGetOffSum();
+    }
+
+    protected override void Begin()
+    {
+        LookAtStop();
+        Bus.Fire(Msg.AIActionEvent, AIActionEventType.CallBus, busGetOffSum);
+    }
+
+    /// <summary>A random number in the map's range, which is written "6_10".</summary>
+    int GetBusPersonGetOffSum()
+    {
+        var range = (scene?.GetValue("bus_num") ?? "").Split('_');
+        var (busMin, busMax) = (range[0].ToInt(), range[^1].ToInt());
+        return World.Current.Random.Next(busMin, Math.Max(busMin, busMax) + 1);
+    }
+
+    /// <summary>The bus stop has no box to look at, only move points.</summary>
+    void LookAtStop()
+    {
+        var points = DataManager.Instance.MapDetails.MovePointDetails.GetValueOrDefault(scene?.GetValue("bus_area_id") ?? "");
+        if (points?.Find(point => point.ModelType == (int)NPCPointType.GetOffPoint) is { StartPosition: [var stop, ..] })
+            CameraController.Instance.SetTargetPos(stop);
+    }
+}

@@ -1,0 +1,19 @@
+namespace Quarnel;
+
+/// <summary>No room is ready for a guest. Accepting cleans all rooms at once.</summary>
+public sealed class CleanEvent(EventColumn column) : PromptedEvent(column)
+{
+    const string CleanersArea = "rest_area";
+
+    public override EventKind Kind => EventKind.Clean;
+
+    public override AdEventId Ad => AdEventId.Reward_clear;
+
+    public override EventIcon Icon { get; } = new("CleanArmature", "eventCleanIcon", "eventsClearanceAppear");
+
+    public override EventBenefit Benefit => new("clock", Format.Text("eventCleanBenefit"), "0" + Format.Text("secondText"));
+
+    public override void OnPromptOpened(PromptDialogBox prompt) => CameraController.Instance.LookRegion(CleanersArea);
+
+    protected override void Begin() => Bus.Fire(Msg.StartClean);
+}

@@ -1,0 +1,113 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>
+/// Connects the venue events to the rest of the game. Each kind of event is a class of its own, and the
+/// <see cref="EventColumn"/> holds their icons. Timers stand still while the column is hidden.
+/// </summary>
+public sealed class EventManager : HudWidget, IUpdate
+{
+    /// <summary>Price differences from this type on are for hires, and name a candidate.</summary>
+    const int FirstHireType = 3;
+
+    EventColumn column = null!;
+    SponsorEvent sponsor = null!;
+    VipEvent vip = null!;
+    BusEvent bus = null!;
+    CleanEvent clean = null!;
+    NightEvent night = null!;
+
+    /// <summary>1 while an icon offers to skip the night, otherwise 0.</summary>
+    public int MoonCameOutState => night.HasIcon ? 1 : 0;
+
+    /// <inheritdoc cref="EventColumn.isCountTime"/>
+    public bool isCountTime => column.isCountTime;
+
+    public PromptDialogBox? promptDialogBoxScr => Windows.Find<PromptDialogBox>();
+
+    static bool IsManualAdMode => AdManager.Instance.ShowAdMode == AdMode.Manual;
+
+    public override void SetUp()
+    {
+        column = new EventColumn(Transform);
+        sponsor = new SponsorEvent(column);
+        vip = new VipEvent(column);
+        bus = new BusEvent(column);
+        clean = new CleanEvent(column);
+        night = new NightEvent(column);
+    }
+
+    public override void Refresh() => Hud.SetAdButtonIsGrey(!bus.isHaveBus);
+
+    public void Update() => bus.Update(World.Time.Delta);
+
+    /// <summary>Acts as if the oldest icon of that kind had been tapped.</summary>
+    public void FindToGetEvent(EventKind kind) => column.Find(kind)?.TriggerOnClick();
+
+    /// <summary>The oldest icon of that kind, or null.</summary>
+    public Transform? GetEventTf(EventKind kind) => column.Find(kind)?.Transform;
+
+    /// <summary>Removes the special benefits icon after its benefit has been claimed.</summary>
+    public void SpecialBenefitsGetReturn() => column.Remove(EventKind.SpecialBenefits);
+
+    /// <summary>Whether the player can still be offered missing cash today.</summary>
+    public bool IsMakeUpDifferenceHaveCount() => Player.MakeUpDifferenceNum < PriceDifference.makeUpDifferenceMaxSum;
+
+    /// <summary>Offers the cash that is missing for a purchase, unless a prompt is open.</summary>
+    /// <param name="parent">A rectangle that fills the screen; by default the window layer.</param>
+    /// <param name="makeUpDifferenceType">"2" for an upgrade, "3" for a hire, "4" for replacing an employee.</param>
+    public void PriceSpreadPageInit(
+        Transform? parent, string makeUpDifferenceType, string areaId, string itemId,
+        string roleIndex = "0", string roleId = "0", string displacementIndex = "0", string displacementRoleId = "0")
+    {
+        string[] candidate =
+            makeUpDifferenceType.ToInt() < FirstHireType ? [] : [roleIndex, roleId, displacementIndex, displacementRoleId];
+        PromptDialogBox.OpenOver(parent, new PriceDifference([makeUpDifferenceType, areaId, itemId, .. candidate]));
+    }
+
+    [HudAction("adButton")]
+    static void VehicleInit(ServiceUpManage hud) => hud.eventManager.bus.Open();
+
+    [MapTap("VipCar")]
+    static void OnVipCarTapped(ServiceUpManage hud) => hud.eventManager.FindToGetEvent(EventKind.Vip);
+
+    [MapTap("qingsao")]
+    static void OnCleaningMarkTapped(ServiceUpManage hud) => hud.eventManager.FindToGetEvent(EventKind.Clean);
+
+    [HudRoute(Msg.SponsorRequestOpenWindow)]
+    void OnSponsorTapped()
+    {
+        if (!CameraController.Instance.IsProductionAreaCamera())
+            FindToGetEvent(IsManualAdMode ? EventKind.SpecialBenefits : EventKind.Sponsor);
+    }
+
+    [HudRoute(Msg.AIActionEvent, AIActionEventType.SponsorArrive)]
+    void BusinessmanAppearPrompted(object[] args)
+    {
+        if (column.IsFull) return;
+        sponsor.Sponsor = VisitorIn(args);
+        if (IsManualAdMode) column.Add(new SpecialBenefitsEvent(sponsor), onTop: true);
+        else column.Add(sponsor);
+    }
+
+    [HudRoute(Msg.AIActionEvent, AIActionEventType.VIPCarArrive)]
+    void VipGuest(object[] args)
+    {
+        if (column.IsFull) return;
+        vip.Car = VisitorIn(args);
+        column.Add(vip);
+    }
+
+    [HudRoute(Msg.UpdateMapValue, SocketMessage.Net_sponsor, SocketMessage.Net_activitySponsor)]
+    void SendSucceed() => sponsor.SendSucceed();
+
+    [HudRoute(Msg.ShowCleanEvent)]
+    void ShowCleanEvent(bool isShown) => clean.SetPending(isShown);
+
+    [HudRoute(Msg.ShowSkipNightEvent)]
+    void ShowSkipNightEvent(bool isShown) => night.SetPending(isShown);
+
+    static Visitor VisitorIn(object[] args) => new(args.ElementAtOrDefault(1) as Transform);
+}

@@ -1,0 +1,53 @@
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>What accepting an offer gives, as one line of the prompt.</summary>
+/// <param name="Value">Null until the server has named it.</param>
+public sealed record EventBenefit(string Icon, string Caption, string? Value);
+
+/// <summary>
+/// What a <see cref="PromptDialogBox"/> offers. The prompt collects the price (nothing, an ad or diamonds) and then calls
+/// <see cref="Accept"/>. Its picture and texts are named after the kind: "event_scene_Vip", "eventVipTitle", "eventVipSummary".
+/// </summary>
+public abstract class EventOffer
+{
+    /// <summary>The row of "Cost" with the sponsor's price. The next three hold the VIP's, the bus's and all other prices.</summary>
+    const int FirstPriceRow = 303;
+
+    public abstract EventKind Kind { get; }
+
+    public abstract AdEventId Ad { get; }
+
+    public abstract EventBenefit Benefit { get; }
+
+    /// <summary>The UI text of the accept button when it needs an ad.</summary>
+    public virtual string AdLabel => "videoText";
+
+    /// <summary>A line below the benefit; empty for none.</summary>
+    public virtual string Footnote => "";
+
+    public virtual bool CanAccept => Benefit.Value != null;
+
+    public int DiamondPrice =>
+        GlobalDataManater.Tables.Row("Cost", FirstPriceRow + Math.Min((int)Kind, (int)EventKind.Clean)).Int("numValue");
+
+    /// <summary>The first event of each kind is free, and with the advertising manager all are.</summary>
+    public bool IsFree => IsFirstFree || Player.HaveManagerOf(ManagerType.adType);
+
+    public bool IsFirstFree => UiDataManager.Instance.playerSaveData.eventFirstFree.ElementAtOrDefault((int)Kind);
+
+    protected static GlobalDataManater Player => GlobalDataManater.Instance;
+
+    protected static MapData Map => Player.GetCurMapData();
+
+    protected static ServiceUpManage Hud => ServiceUpManage.instance!;
+
+    /// <summary>Runs once when the prompt opens, to ask the server for figures or to move the camera.</summary>
+    public virtual void OnPromptOpened(PromptDialogBox prompt) { }
+
+    /// <summary>Grants the offer. Closes the prompt, at once or when the server has answered.</summary>
+    public abstract void Accept(PromptDialogBox prompt);
+
+    public virtual void Decline() { }
+}

@@ -1,0 +1,58 @@
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>Offers the cash that is missing for an upgrade or a hire. The player then taps the buy button again.</summary>
+/// <param name="purchase">The fields that name the purchase in both requests.</param>
+public sealed class PriceDifference(string[] purchase) : EventOffer
+{
+    MissingCash? quote;
+
+    public override EventKind Kind => EventKind.PriceDifference;
+
+    public override AdEventId Ad => AdEventId.Reward_makeUpDifference;
+
+    public override string AdLabel => "receive";
+
+    public override EventBenefit Benefit =>
+        new("cash", Format.Text("eventPriceDifferenceBenefit"), quote == null ? null : Format.Signed(quote.Cash));
+
+    public override string Footnote => quote == null ? " " : Format.Text("eventUsesLeft", UsesLeft, makeUpDifferenceMaxSum);
+
+    public override bool CanAccept => UsesLeft > 0;
+
+    /// <summary>How often per day the current map offers the difference.</summary>
+    public static int makeUpDifferenceMaxSum => GlobalDataManater.Tables.Row("SceneNumber", Player.m_mapId).Int("Pr_diff_limit");
+
+    /// <summary>The quote counts the use that is being asked for.</summary>
+    int UsesLeft => quote == null ? 0 : Math.Max(0, makeUpDifferenceMaxSum - quote.Uses + 1);
+
+    static ResendSendSave Resend => SocketManager.instance.Resend;
+
+    public override void OnPromptOpened(PromptDialogBox prompt)
+    {
+        ServerMessages.Instance.Listen<MissingCash>(prompt, (missing, _) =>
+        {
+            quote = missing;
+            prompt.Refresh();
+        });
+        Bus.On(prompt, Msg.UpdateMapValue, CloseOnReply);
+        Bus.On(prompt, Msg.RequestRefused, CloseOnReply);
+        Resend.Send([SocketMessage.Net_MakeUpDifference, "0", .. purchase]);
+        // A full drinks machine may hold the missing cash.
+        if (MapTraits.Current.DrinksArea is { Length: > 0 } area)
+            SocketManager.instance.SendMsg([SocketMessage.Net_OrderAreaDropMoney, "1", area]);
+
+        void CloseOnReply(object[] args)
+        {
+            if (args is [SocketMessage.Net_MakeUpDifference]) prompt.Close();
+        }
+    }
+
+    public override void Accept(PromptDialogBox prompt) => Resend.Send([SocketMessage.Net_MakeUpDifference, "1", .. purchase]);
+
+    public override void Decline()
+    {
+        if (Resend.sendType == SocketMessage.Net_MakeUpDifference) Resend.sendType = "";
+    }
+}

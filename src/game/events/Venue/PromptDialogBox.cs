@@ -1,0 +1,182 @@
+using System.Numerics;
+using Quarnel.Asset;
+using Quarnel.Engine;
+using Quarnel.Rules;
+using Tutorial;
+
+namespace Quarnel;
+
+/// <summary>Explains an <see cref="EventOffer"/> and collects its price: nothing, a watched ad or diamonds.</summary>
+public sealed class PromptDialogBox : Window
+{
+    const float SlideSeconds = 0.3f, HintDelaySeconds = 0.4f;
+
+    /// <summary>How the player paid, as the server and <see cref="Msg.AdDoneCallback"/> number it.</summary>
+    const int ByAd = 0, ByDiamonds = 1;
+
+    public RectTransform icobg = null!;
+    public Image picture = null!, benefitIcon = null!;
+    public Label titleText = null!, summaryText = null!, benefitCaption = null!, benefitValue = null!, footnoteText = null!;
+    public Button leftButton = null!, rightButton = null!, consumeButton = null!;
+    public Label rightText = null!, adPriceText = null!;
+    public SceneObject adImg = null!;
+
+    /// <summary>Hides a window below the prompt. Without it, the venue stays in view.</summary>
+    public SceneObject shade = null!;
+
+    /// <summary>Points out that the drinks machine holds cash.</summary>
+    public SceneObject canteenBgRt = null!;
+    public Label toReceivelTex = null!;
+    public Button gotoButton = null!;
+
+    /// <summary>Set from the payment until the offer is granted. The prompt cannot be left meanwhile.</summary>
+    bool isPaying, isAccepted;
+
+    public EventOffer Offer { get; private set; } = null!;
+
+    public static bool CanOpenAsPage => Hud.IsNullPage() && Windows.Find<PromptDialogBox>() == null;
+
+    static ServiceUpManage Hud => ServiceUpManage.instance!;
+
+    static PlayerSaveData Saved => UiDataManager.Instance.playerSaveData;
+
+    bool IsBusy => isPaying || isAccepted;
+
+    /// <summary>Opens the prompt as a page over the venue. It lies below the counters, so the diamonds stay readable.</summary>
+    public static PromptDialogBox? OpenAsPage(EventOffer offer) => Hud.Pages.Open<PromptDialogBox>(ServiceType.eventPromptPage, prompt =>
+    {
+        prompt.Offer = offer;
+        prompt.shade.SetActive(false);
+        prompt.Transform.SetParent(Hud.uiMainInterface.Transform, keepWorld: false);
+    });
+
+    /// <summary>Opens the prompt over another window.</summary>
+    public static void OpenOver(Transform? parent, EventOffer offer) =>
+        Windows.Open<PromptDialogBox>(prompt => prompt.Offer = offer, parent: parent);
+
+    public override void Refresh()
+    {
+        var benefit = Offer.Benefit;
+        benefitIcon.Sprite = AssetManager.Instance.Find<Sprite>(benefit.Icon);
+        benefitCaption.Text = benefit.Caption;
+        benefitValue.Text = benefit.Value ?? "…";
+        footnoteText.Text = Offer.Footnote;
+        footnoteText.Object.SetActive(Offer.Footnote != "");
+        RefreshButtons();
+    }
+
+    protected override void OnOpen()
+    {
+        picture.Sprite = AssetManager.Instance.Find<Sprite>($"event_scene_{Offer.Kind}");
+        titleText.Text = Format.Text($"event{Offer.Kind}Title");
+        summaryText.Text = Format.Text($"event{Offer.Kind}Summary");
+        leftButton.Clicked = Dismiss;
+        rightButton.Clicked = AcceptOrWatchAd;
+        consumeButton.Clicked = PayWithDiamonds;
+        gotoButton.Clicked = GoToDrinksMachine;
+        On(Msg.AdDoneCallback, OnPaid);
+        On<DrinksMachines>(machines => OpenCanteenBgRt(machines.Waiting));
+        On<GiftChanged>(_ => Refresh());
+        RefreshOn(Msg.UpdateMapValue);
+        Offer.OnPromptOpened(this);
+        SlideIn();
+        After(HintDelaySeconds, ShowFirstAppearanceHint);
+        AdvanceTutorial();
+        Closing += AdvanceTutorial;
+    }
+
+    protected override void OnDismiss()
+    {
+        if (IsBusy) return;
+        Offer.Decline();
+        Close();
+    }
+
+    /// <summary>Leaves on the side opposite to the one it came from.</summary>
+    protected override void AnimateOut()
+    {
+        Get<CanvasGroup>()!.FadeTo(0, SlideSeconds).Ease(Eases.InCubic).Unscaled();
+        icobg.MoveLocalX(-World.Service<Canvases>().Size.X, SlideSeconds).Ease(Eases.InQuad).Unscaled().OnComplete(Object.Destroy);
+    }
+
+    protected override void OnClosed()
+    {
+        if (Offer.Kind != EventKind.Sponsor || !Saved.isEventFirstAppearance) return;
+        Saved.isEventFirstAppearance = false;
+        UiDataManager.Instance.SaveDataToPlayerPrefs();
+    }
+
+    void SlideIn()
+    {
+        icobg.AnchoredPosition += Vector2.UnitX * World.Service<Canvases>().Size.X;
+        icobg.MoveLocalX(0, SlideSeconds).Ease(Eases.OutCubic).Unscaled();
+    }
+
+    void RefreshButtons()
+    {
+        var canAccept = Offer.CanAccept && !IsBusy;
+        leftButton.Interactable = !IsBusy;
+        rightButton.Interactable = canAccept;
+        rightText.Text = Format.Text(Offer.IsFree ? "receive" : Offer.AdLabel);
+        adImg.SetActive(!Offer.IsFree);
+        consumeButton.Object.SetActive(!Offer.IsFree);
+        consumeButton.Interactable = canAccept && Player.m_diamondNum >= Offer.DiamondPrice;
+        adPriceText.Text = Format.Number(Offer.DiamondPrice);
+        foreach (var button in new[] { rightButton, consumeButton }) button.Object.SetGray(!button.Interactable);
+    }
+
+    void AcceptOrWatchAd()
+    {
+        if (Offer.IsFree) WatchingTheGainEarnings(ByAd);
+        else AdManager.Instance.AdButtonClick(Offer.Ad);
+    }
+
+    void PayWithDiamonds()
+    {
+        isPaying = Send([SocketMessage.Net_RandomEvent, $"{ByDiamonds}", $"{(int)Offer.Kind}"], onFailed: () => isPaying = false);
+        if (isPaying) SocketManager.instance.Resend.RecordLastRequest();
+        Refresh();
+    }
+
+    /// <summary>A diamond payment is announced with the sponsor's ad id for every kind, so only the second argument tells.</summary>
+    void OnPaid(object[] args)
+    {
+        if (args is [_, ByDiamonds]) WatchingTheGainEarnings(ByDiamonds);
+        else if (args is [AdEventId watched, ByAd] && watched == Offer.Ad) WatchingTheGainEarnings(ByAd);
+    }
+
+    void WatchingTheGainEarnings(int sendType)
+    {
+        if (isAccepted) return;
+        isAccepted = true;
+        if (sendType == ByAd) SocketManager.instance.SendMsg([SocketMessage.Net_RandomEvent, $"{ByAd}", $"{(int)Offer.Kind}"]);
+        Offer.Accept(this);
+        if (IsOpen) Refresh();
+    }
+
+    void OpenCanteenBgRt(int count)
+    {
+        canteenBgRt.SetActive(count > 0);
+        toReceivelTex.Text = $"{count}";
+    }
+
+    void GoToDrinksMachine()
+    {
+        Dismiss();
+        if (IsOpen || CameraController.Instance.IsProductionAreaCamera()) return;
+        Hud.NextAreaOnClick();
+        Hud.ProductionPageInit();
+    }
+
+    void ShowFirstAppearanceHint()
+    {
+        var isFirst = Offer.Kind == EventKind.Bus ? Offer.IsFirstFree : Offer.Kind == EventKind.Sponsor && Saved.isEventFirstAppearance;
+        var finger = TutorialManager.Instance;
+        if (isFirst && IsOpen && !finger.IsShowingFinger) finger.ShowFinger(rightButton.Rect, rightButton.Rect, autoHide: false);
+    }
+
+    void AdvanceTutorial()
+    {
+        if (TutorialManager.IsTutorial && Offer.Kind <= EventKind.Bus) Bus.Fire(Msg.TutorialNext);
+    }
+}

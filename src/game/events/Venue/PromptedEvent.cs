@@ -1,0 +1,45 @@
+namespace Quarnel;
+
+/// <summary>An event whose icon opens a prompt.</summary>
+public abstract class PromptedEvent(EventColumn column) : EventOffer, IVenueEvent
+{
+    public abstract EventIcon Icon { get; }
+
+    public bool HasIcon => column.Find(Kind) != null;
+
+    /// <summary>This event's open prompt, or null.</summary>
+    protected PromptDialogBox? Prompt => Windows.Find<PromptDialogBox>() is { } open && open.Offer == this ? open : null;
+
+    protected EventColumn Column => column;
+
+    public Window? Open() => PromptDialogBox.OpenAsPage(this);
+
+    public virtual void Expire() { }
+
+    public sealed override void Accept(PromptDialogBox prompt)
+    {
+        prompt.Close();
+        column.Remove(Kind);
+        Begin();
+        if (!IsFirstFree) return;
+        UiDataManager.Instance.playerSaveData.eventFirstFree[(int)Kind] = false;
+        UiDataManager.Instance.SaveDataToPlayerPrefs();
+    }
+
+    /// <summary>Shows the icon of an event that exists at most once, or ends the event because its cause is gone.</summary>
+    public void SetPending(bool isPending)
+    {
+        if (!isPending)
+        {
+            Prompt?.Dismiss();
+            column.Remove(Kind);
+        }
+        else if (!HasIcon)
+        {
+            column.Add(this);
+        }
+    }
+
+    /// <summary>Carries out the accepted event.</summary>
+    protected abstract void Begin();
+}

@@ -1,0 +1,66 @@
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>A sponsor offers cash. The server names the amount when the prompt first opens, and keeps it until it is claimed.</summary>
+public sealed class SponsorEvent(EventColumn column) : PromptedEvent(column)
+{
+    /// <summary>The amount of the claim that awaits its reply, which may come after the prompt has gone.</summary>
+    long claimedValue;
+
+    public override EventKind Kind => EventKind.Sponsor;
+
+    public override AdEventId Ad => AdEventId.Reward_sponsor;
+
+    public override EventIcon Icon { get; } = new("SponsorsArmature", "sjsjSponsor", "eventsZzsAppear");
+
+    public override string AdLabel => "receive";
+
+    public override EventBenefit Benefit =>
+        new("cash", Format.Text("eventSponsorBenefit"), sponsorReturnValue > 0 ? Format.Signed(sponsorReturnValue) : null);
+
+    public Visitor Sponsor { get; set; } = new(null);
+
+    /// <summary>The amount that the server has offered; 0 before it is asked.</summary>
+    public long sponsorReturnValue { get; private set; }
+
+    public override void OnPromptOpened(PromptDialogBox prompt)
+    {
+        ServerMessages.Instance.Listen<SponsorReward>(prompt, (reward, _) =>
+        {
+            sponsorReturnValue = reward.Cash;
+            prompt.Refresh();
+        });
+        Bus.On(prompt, Msg.Reconnect, _ => AskForReward());
+        AskForReward();
+        Sponsor.LookAt();
+    }
+
+    public override void Expire() => Bus.Fire(Msg.AIActionEvent, AIActionEventType.SponsorLeave);
+
+    /// <summary>The server has paid: shows the cash over the sponsor, who then leaves.</summary>
+    public void SendSucceed()
+    {
+        if (Sponsor.Transform is { } sponsor) Hud.EarningsEffectInit(sponsor, claimedValue);
+        Hud.CurrencyFlights.FlyToCounter(FlightCurrency.Cash);
+        Bus.Fire(Msg.AIActionEvent, AIActionEventType.SponsorLeave);
+    }
+
+    protected override void Begin()
+    {
+        claimedValue = sponsorReturnValue;
+        sponsorReturnValue = 0;
+        SocketManager.instance.Resend.Send(Request(isClaim: true));
+    }
+
+    static string[] Request(bool isClaim)
+    {
+        var step = isClaim ? "1" : "0";
+        return Map.IsActivityScene ? [SocketMessage.Net_activitySponsor, step, $"{Map.ActivityID}"] : [SocketMessage.Net_sponsor, step];
+    }
+
+    void AskForReward()
+    {
+        if (sponsorReturnValue == 0 && Prompt != null) SocketManager.instance.SendMsg(Request(isClaim: false));
+    }
+}

@@ -1,0 +1,80 @@
+using System.Numerics;
+using Quarnel.Engine;
+using Quarnel.Rules;
+using Tutorial;
+
+namespace Quarnel;
+
+/// <summary>The icon of a venue event. It slides into the column, and leaves again if it is not accepted in time.</summary>
+public sealed class TriggerEvent : Component, IUpdate
+{
+    const float SlideSeconds = 0.3f, SlotPitch = 164;
+
+    /// <summary>How far to the right the icon is out of sight.</summary>
+    const float HiddenOffset = 240;
+
+    /// <summary>The row of "Cost" with the seconds for which an icon stays.</summary>
+    const int ResidenceTime = 1016;
+
+    public Button triggerButton = null!;
+    public RectTransform figureParent = null!;
+    public Label typeName = null!;
+
+    EventColumn column = null!;
+    Vector3 initialPoint;
+    float secondsLeft;
+
+    public IVenueEvent Event { get; private set; } = null!;
+
+    public bool IsLeaving { get; private set; }
+
+    public void Update()
+    {
+        if (IsLeaving || !column.isCountTime) return;
+        secondsLeft -= World.Time.Delta;
+        if (secondsLeft > 0) return;
+        Withdraw();
+        Event.Expire();
+    }
+
+    public void TriggerOnClick()
+    {
+        if (IsLeaving) return;
+        AudioMannager.Instance.ButtonClick();
+        column.Open(Event);
+    }
+
+    internal void SetDataInit(IVenueEvent shown, EventColumn owner, int slot)
+    {
+        Event = shown;
+        column = owner;
+        secondsLeft = GlobalDataManater.Tables.Row("Cost", ResidenceTime).Int("numValue");
+        triggerButton.Clicked = TriggerOnClick;
+        typeName.Text = Format.Text(shown.Icon.Caption);
+        Templates.Create(shown.Icon.Figure, figureParent);
+        if (Object.IsActive) Cues.Play(shown.Icon.Cue);
+        initialPoint = Transform.LocalPosition;
+        Transform.LocalPosition += new Vector3(HiddenOffset, -slot * SlotPitch, 0);
+        Transform.MoveLocalX(initialPoint.X, SlideSeconds).Ease(Eases.OutBack).OnComplete(ShowFirstEnterHint);
+    }
+
+    internal void MoveToSlot(int slot) => Transform.MoveLocalY(initialPoint.Y - slot * SlotPitch, SlideSeconds);
+
+    internal void Withdraw()
+    {
+        IsLeaving = true;
+        Transform.MoveLocalX(initialPoint.X + HiddenOffset, SlideSeconds).Ease(Eases.InQuad)
+            .OnComplete(() => column.DestroyEvent(this));
+    }
+
+    void ShowFirstEnterHint()
+    {
+        var saved = UiDataManager.Instance;
+        var isDue = saved.playerSaveData.eventFirstEnter;
+        if (!isDue.ElementAtOrDefault((int)Event.Kind) || TutorialManager.IsTutorial) return;
+        if (TutorialManager.Instance.IsShowingFinger || !PromptDialogBox.CanOpenAsPage) return;
+        TutorialManager.Instance.ShowFinger(triggerButton.Rect, triggerButton.Rect);
+        isDue[(int)Event.Kind] = false;
+        saved.SaveDataToPlayerPrefs();
+    }
+}
