@@ -10,7 +10,7 @@ public sealed class OnlinePrizeItem : Component
 
     public Label nameText = null!;
     public Image giftBoxIco = null!;
-    public Button particularsBtn = null!, getButton = null!;
+    public Button getButton = null!;
     public SceneObject glow = null!, readyCard = null!, alreadyReceivedRt = null!, waitingRt = null!, lockedRt = null!;
 
     /// <summary>The light that sweeps across a glowing tile, from its place in the template to the opposite side.</summary>
@@ -28,7 +28,7 @@ public sealed class OnlinePrizeItem : Component
         alreadyReceivedRt.SetActive(chest.State == ChestState.Received);
         waitingRt.SetActive(isCurrent && !offersClaim);
         lockedRt.SetActive(!isCurrent && chest.State == ChestState.Waiting);
-        particularsBtn.Clicked = onTap;
+        Get<Button>()!.Clicked = onTap;
         getButton.Clicked = onTap;
     }
 

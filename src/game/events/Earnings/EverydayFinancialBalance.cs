@@ -11,7 +11,6 @@ public sealed class EverydayFinancialBalance : Component
     const string RouletteColor = "FDEB28";
 
     public Label contentText = null!;
-    public CanvasGroup group = null!;
 
     public bool IsFree { get; private set; } = true;
 
@@ -32,6 +31,7 @@ public sealed class EverydayFinancialBalance : Component
         var rect = (RectTransform)Transform;
         var place = new Vector2(0, -slot * (rect.Height + Gap));
         rect.AnchoredPosition = place + Vector2.UnitY * SlideDistance;
+        var group = Get<CanvasGroup>()!;
         group.Alpha = 0;
         Tweens.Sequence(this)
             .Append(rect.MoveAnchored(place, SlideSeconds))

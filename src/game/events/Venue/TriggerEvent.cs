@@ -16,7 +16,6 @@ public sealed class TriggerEvent : Component, IUpdate
     /// <summary>The row of "Cost" with the seconds for which an icon stays.</summary>
     const int ResidenceTime = 1016;
 
-    public Button triggerButton = null!;
     public RectTransform figureParent = null!;
     public Label typeName = null!;
 
@@ -49,7 +48,7 @@ public sealed class TriggerEvent : Component, IUpdate
         Event = shown;
         column = owner;
         secondsLeft = GlobalDataManater.Tables.Row("Cost", ResidenceTime).Int("numValue");
-        triggerButton.Clicked = TriggerOnClick;
+        Get<Button>()!.Clicked = TriggerOnClick;
         typeName.Text = Format.Text(shown.Icon.Caption);
         Templates.Create(shown.Icon.Figure, figureParent);
         if (Object.IsActive) Cues.Play(shown.Icon.Cue);
@@ -73,7 +72,7 @@ public sealed class TriggerEvent : Component, IUpdate
         var isDue = saved.playerSaveData.eventFirstEnter;
         if (!isDue.ElementAtOrDefault((int)Event.Kind) || TutorialManager.IsTutorial) return;
         if (TutorialManager.Instance.IsShowingFinger || !PromptDialogBox.CanOpenAsPage) return;
-        TutorialManager.Instance.ShowFinger(triggerButton.Rect, triggerButton.Rect);
+        TutorialManager.Instance.ShowFinger((RectTransform)Transform, Transform);
         isDue[(int)Event.Kind] = false;
         saved.SaveDataToPlayerPrefs();
     }

@@ -1,0 +1,57 @@
+using System.Numerics;
+using Quarnel.Engine;
+using Quarnel.Play;
+using Quarnel.Rules;
+
+namespace Quarnel.Game.Tests;
+
+/// <summary>Steps that the tests of venue events share.</summary>
+static class EventSteps
+{
+    /// <summary>The last main task of the first map's introduction. It opens the hotel and starts the clock.</summary>
+    const int LastIntroductionTask = 109;
+
+    extension(PlayerSetup player)
+    {
+        public PlayerSetup OpenHotel() => player.TasksThrough(LastIntroductionTask);
+    }
+
+    extension(GameFixture game)
+    {
+        public IEnumerable<EventKind> Icons => game.All<TriggerEvent>().Select(icon => icon.Event.Kind);
+
+        /// <summary>Starts the game and leaves the production view, in which the venue's events are hidden.</summary>
+        public static GameFixture StartInVenue(Action<PlayerSetup>? player = null, GameOptions? options = null)
+        {
+            var started = GameFixture.Start(setup => (player ?? (_ => { }))(setup.OpenHotel()), options);
+            started.ShowVenue();
+            return started;
+        }
+
+        public void ShowVenue()
+        {
+            if (CameraController.Instance.IsProductionAreaCamera()) game.Tap("ProductionButton");
+        }
+
+        /// <summary>A stand-in for a person or a car, at the center of the screen.</summary>
+        public Transform PlaceVisitor()
+        {
+            var ray = game.World.Service<Canvases>().ToVenue(Vector2.Zero, CameraController.Instance.CurCamera()!);
+            var visitor = new SceneObject("Visitor").Transform;
+            visitor.Position = ray.At(-ray.Origin.Y / ray.Direction.Y);
+            return visitor;
+        }
+
+        public void Arrive(AIActionEventType arrival, Transform? visitor = null)
+        {
+            Bus.Fire(Msg.AIActionEvent, arrival, visitor ?? game.PlaceVisitor());
+            game.Run(0.4f);
+        }
+
+        public void TapIcon(EventKind kind) => game.Tap(ServiceUpManage.instance!.eventManager.GetEventTf(kind)!.Object);
+
+        public int CountFired(AIActionEventType type) => game.Fired(Msg.AIActionEvent).Count(args => type.Equals(args[0]));
+
+        public void UseUpFreeEvents() => Array.Fill(UiDataManager.Instance.playerSaveData.eventFirstFree, false);
+    }
+}

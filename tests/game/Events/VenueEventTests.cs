@@ -1,0 +1,231 @@
+using System.Numerics;
+using Quarnel.Engine;
+using Quarnel.Play;
+using Quarnel.Rules;
+using static Quarnel.Rules.AIActionEventType;
+using static Quarnel.Rules.SocketMessage;
+
+namespace Quarnel.Game.Tests;
+
+public sealed class VenueEventTests
+{
+    const float IconSeconds = 60;
+
+    [Fact]
+    public void A_tap_on_the_car_of_a_VIP_starts_a_buff_that_survives_a_restart()
+    {
+        using var game = GameFixture.StartInVenue();
+        var car = game.PlaceVisitor();
+        car.Object.Tag = "VipCar";
+        car.Object.Layer = BitOperations.Log2((uint)Layers.Mask("CarAndBoat"));
+        car.Object.GetOrAdd<SphereCollider>().Radius = 2;
+        game.Arrive(VIPCarArrive, car);
+
+        game.Tap(car.Position);
+        Assert.False(game.Shown("consumeButton"));
+        game.DoubleTap("UiMainInterface/PromptDialogBox(Clone)/icobg/RightButton");
+
+        Assert.Equal(["7052 0 1"], game.Sent(Net_RandomEvent));
+        Assert.Equal(["702a 1"], game.Sent(Net_vip));
+        Assert.Equal(1, game.CountFired(CallVIP));
+        Assert.Empty(game.Icons);
+        Assert.StartsWith("29:5", game.Text("Buff/Time"));
+        game.Restart(awaySeconds: 30);
+        Assert.StartsWith("29:2", game.Text("Buff/Time"));
+        Assert.True(game.OnServer(player => player.Venue.Boosts.DoubleBuff));
+    }
+
+    [Fact]
+    public void A_sponsor_is_asked_once_and_pays_even_if_the_reply_comes_after_the_prompt_has_gone()
+    {
+        using var game = GameFixture.StartInVenue();
+        game.UseUpFreeEvents();
+        game.Arrive(SponsorArrive);
+        game.TapIcon(EventKind.Sponsor);
+        var offered = game.OnServer(player => player.Venue.SponsorReward);
+        game.Tap("LeftButton");
+        game.TapIcon(EventKind.Sponsor);
+        Assert.Equal(Format.Signed(offered), game.Text("Benefit/Value"));
+
+        game.Tap("RightButton");
+        game.CloseAdEarly();
+        game.Tap("RightButton");
+        using (game.HoldReplies())
+        {
+            game.WatchAd();
+            Assert.False(game.IsOpen<PromptDialogBox>());
+            Assert.Equal(0, game.CountFired(SponsorLeave));
+        }
+
+        Assert.Equal(["702b 0", "702b 1"], game.Sent(Net_sponsor));
+        Assert.Equal(1, game.CountFired(SponsorLeave));
+        Assert.Contains(Format.Number(offered), game.Texts("DataBgRt/Amount"));
+        game.AssertBalancesMatchServer();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Diamonds_are_taken_once_and_the_event_follows_their_confirmation(bool isReplyLost)
+    {
+        using var game = GameFixture.StartInVenue(player => player.Diamonds(25));
+        game.UseUpFreeEvents();
+        game.Arrive(VIPCarArrive);
+        game.TapIcon(EventKind.Vip);
+
+        using (game.HoldReplies())
+        {
+            game.DoubleTap("consumeButton");
+            Assert.False(game.Usable("LeftButton") || game.Usable("RightButton") || game.Usable("consumeButton"));
+            game.Run(4);
+            Assert.Empty(game.Sent(Net_vip));
+            if (isReplyLost) game.DropConnection();
+        }
+        game.WaitUntil(() => game.Shown("Buff"));
+
+        Assert.Equal(15, game.Player.m_diamondNum);
+        Assert.Empty(game.Sent(Net_RandomEvent, "0"));
+        Assert.Single(game.Sent(Net_vip));
+    }
+
+    [Fact]
+    public void A_refused_payment_leaves_the_prompt_usable()
+    {
+        using var game = GameFixture.StartInVenue();
+        game.UseUpFreeEvents();
+        game.Arrive(VIPCarArrive);
+        game.TapIcon(EventKind.Vip);
+        game.OnServer(player => { player.Diamonds = 0; });
+
+        game.Tap("consumeButton");
+        game.Tap("LeftButton");
+
+        Assert.Equal([EventKind.Vip], game.Icons);
+        Assert.Equal(0, game.CountFired(CallVIP));
+    }
+
+    [Fact]
+    public void The_column_holds_five_icons_whose_time_stands_still_during_a_prompt()
+    {
+        using var game = GameFixture.StartInVenue();
+        foreach (var arrival in new[] { VIPCarArrive, SponsorArrive, SponsorArrive, SponsorArrive, SponsorArrive, VIPCarArrive })
+            game.Arrive(arrival);
+        var places = game.All<TriggerEvent>().Select(icon => icon.Transform.Position).ToList();
+        Assert.Equal(5, places.Count);
+
+        game.TapIcon(EventKind.Sponsor);
+        game.Skip(IconSeconds + 5);
+        game.Tap("RightButton", wait: 1);
+        Assert.Equal(places[..4], game.All<TriggerEvent>().Select(icon => icon.Transform.Position));
+
+        game.Skip(IconSeconds);
+        Assert.Equal(1, game.CountFired(VIPCarLeave));
+        Assert.Equal(4, game.CountFired(SponsorLeave));
+    }
+
+    [Fact]
+    public void The_bus_button_and_the_timer_work_again_after_a_declined_bus()
+    {
+        using var game = GameFixture.StartInVenue(options: new() { ChangeTables = tables => tables.Row("Scene", 1)!["bus_time"] = "20" });
+        game.Tap("FunctionSelect");
+        game.Tap("adButton");
+        Assert.False(game.Usable("adButton"));
+        game.Tap("LeftButton");
+        Assert.True(game.Usable("adButton"));
+
+        game.Skip(18);
+        Assert.DoesNotContain(EventKind.Bus, game.Icons);
+        game.Skip(3);
+        Assert.False(game.Usable("adButton"));
+        game.TapIcon(EventKind.Bus);
+        var promised = int.Parse(game.Text("Benefit/Value"));
+        game.Tap("RightButton", wait: 0);
+
+        Assert.True(CameraController.Instance.IsCameraMoving);
+        Assert.InRange(promised, 6, 10);
+        Assert.Contains(game.Fired(Msg.AIActionEvent), args => args is [CallBus, int count] && count == promised);
+        game.WaitUntil(() => game.Usable("adButton"), seconds: 1);
+    }
+
+    [Fact]
+    public void A_new_clean_up_icon_comes_after_one_has_run_out_and_cleans_all_rooms()
+    {
+        using var game = GameFixture.StartInVenue(player => player.Area("room_1"));
+        game.Map.DirtyRoom("room_1");
+        game.Map.DirtyRoom("room_1");
+        Assert.Equal([EventKind.Clean], game.Icons);
+        game.Skip(IconSeconds + 1);
+        Assert.DoesNotContain(EventKind.Clean, game.Icons);
+
+        game.Map.DirtyRoom("room_1");
+        game.TapIcon(EventKind.Clean);
+        game.Tap("RightButton");
+
+        Assert.False(game.Player.GetRegion("room_1")!.IsDirty);
+        Assert.DoesNotContain(EventKind.Clean, game.Icons);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_moon_comes_at_midnight_and_is_gone_with_its_prompt_in_the_morning(bool isSkipped)
+    {
+        using var game = GameFixture.StartInVenue(player => player.Hour(23));
+        game.WaitUntil(() => game.Icons.Contains(EventKind.Night), seconds: 31);
+        game.TapIcon(EventKind.Night);
+        game.Tap("LeftButton");
+        game.TapIcon(EventKind.Night);
+
+        if (isSkipped) game.Tap("RightButton");
+        else game.Skip(7 * 30 + 2);
+
+        Assert.Equal(7, game.Player.m_curHour);
+        Assert.DoesNotContain(EventKind.Night, game.Icons);
+        Assert.False(game.IsOpen<PromptDialogBox>());
+    }
+
+    [Fact]
+    public void In_manual_ad_mode_the_sponsor_brings_the_special_benefits_icon_to_the_top()
+    {
+        using var game = GameFixture.StartInVenue(options: new() { Settings = new() { Tester = true, ShowAdMode = AdMode.Manual } });
+        game.Arrive(VIPCarArrive);
+        game.Arrive(SponsorArrive);
+
+        Assert.Equal(
+            [EventKind.SpecialBenefits, EventKind.Vip],
+            game.All<TriggerEvent>().OrderByDescending(icon => icon.Transform.Position.Y).Select(icon => icon.Event.Kind));
+    }
+
+    [Fact]
+    public void The_last_price_difference_of_the_day_can_be_declined_and_taken_and_then_costs_no_diamonds()
+    {
+        using var game = GameFixture.StartInVenue(player => player.Area("room_1", 3).Cash(0).Diamonds(50)
+            .With(record => record.Day[DayKey.PriceDifferences(1)] = 4));
+        var events = ServiceUpManage.instance!.eventManager;
+        var room = game.Player.GetRegion("room_1")!;
+
+        Ask();
+        game.Tap("LeftButton");
+        Assert.True(events.IsMakeUpDifferenceHaveCount());
+        Ask();
+        Assert.Equal("1 of 5 left today", game.Text("Footnote"));
+        var missing = game.OnServer(player => player.Quote!.Cash);
+        Assert.Equal(Format.Signed(missing), game.Text("Benefit/Value"));
+        game.Tap("consumeButton", wait: 1);
+        Assert.False(game.IsOpen<PromptDialogBox>());
+        Assert.True(missing > 0 && game.Map.CashNum >= missing);
+        Assert.False(events.IsMakeUpDifferenceHaveCount());
+
+        game.Run(4);
+        Ask();
+        Assert.False(game.Usable("RightButton") || game.Usable("consumeButton"));
+        game.Send(Net_RandomEvent, "1", "7");
+        Assert.Equal(45, game.OnServer(player => player.Diamonds));
+
+        void Ask()
+        {
+            events.PriceSpreadPageInit(null, "2", room.RegionId, room.ItemDatas[0].ItemId);
+            game.Run(0.5f);
+        }
+    }
+}
