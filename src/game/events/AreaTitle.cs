@@ -1,6 +1,6 @@
 namespace Quarnel;
 
-static class AreaTitle
+public static class AreaTitle
 {
     /// <summary>The name of a row of "SceneArea" as the player sees it; empty for an unknown row.</summary>
     public static string Of(string areaId) => GlobalDataManater.Tables.Row("SceneArea", areaId) is { } area

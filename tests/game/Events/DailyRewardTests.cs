@@ -14,7 +14,7 @@ public sealed class DailyRewardTests
         Date = new DateTime(2026, 6, 1, 23, 58, 0),
         ChangeTables = tables =>
         {
-            foreach (var chest in tables.Rows("OnlineTime")) chest["times"] = "20";
+            foreach (var chest in tables.Rows("OnlineTime")) chest.Add("times", "20");
         },
     };
 

@@ -126,7 +126,7 @@ public sealed class VenueEventTests
     [Fact]
     public void The_bus_button_and_the_timer_work_again_after_a_declined_bus()
     {
-        using var game = GameFixture.StartInVenue(options: new() { ChangeTables = tables => tables.Row("Scene", 1)!["bus_time"] = "20" });
+        using var game = GameFixture.StartInVenue(options: new() { ChangeTables = tables => tables.Row("Scene", 1)!.Add("bus_time", "20") });
         game.Tap("FunctionSelect");
         game.Tap("adButton");
         Assert.False(game.Usable("adButton"));
@@ -161,7 +161,7 @@ public sealed class VenueEventTests
         game.TapIcon(EventKind.Clean);
         game.Tap("RightButton");
 
-        Assert.False(game.Player.GetRegion("room_1")!.IsDirty);
+        Assert.Equal(RoomCleanState.Clean, game.Player.GetRegion("room_1")!.RoomCleanState);
         Assert.DoesNotContain(EventKind.Clean, game.Icons);
     }
 
