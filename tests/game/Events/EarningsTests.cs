@@ -73,6 +73,7 @@ public sealed class EarningsTests
         var before = game.Map.TotalIncome;
 
         game.Send(Net_upgrade, room.RegionId, room.ItemDatas[0].ItemId);
+        Assert.True(game.Map.TotalIncome > before + 1, $"{before} {game.Map.TotalIncome} {room.ItemDatas[0].Level}");
         game.Run(0.5f);
         Assert.Equal($"+{CounterBar.Text(game.Map.TotalIncome - before, true)}/day", game.Text("EarningsChange(Clone)/Rise"));
         Assert.Equal(shownBefore, game.Text("PlayerInformation/Earnings"));
@@ -102,14 +103,17 @@ public sealed class EarningsTests
     [Fact]
     public void Staff_whose_wages_fail_leave_and_are_named()
     {
-        using var game = GameFixture.StartInVenue(player => player.Staff("rest_area", 1));
-        var area = game.Player.GetRegion("rest_area")!;
-        game.Skip(30);
-        game.OnServer(player => { player.Venue.Cash = 0; });
+        using var game = GameFixture.StartInVenue(player => player.Staff("bar", 2));
+        var area = game.Player.GetRegion("bar")!;
+        game.OnServer(player =>
+        {
+            player.Venue.Cash = 0;
+            player.Venue.GetArea(int.Parse(area.RegionId)).Pay.Since -= 60;
+        });
 
         game.Send(Net_pay, area.RegionId);
 
-        Assert.Equal(0, area.m_dayEmployeeNum);
+        Assert.Equal(1, area.m_dayEmployeeNum);
         Assert.Equal(AreaTitle.Of(area.RegionId), game.Text("OnlineDepartureInterface(Clone)/Area"));
         Assert.Equal("×1", game.Text("OnlineDepartureInterface(Clone)/Count"));
         game.Tap(new Vector2(540, 960));

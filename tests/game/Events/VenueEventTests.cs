@@ -30,7 +30,7 @@ public sealed class VenueEventTests
         Assert.Equal(1, game.CountFired(CallVIP));
         Assert.Empty(game.Icons);
         Assert.StartsWith("29:5", game.Text("Buff/Time"));
-        game.Restart(awaySeconds: 30);
+        game.Restart(awaySeconds: 35);
         Assert.StartsWith("29:2", game.Text("Buff/Time"));
         Assert.True(game.OnServer(player => player.Venue.Boosts.DoubleBuff));
     }
@@ -199,8 +199,8 @@ public sealed class VenueEventTests
     [Fact]
     public void The_last_price_difference_of_the_day_can_be_declined_and_taken_and_then_costs_no_diamonds()
     {
-        using var game = GameFixture.StartInVenue(player => player.Area("room_1", 3).Cash(0).Diamonds(50)
-            .With(record => record.Day[DayKey.PriceDifferences(1)] = 4));
+        using var game = GameFixture.StartInVenue(player => player.Area("room_1", 3).Cash(0).Diamonds(50));
+        game.OnServer(player => { player.Day[DayKey.PriceDifferences(1)] = 4; });
         var events = ServiceUpManage.instance!.eventManager;
         var room = game.Player.GetRegion("room_1")!;
 

@@ -11,7 +11,7 @@ namespace Quarnel;
 public sealed class OfflineEarnings : Window
 {
     const int Plain = 1, Double = 2, Triple = 3;
-    const string ZooCurrency = "vq2_dwkp_icon_030_aixin02";
+    const string ZooCurrency = "zoo_hearts";
 
     public Label offlineTimeText = null!, earningsValText = null!, expenditureValText = null!, balancevalText = null!;
     public Image[] currencyIcons = [];

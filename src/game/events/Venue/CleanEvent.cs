@@ -13,7 +13,8 @@ public sealed class CleanEvent(EventColumn column) : PromptedEvent(column)
 
     public override EventBenefit Benefit => new("clock", Format.Text("eventCleanBenefit"), "0" + Format.Text("secondText"));
 
-    public override void OnPromptOpened(PromptDialogBox prompt) => CameraController.Instance.LookRegion(CleanersArea);
+    public override void OnPromptOpened(PromptDialogBox prompt) =>
+        CameraController.Instance.SetTargetPos(ModelManager.Instance.GetRegionCentreByName(CleanersArea));
 
     protected override void Begin() => Bus.Fire(Msg.StartClean);
 }

@@ -19,7 +19,7 @@ public sealed class PriceDifference(string[] purchase) : EventOffer
 
     public override string Footnote => quote == null ? " " : Format.Text("eventUsesLeft", UsesLeft, makeUpDifferenceMaxSum);
 
-    public override bool CanAccept => UsesLeft > 0;
+    public override bool CanAccept => quote is { Cash: > 0 } && UsesLeft > 0;
 
     /// <summary>How often per day the current map offers the difference.</summary>
     public static int makeUpDifferenceMaxSum => GlobalDataManater.Tables.Row("SceneNumber", Player.m_mapId).Int("Pr_diff_limit");

@@ -24,6 +24,9 @@ public sealed class PromptDialogBox : Window
     /// <summary>Hides a window below the prompt. Without it, the venue stays in view.</summary>
     public SceneObject shade = null!;
 
+    /// <summary>Where the sponsor's prompt offers the advertising manager.</summary>
+    public RectTransform managerOffer = null!;
+
     /// <summary>Points out that the drinks machine holds cash.</summary>
     public SceneObject canteenBgRt = null!;
     public Label toReceivelTex = null!;

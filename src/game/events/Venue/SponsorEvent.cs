@@ -33,6 +33,7 @@ public sealed class SponsorEvent(EventColumn column) : PromptedEvent(column)
         });
         Bus.On(prompt, Msg.Reconnect, _ => AskForReward());
         AskForReward();
+        Hud.HiringManagersItemInit(isTaskInterface: false, prompt.managerOffer);
         Sponsor.LookAt();
     }
 
