@@ -102,6 +102,7 @@ public sealed class StaffTests
         Assert.Empty(game.Fired(Msg.RequestRefused));
 
         game.Restart(awaySeconds: Hud.jobMarketInterfacaData.surplusTime - 30);
+        game.CollectOfflineEarnings();
         OpenMarket(game, "front_desk");
         Assert.True(game.Shown("Refresh/Ad"));
         game.Skip(30);

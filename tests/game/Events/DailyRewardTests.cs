@@ -100,5 +100,5 @@ public sealed class DailyRewardTests
         return game.All<OnlinePrizeItem>();
     }
 
-    static void CloseReward(GameFixture game) => game.Tap("ConfirmBtn");
+    static void CloseReward(GameFixture game) => game.WaitUntil(() => !game.IsOpen<BoxReward>());
 }

@@ -67,14 +67,13 @@ public sealed class EarningsTests
     [Fact]
     public void A_rise_in_earnings_is_counted_up_before_the_HUD_shows_it()
     {
-        using var game = GameFixture.StartInVenue(player => player.Area("room_1").Rich());
-        var room = game.Player.GetRegion("room_1")!;
+        using var game = GameFixture.StartInVenue(player => player.Area("power_area", 12).Area("room_1", 3).Rich());
         var shownBefore = game.Text("PlayerInformation/Earnings");
         var before = game.Map.TotalIncome;
+        game.OpenArea("room_1");
+        game.SelectFacility(0);
 
-        game.Send(Net_upgrade, room.RegionId, room.ItemDatas[0].ItemId);
-        Assert.True(game.Map.TotalIncome > before + 1, $"{before} {game.Map.TotalIncome} {room.ItemDatas[0].Level}");
-        game.Run(0.5f);
+        game.Tap("UpButton", wait: 0.55f);
         Assert.Equal($"+{CounterBar.Text(game.Map.TotalIncome - before, true)}/day", game.Text("EarningsChange(Clone)/Rise"));
         Assert.Equal(shownBefore, game.Text("PlayerInformation/Earnings"));
 

@@ -14,6 +14,9 @@ public sealed class HudButtonTests
 
     static UiMainInterface View => Hud.uiMainInterface;
 
+    /// <summary>The event prompt is the one page outside the window layer.</summary>
+    static Window? TopWindow => Hud.Pages.OpenWindows.LastOrDefault() ?? Hud.eventManager.promptDialogBoxScr;
+
     [Theory]
     [InlineData(1, false)]
     [InlineData(1, true)]
@@ -34,7 +37,7 @@ public sealed class HudButtonTests
             foreach (var byBackdrop in new[] { false, true })
             {
                 game.Tap(game.All<HudButton>().Single(each => each.Name == button), wait: 1.5f);
-                for (var left = 3; left > 0 && Hud.Pages.OpenWindows.LastOrDefault() is { } window; left--)
+                for (var left = 3; left > 0 && TopWindow is { } window; left--)
                     Close(game, window, byBackdrop);
 
                 Assert.True(Hud.GetPageStateNull(), $"{button} has left a window or a page state");

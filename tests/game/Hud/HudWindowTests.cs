@@ -120,6 +120,7 @@ public sealed class HudWindowTests
         Assert.StartsWith("23:59:5", game.Text("NewComerGiftBagShow"));
 
         game.Restart(awaySeconds: 24 * 3600 - 20);
+        game.CollectOfflineEarnings();
         Assert.False(game.IsOpen<NewComerGiftBag>());
         game.Tap("NewComerGiftBagShow");
         Assert.StartsWith("00:", game.Text("NewComerGiftBag/Time"));

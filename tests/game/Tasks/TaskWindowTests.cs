@@ -103,7 +103,7 @@ public sealed class TaskWindowTests
 
         game.Tap("Chest");
 
-        Assert.Equal(diamonds > 0, game.IsOpen<EffectManagement>());
+        Assert.Single(game.All<EffectManagement>());
         Assert.Equal(before + diamonds, game.Player.m_diamondNum);
         Assert.InRange(game.Map.ADDoubleBuffData.Seconds, buffSeconds - 3, buffSeconds);
         Assert.False(game.Usable("Chest"));

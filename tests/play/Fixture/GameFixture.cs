@@ -113,6 +113,12 @@ public sealed partial class GameFixture : IDisposable
         WaitForLevel();
     }
 
+    /// <summary>Closes the windows that an absence of a minute or more brings up, without a multiplier.</summary>
+    public void CollectOfflineEarnings()
+    {
+        while (IsOpen<OfflineEarnings>()) Tap(Get<OfflineEarnings>().enterButton);
+    }
+
     /// <summary>Travels to a map that is open or can be opened, without the map window, and returns once it is shown.</summary>
     public void Travel(int map)
     {

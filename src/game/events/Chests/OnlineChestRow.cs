@@ -17,13 +17,14 @@ public sealed class OnlineChestRow : Component
     {
         var hud = ServiceUpManage.instance!;
         AudioMannager.Instance.PlaySound("vq2_zhizao_jianglizhanshi", isMainGame: true);
-        if (UIGetItem.Open() is not { } popup) return;
-        foreach (var award in chest.Awards) popup.AddTile(award.Icon, award.Amount);
-        popup.Closing += () =>
+        var awards = chest.Awards.Select(award => (hud.GetCurSprite(award.Icon), Format.Number(award.Amount)));
+        hud.BoxRewardCreate(hud.GetCurSprite(chest.OpenSprite), [.. awards], AutomaticCloseInitEffect);
+
+        void AutomaticCloseInitEffect()
         {
             if (chest.Cash > 0) hud.CurrencyFlights.FlyToCounter(FlightCurrency.Cash);
             if (chest.Diamonds > 0) hud.CurrencyFlights.FlyToCounter(FlightCurrency.Diamonds);
-        };
+        }
     }
 
     void Refresh() => Transform.ShowRows(OnlineChest.All, (OnlinePrizeItem tile, OnlineChest chest) =>

@@ -73,7 +73,6 @@ public sealed class PromptDialogBox : Window
         picture.Sprite = AssetManager.Instance.Find<Sprite>($"event_scene_{Offer.Kind}");
         titleText.Text = Format.Text($"event{Offer.Kind}Title");
         summaryText.Text = Format.Text($"event{Offer.Kind}Summary");
-        leftButton.Clicked = Dismiss;
         rightButton.Clicked = AcceptOrWatchAd;
         consumeButton.Clicked = PayWithDiamonds;
         gotoButton.Clicked = GoToDrinksMachine;
