@@ -31,4 +31,8 @@ static class AreaColors
     public static string Good(string text) => Format.Colored(text, "147A33");
 
     public static string Short(string text) => Format.Colored(text, "D2323C");
+
+    /// <summary>A price on a button, where the dark red of paper would not show.</summary>
+    public static string Price(long price, bool isShort) =>
+        isShort ? Format.Colored(Format.Number(price), "FFB3A6") : Format.Number(price);
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quarnel.Engine;
 using Quarnel.Rules;
 using Quarnel.Utils;
@@ -100,6 +99,7 @@ public sealed partial class ServiceUpManage
     public void NextAreaOnClick()
     {
         if (!Pages.HasWindows) return;
+        if (Windows.Find<WarehouseInterface>() != null) AreaContext.FireInTutorial(Msg.WeakTutorialNext);
         Pages.CloseAndResetView();
         RestoreProductionControls();
     }

@@ -101,6 +101,23 @@ public sealed class FacilityTests
         PayShownPrice(game);
     }
 
+    [Fact]
+    public void Missing_cash_is_offered_as_a_price_difference_but_not_in_the_power_station()
+    {
+        using var game = GameFixture.Start(player => player.Area("room_1", 3).Cash(0));
+        game.OpenArea("power_area");
+        game.SelectFacility(0);
+        Assert.False(game.Usable("UpButton"));
+        game.Tap("PageLayout/Close", Settle);
+
+        game.OpenArea("room_1");
+        game.SelectFacility(0);
+        game.Tap("UpButton", Settle);
+        game.Tap("consumeButton", 4);
+        game.Tap("UpButton");
+        Assert.Equal(4, OwnedLevels("room_1")[0]);
+    }
+
     [Theory]
     [InlineData(null)]
     [InlineData("parking_area")]

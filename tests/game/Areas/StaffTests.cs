@@ -91,6 +91,17 @@ public sealed class StaffTests
     }
 
     [Fact]
+    public void Missing_cash_for_a_hire_is_offered_as_a_price_difference()
+    {
+        using var game = GameFixture.Start(player => player.Cash(0));
+        OpenMarket(game, "front_desk");
+        HireFirst(game);
+        game.Tap("consumeButton", 4);
+        HireFirst(game);
+        Assert.Equal(1, AreaEmployeeAttribute.Of("front_desk").haveDayShiftSum);
+    }
+
+    [Fact]
     public void The_market_is_renewed_by_an_ad_and_for_free_once_its_countdown_has_ended()
     {
         using var game = GameFixture.Start(player => player.Rich());

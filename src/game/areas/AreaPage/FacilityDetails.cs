@@ -48,13 +48,14 @@ public sealed class FacilityDetails : Component
     void ShowButton(UpgradeOffer offer, UpgradeState state)
     {
         var leadsAway = state == UpgradeState.NeedsElectricity;
-        levelUpButton.Interactable = state != UpgradeState.NeedsCash;
+        levelUpButton.Interactable = state != UpgradeState.NeedsCash || offer.CanMakeUpDifference;
         PriceButton.Show(levelUpButton, leadsAway ? "gotoTex" : offer.Current.IsBought ? "upgrade" : "buyTex", leadsAway);
         OxygenDeficiency.SetActive(leadsAway);
         costRt.Object.SetActive(!leadsAway);
         costRt.Skin = FindSkin(levelUpButton.Interactable ? "priceGreen" : "priceGray");
         greenBackUpIco.Sprite = FindSprite(offer.Next.CostsDiamonds ? "diamond" : CashIcon);
-        levelUpValText.Text = Format.Number(offer.Price);
+        levelUpValText.Text = AreaColors.Price(offer.Price,
+            isShort: state is UpgradeState.NeedsCash or UpgradeState.NeedsDiamonds);
     }
 
     void ShowDiscount(UpgradeOffer offer, UpgradeState state)

@@ -107,6 +107,9 @@ public sealed class FacilitySide : Component
             case UpgradeState.NeedsElectricity:
                 Hud.GoToPowerRoom(isDelayedOpen: false);
                 break;
+            case UpgradeState.NeedsCash:
+                Hud.eventManager.PriceSpreadPageInit(parent: null, "2", $"{Area.id}", $"{offer.Current.facilitiesId}");
+                break;
             case UpgradeState.NeedsDiamonds:
                 page.Close();
                 CameraController.Instance.ResetPos();

@@ -37,6 +37,9 @@ public sealed record UpgradeOffer(AreaEmployeeAttribute Area, GoodsUpAttribute C
         }
     }
 
+    /// <summary>Whether missing cash can be made up by an ad. The power station is excluded.</summary>
+    public bool CanMakeUpDifference => !IsInPowerStation && Hud.eventManager.IsMakeUpDifferenceHaveCount();
+
     public string[] Request => Map.IsActivityScene
         ? [SocketMessage.Net_activityUpgradeItem, Current.IsBought ? "2" : "1",
             $"{Map.ActivityID}", $"{Area.id}", $"{Current.facilitiesId}"]

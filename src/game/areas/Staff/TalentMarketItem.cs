@@ -27,10 +27,10 @@ public sealed class TalentMarketItem : Component
         starIcoRt.ShowFirst(person.Stars);
         traits.Show(person);
         priceIco.Sprite = FindSprite(CashIcon);
-        proceText.Text = Format.Number(price);
+        proceText.Text = AreaColors.Price(price, isShort: Map.CashNum < price);
         haveGotIcoRt.SetActive(talent.State == Recruited);
         hireButton.Object.SetActive(talent.State != Recruited);
-        hireButton.Interactable = Map.CashNum >= price;
+        hireButton.Interactable = Map.CashNum >= price || Hud.eventManager.IsMakeUpDifferenceHaveCount();
         hireButton.Clicked = onHire;
     }
 }

@@ -83,6 +83,12 @@ public sealed class TalentMarketPage : AreaWindow
     void StaffRecruitmentOnClick(TalentRecord talent)
     {
         var leaver = replaced.GetValueOrDefault();
+        if (Map.CashNum < jobMarketData.PriceOf(talent))
+        {
+            Hud.eventManager.PriceSpreadPageInit(parent: null, replaced == null ? "3" : "4", $"{area.id}", itemId: "0",
+                $"{talent.Place}", $"{talent.Role}", $"{leaver.index}", $"{leaver.roleId}");
+            return;
+        }
         Send([SocketMessage.Net_employ, replaced == null ? "0" : "2", $"{area.id}",
             $"{talent.Place}", $"{talent.Role}", $"{leaver.index}", $"{leaver.roleId}"]);
     }
