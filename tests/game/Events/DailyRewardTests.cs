@@ -21,7 +21,7 @@ public sealed class DailyRewardTests
     [Fact]
     public void Chests_open_one_after_another_and_begin_anew_at_midnight()
     {
-        using var game = GameFixture.StartInVenue(options: BeforeMidnight);
+        using var game = GameFixture.StartWithHotel(options: BeforeMidnight);
         var tiles = OpenChests(game);
         game.Tap(tiles[1]);
         Assert.Equal(["×5", "×30", "×3"], game.Texts("OnLineParticularsPage(Clone)/Count"));
@@ -49,7 +49,7 @@ public sealed class DailyRewardTests
     [Fact]
     public void The_advertising_manager_opens_a_chest_without_waiting()
     {
-        using var game = GameFixture.StartInVenue(player => player.Managers((int)ManagerType.adType));
+        using var game = GameFixture.StartWithHotel(player => player.Managers((int)ManagerType.adType));
 
         game.Tap(OpenChests(game)[2]);
         CloseReward(game);
@@ -61,7 +61,7 @@ public sealed class DailyRewardTests
     [Fact]
     public void An_ad_starts_the_promotion_and_midnight_ends_it()
     {
-        using var game = GameFixture.StartInVenue(player => player.PassLevel(12), BeforeMidnight);
+        using var game = GameFixture.StartWithHotel(player => player.PassLevel(12), BeforeMidnight);
         game.Tap("SalesPromotionButton");
         game.Tap("WatchCount/Diamond");
         game.Tap(WatchButton);
@@ -78,7 +78,7 @@ public sealed class DailyRewardTests
     [Fact]
     public void The_sixth_step_of_the_promotion_gives_its_diamonds_once()
     {
-        using var game = GameFixture.StartInVenue(player => player.PassLevel(12).Managers((int)ManagerType.adType).Diamonds(0));
+        using var game = GameFixture.StartWithHotel(player => player.PassLevel(12).Managers((int)ManagerType.adType).Diamonds(0));
         game.Tap("SalesPromotionButton");
         for (var step = 0; step < 6; step++) game.Tap(WatchButton);
         Assert.True(game.Shown("Diamond/CanReceive"));

@@ -11,13 +11,14 @@ public sealed class EarningsTests
     [Fact]
     public void A_bar_stays_over_its_guest_and_shows_the_payment_that_the_server_booked()
     {
-        using var game = GameFixture.StartInVenue(player => player.Area("bar", 3).Staff("bar", 1));
+        using var game = GameFixture.StartWithHotel(player => player.Area("bar", 3).Staff("bar", 1));
         var guest = game.PlaceVisitor();
         var bar = ShowBar(game, guest, seconds: 2);
         var before = bar.Transform.Position;
 
         game.Drag(new Vector2(540, 900), new Vector2(640, 1000));
-        var head = game.World.Service<Canvases>().FromVenue(guest.Position + new Vector3(0, 2.5f, 0), CameraController.Instance.CurCamera()!);
+        var camera = CameraController.Instance.CurCamera()!;
+        var head = game.World.Service<Canvases>().FromVenue(guest.Position + new Vector3(0, 2.5f, 0), camera);
         Assert.NotEqual(before, bar.Transform.Position);
         Assert.InRange(Vector2.Distance(head, bar.Transform.Position.AsVector2()), 0, 1);
         Assert.InRange(bar.progressBarImg.FillAmount, 0.2f, 0.9f);
@@ -32,7 +33,7 @@ public sealed class EarningsTests
     [Fact]
     public void Bars_end_without_a_payment_if_they_earn_nothing_or_lose_their_guest_or_their_reply()
     {
-        using var game = GameFixture.StartInVenue(player => player.Area("bar", 3).Staff("bar", 1));
+        using var game = GameFixture.StartWithHotel(player => player.Area("bar", 3).Staff("bar", 1));
         var leaver = game.PlaceVisitor();
         EventProgressBar[] bars =
         [
@@ -55,19 +56,55 @@ public sealed class EarningsTests
     }
 
     [Fact]
+    public void An_entering_guest_pays_the_linked_area_and_gets_chips_in_the_chip_room()
+    {
+        const string BusStop = "1035", Reception = "1001";
+        using var game = GameFixture.StartWithHotel(player => player.Staff("front_desk", 1));
+        var areas = Manager.ExcelDataHelper.Instance;
+        areas.GetRow("SceneArea", BusStop)!.Add("area_skip", Reception);
+        areas.GetRow("SceneArea", Reception)!.Add("area_id", "chip_room");
+        var guest = game.PlaceVisitor();
+
+        Bus.Fire(Msg.CreateEventProgressBar,
+            guest, 0.1f, RegionEarnType.Immediate, BusStop, GuestService.Succeeded, 0, 0, CustomType.normalGambler, 1);
+        game.Run(2.4f);
+
+        Assert.Equal(["7025 1001 1 0 2"], game.Sent(Net_immediateIncome));
+        Assert.Equal("icon_tips_zwzg", game.Get<Image>("DataBgRt/Balloon/Icon").Sprite!.Name);
+    }
+
+    [Theory]
+    [InlineData(RegionEarnType.Accumulate, true)]
+    [InlineData(RegionEarnType.SecurityCollectOne, true)]
+    [InlineData(RegionEarnType.SecuritySettleDone, true)]
+    [InlineData(RegionEarnType.FixTime, false)]
+    public void The_other_kinds_of_service_request_nothing(RegionEarnType type, bool hasBar)
+    {
+        using var game = GameFixture.StartWithHotel();
+
+        Bus.Fire(Msg.CreateEventProgressBar, game.PlaceVisitor(), 0.5f, type, 1001, 2, 7, 8);
+        Assert.Equal(hasBar, game.IsOpen<EventProgressBar>());
+        game.Run(2.2f);
+
+        Assert.False(game.IsOpen<EventProgressBar>());
+        Assert.Empty(game.Sent(Net_immediateIncome));
+    }
+
+    [Fact]
     public void Request_indexes_run_from_1_to_99()
     {
-        using var game = GameFixture.StartInVenue(player => player.Area("bar", 3).Staff("bar", 1));
+        using var game = GameFixture.StartWithHotel(player => player.Area("bar", 3).Staff("bar", 1));
         for (var i = 0; i < 100; i++) ShowBar(game, game.PlaceVisitor(), 0.1f);
         game.Run(0.3f);
 
-        Assert.Equal([.. Enumerable.Range(1, 99), 1], game.Sent(Net_immediateIncome).Select(sent => int.Parse(sent.Split(' ')[2])));
+        var sent = game.Sent(Net_immediateIncome, game.Player.GetRegion("bar")!.RegionId);
+        Assert.Equal([.. Enumerable.Range(1, 99), 1], sent.Select(request => int.Parse(request.Split(' ')[2])));
     }
 
     [Fact]
     public void A_rise_in_earnings_is_counted_up_before_the_HUD_shows_it()
     {
-        using var game = GameFixture.StartInVenue(player => player.Area("power_area", 12).Area("room_1", 3).Rich());
+        using var game = GameFixture.StartWithHotel(player => player.Area("power_area", 12).Area("room_1", 3).Rich());
         var shownBefore = game.Text("PlayerInformation/Earnings");
         var before = game.Map.TotalIncome;
         game.OpenArea("room_1");
@@ -86,7 +123,7 @@ public sealed class EarningsTests
     [Fact]
     public void Notes_that_do_not_fit_wait_for_a_free_slot()
     {
-        using var game = GameFixture.StartInVenue();
+        using var game = GameFixture.StartWithHotel();
         Bus.Fire(Msg.IncomeOrPaySuccess, "-1", -250f, 0);
         for (var amount = 1001f; amount <= 1006; amount++) Bus.Fire(Msg.IncomeOrPaySuccess, "1035", amount, 1);
         game.Run(1);
@@ -102,7 +139,7 @@ public sealed class EarningsTests
     [Fact]
     public void Staff_whose_wages_fail_leave_and_are_named()
     {
-        using var game = GameFixture.StartInVenue(player => player.Staff("bar", 2));
+        using var game = GameFixture.StartWithHotel(player => player.Staff("bar", 2));
         var area = game.Player.GetRegion("bar")!;
         game.OnServer(player =>
         {
@@ -122,9 +159,10 @@ public sealed class EarningsTests
     [Fact]
     public void The_banner_adds_up_materials_and_shows_them_two_at_a_time()
     {
-        using var game = GameFixture.StartInVenue();
+        using var game = GameFixture.StartWithHotel();
         var banner = game.Get<GetMaterialTips>();
-        foreach (var (material, amount) in new[] { (5001, 2), (5002, 1), (5003, 4), (5001, 5) }) banner.GetNewMaterial(material, amount);
+        foreach (var (material, amount) in new[] { (5001, 2), (5002, 1), (5003, 4), (5001, 5) })
+            banner.GetNewMaterial(material, amount);
 
         game.Run(1);
         Assert.Equal(["×7", "×1"], game.Texts("GetMaterialTips(Clone)/Count"));

@@ -20,18 +20,12 @@ static class EventSteps
     {
         public IEnumerable<EventKind> Icons => game.All<TriggerEvent>().Select(icon => icon.Event.Kind);
 
-        /// <summary>Starts the game and leaves the production view, in which the venue's events are hidden.</summary>
-        public static GameFixture StartInVenue(Action<PlayerSetup>? player = null, GameOptions? options = null)
-        {
-            var started = GameFixture.Start(setup => (player ?? (_ => { }))(setup.OpenHotel()), options);
-            started.ShowVenue();
-            return started;
-        }
-
-        public void ShowVenue()
-        {
-            if (CameraController.Instance.IsProductionAreaCamera()) game.Tap("ProductionButton");
-        }
+        public static GameFixture StartWithHotel(Action<PlayerSetup>? player = null, GameOptions? options = null) =>
+            GameFixture.Start(setup =>
+            {
+                setup.OpenHotel();
+                player?.Invoke(setup);
+            }, options);
 
         /// <summary>A stand-in for a person or a car, at the center of the screen.</summary>
         public Transform PlaceVisitor()

@@ -14,7 +14,7 @@ public sealed class VenueEventTests
     [Fact]
     public void A_tap_on_the_car_of_a_VIP_starts_a_buff_that_survives_a_restart()
     {
-        using var game = GameFixture.StartInVenue();
+        using var game = GameFixture.StartWithHotel();
         var car = game.PlaceVisitor();
         car.Object.Tag = "VipCar";
         car.Object.Layer = BitOperations.Log2((uint)Layers.Mask("CarAndBoat"));
@@ -38,7 +38,7 @@ public sealed class VenueEventTests
     [Fact]
     public void A_sponsor_is_asked_once_and_pays_even_if_the_reply_comes_after_the_prompt_has_gone()
     {
-        using var game = GameFixture.StartInVenue();
+        using var game = GameFixture.StartWithHotel();
         game.UseUpFreeEvents();
         game.Arrive(SponsorArrive);
         game.TapIcon(EventKind.Sponsor);
@@ -68,7 +68,7 @@ public sealed class VenueEventTests
     [InlineData(true)]
     public void Diamonds_are_taken_once_and_the_event_follows_their_confirmation(bool isReplyLost)
     {
-        using var game = GameFixture.StartInVenue(player => player.Diamonds(25));
+        using var game = GameFixture.StartWithHotel(player => player.Diamonds(25));
         game.UseUpFreeEvents();
         game.Arrive(VIPCarArrive);
         game.TapIcon(EventKind.Vip);
@@ -91,7 +91,7 @@ public sealed class VenueEventTests
     [Fact]
     public void A_refused_payment_leaves_the_prompt_usable()
     {
-        using var game = GameFixture.StartInVenue();
+        using var game = GameFixture.StartWithHotel();
         game.UseUpFreeEvents();
         game.Arrive(VIPCarArrive);
         game.TapIcon(EventKind.Vip);
@@ -107,7 +107,7 @@ public sealed class VenueEventTests
     [Fact]
     public void The_column_holds_five_icons_whose_time_stands_still_during_a_prompt()
     {
-        using var game = GameFixture.StartInVenue();
+        using var game = GameFixture.StartWithHotel();
         foreach (var arrival in new[] { VIPCarArrive, SponsorArrive, SponsorArrive, SponsorArrive, SponsorArrive, VIPCarArrive })
             game.Arrive(arrival);
         var places = game.All<TriggerEvent>().Select(icon => icon.Transform.Position).ToList();
@@ -126,7 +126,8 @@ public sealed class VenueEventTests
     [Fact]
     public void The_bus_button_and_the_timer_work_again_after_a_declined_bus()
     {
-        using var game = GameFixture.StartInVenue(options: new() { ChangeTables = tables => tables.Row("Scene", 1)!.Add("bus_time", "20") });
+        using var game = GameFixture.StartWithHotel(
+            options: new() { ChangeTables = tables => tables.Row("Scene", 1)!.Add("bus_time", "20") });
         game.Tap("FunctionSelect");
         game.Tap("adButton");
         Assert.False(game.Usable("adButton"));
@@ -150,7 +151,7 @@ public sealed class VenueEventTests
     [Fact]
     public void A_new_clean_up_icon_comes_after_one_has_run_out_and_cleans_all_rooms()
     {
-        using var game = GameFixture.StartInVenue(player => player.Area("room_1"));
+        using var game = GameFixture.StartWithHotel(player => player.Area("room_1"));
         game.Map.DirtyRoom("room_1");
         game.Map.DirtyRoom("room_1");
         Assert.Equal([EventKind.Clean], game.Icons);
@@ -170,7 +171,7 @@ public sealed class VenueEventTests
     [InlineData(false)]
     public void The_moon_comes_at_midnight_and_is_gone_with_its_prompt_in_the_morning(bool isSkipped)
     {
-        using var game = GameFixture.StartInVenue(player => player.Hour(23));
+        using var game = GameFixture.StartWithHotel(player => player.Hour(23));
         game.WaitUntil(() => game.Icons.Contains(EventKind.Night), seconds: 31);
         game.TapIcon(EventKind.Night);
         game.Tap("LeftButton");
@@ -185,9 +186,23 @@ public sealed class VenueEventTests
     }
 
     [Fact]
+    public void An_icon_that_came_during_the_production_view_waits_in_its_slot()
+    {
+        using var game = GameFixture.StartWithHotel(options: new() { KeepProductionView = true });
+        game.Arrive(VIPCarArrive);
+        game.Skip(IconSeconds + 5);
+
+        game.Tap("Production_New(Clone)/Close", wait: 1);
+        game.TapIcon(EventKind.Vip);
+
+        Assert.True(game.IsOpen<PromptDialogBox>());
+    }
+
+    [Fact]
     public void In_manual_ad_mode_the_sponsor_brings_the_special_benefits_icon_to_the_top()
     {
-        using var game = GameFixture.StartInVenue(options: new() { Settings = new() { Tester = true, ShowAdMode = AdMode.Manual } });
+        using var game = GameFixture.StartWithHotel(
+            options: new() { Settings = new() { Tester = true, ShowAdMode = AdMode.Manual } });
         game.Arrive(VIPCarArrive);
         game.Arrive(SponsorArrive);
 
@@ -199,7 +214,7 @@ public sealed class VenueEventTests
     [Fact]
     public void The_last_price_difference_of_the_day_can_be_declined_and_taken_and_then_costs_no_diamonds()
     {
-        using var game = GameFixture.StartInVenue(player => player.Area("room_1", 3).Cash(0).Diamonds(50));
+        using var game = GameFixture.StartWithHotel(player => player.Area("room_1", 3).Cash(0).Diamonds(50));
         game.OnServer(player => { player.Day[DayKey.PriceDifferences(1)] = 4; });
         var events = ServiceUpManage.instance!.eventManager;
         var room = game.Player.GetRegion("room_1")!;

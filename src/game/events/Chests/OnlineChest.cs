@@ -45,10 +45,12 @@ public sealed record OnlineChest(RowData Row)
 
     public string[] ClaimRequest => [SocketMessage.Net_OnlinePrize, SkipsWait ? "3" : "1", $"{Id}"];
 
-    public IEnumerable<ChestAward> Awards =>
-        new ChestAward[] { new("cash", Cash), new("diamond", Diamonds), new("fx_bulb", Row.Int("energynumber")) }
-            .Concat(Row.IdAndCount("material_list").Select(goods => new ChestAward(RewardSlot.IconOfMaterial(goods.Id), goods.Count)))
-            .Where(award => award.Amount > 0);
+    public IEnumerable<ChestAward> Awards => Currencies.Concat(Materials).Where(award => award.Amount > 0);
+
+    ChestAward[] Currencies => [new("cash", Cash), new("diamond", Diamonds), new("fx_bulb", Row.Int("energynumber"))];
+
+    IEnumerable<ChestAward> Materials =>
+        Row.IdAndCount("material_list").Select(goods => new ChestAward(RewardSlot.IconOfMaterial(goods.Id), goods.Count));
 
     static GlobalDataManater Player => GlobalDataManater.Instance;
 

@@ -25,7 +25,8 @@ public sealed class BalanceNotes : Component, IUpdate
     public void Update()
     {
         if (CameraController.Instance.IsProductionAreaCamera()) waiting.Clear();
-        if (waiting.Count > 0 && FindFreeLabel() is { } label) label.Init(waiting.Dequeue(), eventDayAreaBalanceList.IndexOf(label));
+        if (waiting.Count > 0 && FindFreeLabel() is { } label)
+            label.Init(waiting.Dequeue(), eventDayAreaBalanceList.IndexOf(label));
     }
 
     [HudRoute(Msg.IncomeOrPaySuccess)]

@@ -78,7 +78,8 @@ public sealed class EventProgressBar : Component, ILateUpdate
     {
         var canvases = World.Service<Canvases>();
         var camera = CameraController.Instance.CurCamera();
-        var point = camera == null ? canvases.Size : canvases.FromVenue(service.Person.Position + Vector3.UnitY * offsetUp, camera);
+        var head = service.Person.Position + Vector3.UnitY * offsetUp;
+        var point = camera == null ? canvases.Size : canvases.FromVenue(head, camera);
         var isOnScreen = new CanvasArea(-canvases.Size / 2, canvases.Size / 2).Contains(point);
         dataBgRt.SetActive(isOnScreen && service.Person.Object.IsActive && Hud.serviceType != ServiceType.fullViewManagementPage);
         Transform.Position = new Vector3(point, 0);

@@ -19,7 +19,8 @@ public sealed class EverydayFinancialBalance : Component
         var amount = (note.IsRevenue ? "+" : "-") + Format.Number(Math.Abs(note.Amount));
         if (note.IsRoulette)
             return Format.Colored($"{Format.Text("rouletteResults")} {amount} {Format.Text("goldText")}", RouletteColor);
-        return $"{AreaTitle.Of(note.AreaId)} {Format.Colored(amount, note.IsRevenue ? CounterBar.GainColor : CounterBar.LossColor)}";
+        var color = note.IsRevenue ? CounterBar.GainColor : CounterBar.LossColor;
+        return $"{AreaTitle.Of(note.AreaId)} {Format.Colored(amount, color)}";
     }
 
     public void Init(BalanceNote note, int slot)

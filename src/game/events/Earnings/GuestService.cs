@@ -21,7 +21,7 @@ public enum CustomType
 /// <param name="AreaId">The row of "SceneArea" that earns.</param>
 public sealed record GuestService(Transform Person, float Seconds, RegionEarnType Type, string AreaId)
 {
-    /// <summary>Values of <see cref="Condition"/>. Any value above <see cref="Succeeded"/> pays, but warns of a shortage.</summary>
+    /// <summary>Values of <see cref="Condition"/>. Any higher value pays, but warns of a shortage.</summary>
     public const int NoCondition = -1, Failed = 0, Succeeded = 1;
 
     /// <summary>The outcome of the service.</summary>

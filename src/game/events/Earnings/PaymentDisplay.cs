@@ -4,7 +4,7 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>What an <see cref="EventProgressBar"/> shows when it is done: the rising amount, and a balloon with the outcome.</summary>
+/// <summary>What a full <see cref="EventProgressBar"/> shows: the rising amount, and a balloon with the outcome.</summary>
 public sealed class PaymentDisplay : Component
 {
     public const float AmountSeconds = RiseSeconds + StaySeconds + VanishSeconds;

@@ -31,15 +31,17 @@ public sealed class ServiceBars : Component
     internal void DelListEventProgressBar(EventProgressBar bar) => eventProgressesList.Remove(bar);
 
     [HudRoute(Msg.ImmediaIncomeSuccess)]
-    void ImmediaIncomeSuccessEffectInit(string areaId, float sumVal, int itenIndex)
+    static void ImmediaIncomeSuccessEffectInit(ServiceUpManage hud, string areaId, float sumVal, int itenIndex)
     {
-        if (eventProgressesList.Find(bar => bar.AreaId == areaId && bar.Index == itenIndex) is not { } paid) return;
-        eventProgressesList.Remove(paid);
+        var waiting = hud.ServiceBars.eventProgressesList;
+        if (waiting.Find(bar => bar.AreaId == areaId && bar.Index == itenIndex) is not { } paid) return;
+        waiting.Remove(paid);
         paid.InitEffecta(sumVal);
     }
 
     [HudRoute(Msg.CreateEventProgressBar)]
-    static void Create(ServiceUpManage hud, Transform person, float seconds, RegionEarnType type, string areaId, object[] args)
+    static void EventProgressBarInit(
+        ServiceUpManage hud, Transform person, float seconds, RegionEarnType type, string areaId, object[] args)
     {
         const int CommonArguments = 4;
         if (WithDetails(new GuestService(person, seconds, type, areaId), args[CommonArguments..]) is { } service)

@@ -12,7 +12,7 @@ public sealed record EventBenefit(string Icon, string Caption, string? Value);
 /// </summary>
 public abstract class EventOffer
 {
-    /// <summary>The row of "Cost" with the sponsor's price. The next three hold the VIP's, the bus's and all other prices.</summary>
+    /// <summary>The row of "Cost" with the sponsor's price. The next three are for the VIP, the bus and the rest.</summary>
     const int FirstPriceRow = 303;
 
     public abstract EventKind Kind { get; }

@@ -9,8 +9,9 @@ public sealed class NightEvent(EventColumn column) : PromptedEvent(column)
 
     public override EventIcon Icon { get; } = new("MoonArmature", "eventNightIcon", "eventsClearanceAppear");
 
-    public override EventBenefit Benefit =>
-        new("hud_sun", Format.Text("eventNightBenefit"), $"{GameManager.MorningMinute / 60:00}:{GameManager.MorningMinute % 60:00}");
+    public override EventBenefit Benefit => new("hud_sun", Format.Text("eventNightBenefit"), Morning);
+
+    static string Morning => $"{GameManager.MorningMinute / 60:00}:{GameManager.MorningMinute % 60:00}";
 
     protected override void Begin() => Bus.Fire(Msg.SkipNight);
 }

@@ -45,13 +45,18 @@ public sealed class PromptDialogBox : Window
 
     bool IsBusy => isPaying || isAccepted;
 
+    bool IsFirstSponsor => Offer.Kind == EventKind.Sponsor && Saved.isEventFirstAppearance;
+
+    float ScreenWidth => World.Service<Canvases>().Size.X;
+
     /// <summary>Opens the prompt as a page over the venue. It lies below the counters, so the diamonds stay readable.</summary>
-    public static PromptDialogBox? OpenAsPage(EventOffer offer) => Hud.Pages.Open<PromptDialogBox>(ServiceType.eventPromptPage, prompt =>
-    {
-        prompt.Offer = offer;
-        prompt.shade.SetActive(false);
-        prompt.Transform.SetParent(Hud.uiMainInterface.Transform, keepWorld: false);
-    });
+    public static PromptDialogBox? OpenAsPage(EventOffer offer) =>
+        Hud.Pages.Open<PromptDialogBox>(ServiceType.eventPromptPage, prompt =>
+        {
+            prompt.Offer = offer;
+            prompt.shade.SetActive(false);
+            prompt.Transform.SetParent(Hud.uiMainInterface.Transform, keepWorld: false);
+        });
 
     /// <summary>Opens the prompt over another window.</summary>
     public static void OpenOver(Transform? parent, EventOffer offer) =>
@@ -98,19 +103,19 @@ public sealed class PromptDialogBox : Window
     protected override void AnimateOut()
     {
         Get<CanvasGroup>()!.FadeTo(0, SlideSeconds).Ease(Eases.InCubic).Unscaled();
-        icobg.MoveLocalX(-World.Service<Canvases>().Size.X, SlideSeconds).Ease(Eases.InQuad).Unscaled().OnComplete(Object.Destroy);
+        icobg.MoveLocalX(-ScreenWidth, SlideSeconds).Ease(Eases.InQuad).Unscaled().OnComplete(Object.Destroy);
     }
 
     protected override void OnClosed()
     {
-        if (Offer.Kind != EventKind.Sponsor || !Saved.isEventFirstAppearance) return;
+        if (!IsFirstSponsor) return;
         Saved.isEventFirstAppearance = false;
         UiDataManager.Instance.SaveDataToPlayerPrefs();
     }
 
     void SlideIn()
     {
-        icobg.AnchoredPosition += Vector2.UnitX * World.Service<Canvases>().Size.X;
+        icobg.AnchoredPosition += Vector2.UnitX * ScreenWidth;
         icobg.MoveLocalX(0, SlideSeconds).Ease(Eases.OutCubic).Unscaled();
     }
 
@@ -140,7 +145,7 @@ public sealed class PromptDialogBox : Window
         Refresh();
     }
 
-    /// <summary>A diamond payment is announced with the sponsor's ad id for every kind, so only the second argument tells.</summary>
+    /// <summary>A diamond payment carries the sponsor's ad id for every kind, so check the second argument first.</summary>
     void OnPaid(object[] args)
     {
         if (args is [_, ByDiamonds]) WatchingTheGainEarnings(ByDiamonds);
@@ -172,7 +177,7 @@ public sealed class PromptDialogBox : Window
 
     void ShowFirstAppearanceHint()
     {
-        var isFirst = Offer.Kind == EventKind.Bus ? Offer.IsFirstFree : Offer.Kind == EventKind.Sponsor && Saved.isEventFirstAppearance;
+        var isFirst = IsFirstSponsor || Offer is { Kind: EventKind.Bus, IsFirstFree: true };
         var finger = TutorialManager.Instance;
         if (isFirst && IsOpen && !finger.IsShowingFinger) finger.ShowFinger(rightButton.Rect, rightButton.Rect, autoHide: false);
     }

@@ -2,7 +2,7 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>A sponsor offers cash. The server names the amount when the prompt first opens, and keeps it until it is claimed.</summary>
+/// <summary>A sponsor offers cash. The server names the amount when asked, and keeps it until it is claimed.</summary>
 public sealed class SponsorEvent(EventColumn column) : PromptedEvent(column)
 {
     /// <summary>The amount of the claim that awaits its reply, which may come after the prompt has gone.</summary>
@@ -57,7 +57,9 @@ public sealed class SponsorEvent(EventColumn column) : PromptedEvent(column)
     static string[] Request(bool isClaim)
     {
         var step = isClaim ? "1" : "0";
-        return Map.IsActivityScene ? [SocketMessage.Net_activitySponsor, step, $"{Map.ActivityID}"] : [SocketMessage.Net_sponsor, step];
+        return Map.IsActivityScene
+            ? [SocketMessage.Net_activitySponsor, step, $"{Map.ActivityID}"]
+            : [SocketMessage.Net_sponsor, step];
     }
 
     void AskForReward()

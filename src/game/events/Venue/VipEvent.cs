@@ -14,7 +14,8 @@ public sealed class VipEvent(EventColumn column) : PromptedEvent(column)
 
     public override EventIcon Icon { get; } = new("VipArmature", "sjsjVip", "eventsVipAppear");
 
-    public override EventBenefit Benefit => new("hud_earnings", Format.Text("eventVipBenefit", Format.Duration(BuffSeconds)), "×2");
+    public override EventBenefit Benefit =>
+        new("hud_earnings", Format.Text("eventVipBenefit", Format.Duration(BuffSeconds)), "×2");
 
     public Visitor Car { get; set; } = new(null);
 
