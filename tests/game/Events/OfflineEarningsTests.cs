@@ -35,7 +35,7 @@ public sealed class OfflineEarningsTests
     [Fact]
     public void Each_record_gets_a_window_and_an_unfinished_or_foreign_ad_doubles_nothing()
     {
-        using var game = GameFixture.Start(player => player.OpenHotel().Stars(1).Away(600));
+        using var game = GameFixture.Start(player => player.OpenHotel().Stars(1).Away(600), new() { KeepProductionView = true });
         game.Restart(awaySeconds: 300);
 
         Bus.Fire(Msg.AdDoneCallback, AdEventId.Reward_offline, 0);

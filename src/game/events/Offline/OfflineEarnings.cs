@@ -17,7 +17,7 @@ public sealed class OfflineEarnings : Window
     public Image[] currencyIcons = [];
     public Button doubleButton = null!, tripleButton = null!, enterButton = null!;
     public Label diamondSumText = null!;
-    public SceneObject adIco = null!, freeIco = null!;
+    public SceneObject adIco = null!, freeIco = null!, confetti = null!;
 
     /// <summary>The multiplier buttons, and the panel that replaces them once one is chosen.</summary>
     public SceneObject multipleRt = null!, getMultipleData = null!;
@@ -89,6 +89,7 @@ public sealed class OfflineEarnings : Window
         earningsValText.Text = Format.Signed(offLineData.offlineCashNum + offLineData.offlinePay);
         expenditureValText.Text = Format.Signed(-offLineData.offlinePay);
         balancevalText.Text = Format.Number(offLineData.offlineCashNum);
+        confetti.SetActive(offLineData.offlineCashNum > 0);
         if (!Player.IsAnimalMap) return;
         foreach (var icon in currencyIcons) icon.Sprite = AssetManager.Instance.Find<Sprite>(ZooCurrency);
     }
