@@ -212,6 +212,22 @@ public sealed class VenueEventTests
     }
 
     [Fact]
+    public void The_price_difference_prompt_leads_to_a_full_drinks_machine()
+    {
+        using var game = GameFixture.StartWithHotel(player => player.Area("power_area", 12).Area("room_1", 3).Cash(0)
+            .With(record => record.DrinksMachineAt = 1));
+        game.OpenArea("room_1");
+        game.SelectFacility(0);
+        game.Tap("UpButton");
+
+        game.Tap("Canteen/gotoButton", wait: 2);
+
+        Assert.True(CameraController.Instance.IsProductionAreaCamera());
+        Assert.False(game.IsOpen<PromptDialogBox>() || game.IsOpen<GoodsProperty>());
+        Assert.Equal("", game.Socket.Resend.sendType);
+    }
+
+    [Fact]
     public void The_last_price_difference_of_the_day_can_be_declined_and_taken_and_then_costs_no_diamonds()
     {
         using var game = GameFixture.StartWithHotel(player => player.Area("room_1", 3).Cash(0).Diamonds(50));
