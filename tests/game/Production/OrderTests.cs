@@ -1,5 +1,6 @@
 using Quarnel.Engine;
 using Quarnel.Rules;
+using Tutorial;
 
 namespace Quarnel.Game.Tests;
 
@@ -11,7 +12,7 @@ public sealed class OrderTests
     [Fact]
     public void Soup_is_cooked_for_an_order_and_shipped_for_timber()
     {
-        using var game = Start(player => player.Cash(500), SoupOrder, PancakeOrder, PieOrder);
+        using var game = Start(player => player.Rich().Goods(Timber, 1).PassLevel(10).Area("power_area", 8), SoupOrder, PancakeOrder, PieOrder);
         game.Tap("TrucksButton");
         Assert.Equal("Go", game.Text("SendButton"));
 
@@ -28,7 +29,7 @@ public sealed class OrderTests
         game.DoubleTap("SendButton");
         game.Run(1);
         Assert.False(game.IsOpen<OrderInterface>());
-        Assert.Equal((0, 2), (QueueTests.Held(Soup), QueueTests.Held(Timber)));
+        Assert.Equal((0, 3), (QueueTests.Held(Soup), QueueTests.Held(Timber)));
         game.Skip(29);
         Assert.Equal(0.5, Fill(game, truck: 1), 0.06);
 
@@ -36,6 +37,10 @@ public sealed class OrderTests
         Assert.False(game.Shown("TruckBars"));
         Assert.Equal([(AIActionEventType.SendTruck, 1), (AIActionEventType.CallTruckBack, 1)], TruckEvents(game));
         Assert.Empty(game.Map.orderTransportDataLs);
+
+        game.TapArea("double_room_1");
+        game.Tap("BuildButton");
+        Assert.Equal(0, QueueTests.Held(Timber));
         game.AssertBalancesMatchServer(includePending: true);
     }
 
@@ -82,6 +87,44 @@ public sealed class OrderTests
         game.Run(1);
 
         Assert.Equal([(AIActionEventType.SendTruck, 1)], TruckEvents(game));
+    }
+
+    [Fact]
+    public void The_tutorial_packs_a_gift_box_without_ads_and_ships_it()
+    {
+        using var game = Start(_ => { }, SoupOrder, PancakeOrder, PieOrder);
+        game.OnServer(player => player.SavePoint = Server.Player.TutorialOver - 1);
+        TutorialManager.IsTutorial = true;
+        ServiceUpManage.instance!.OrderInterfaceInit("");
+        game.Run(0.5f);
+        Assert.Equal(1, game.Count("Board/Order"));
+
+        game.Tap("OrderInterface/halfBottomData/OrderBg/SendButton", wait: 1.5f);
+        game.Tap("Interface/bg/GiftBoxItemPage/giftBoxStateArea/AdUnlockOrProductionBtn");
+        game.Tap("Interface/bg/GiftBoxItemPage/giftBoxStateArea/productionIngRt/adProductionBtn", wait: 1.5f);
+        game.Tap("Interface/LabelPage/exitBut", wait: 1);
+        ServiceUpManage.instance.OrderInterfaceInit("");
+        game.Run(0.5f);
+        game.Tap("SendButton", wait: 1);
+
+        Assert.Equal(3, QueueTests.Held(Timber));
+        Assert.Equal((2, 3), (game.Fired(Msg.WeakTutorialNext).Count, game.Fired(Msg.TutorialCloseUI).Count));
+    }
+
+    [Fact]
+    public void New_orders_ask_only_for_goods_that_can_be_made()
+    {
+        using var game = Start(_ => { });
+
+        // More orders than the board can fill without repeating one.
+        game.OnServer(player =>
+        {
+            for (var i = 0; i < 20; i++) player.Venue.Orders.Add(player.Venue.DrawOrder());
+        });
+        game.Restart();
+
+        var needs = OrderInfo.OnBoard().SelectMany(order => order.Needs);
+        Assert.All(needs, need => Assert.Equal("", need.Goods.Recipe!.LockReason));
     }
 
     [Theory]
