@@ -56,7 +56,7 @@ public sealed class ScrollView : Component, IDrag, IWheel, IUpdate
         {
             var (before, after) = Hidden;
             var hidden = Vector2.Max(before + after, Vector2.Zero);
-            Shift(before - hidden * value);
+            Shift(Axes * (before - hidden * value));
             speed = wheelTo = default;
         }
     }
