@@ -14,8 +14,8 @@ sealed partial class Venue
     }
 
     /// <summary>
-    /// Picks an order whose goods this map can produce, or on a map without production any of the player's maps. An order is repeated
-    /// only if all of those are on the board.
+    /// Picks an order whose goods this map can produce, or on a map without production any of the player's maps. An order is
+    /// repeated only if all of those are on the board.
     /// </summary>
     internal OrderRecord DrawOrder()
     {

@@ -12,7 +12,8 @@ public sealed class OrderTests
     [Fact]
     public void Soup_is_cooked_for_an_order_and_shipped_for_timber()
     {
-        using var game = Start(player => player.Rich().Goods(Timber, 1).PassLevel(10).Area("power_area", 8), SoupOrder, PancakeOrder, PieOrder);
+        using var game = Start(player => player.Rich().Goods(Timber, 1).PassLevel(10).Area("power_area", 8),
+            SoupOrder, PancakeOrder, PieOrder);
         game.Tap("TrucksButton");
         Assert.Equal("Go", game.Text("SendButton"));
 
@@ -148,8 +149,11 @@ public sealed class OrderTests
         Assert.Equal([0, 1, 2, 3, 4], OrderSlots.Read(saved, 5, new Random(1)).Order());
 
     [Fact]
-    public void A_shipped_order_frees_its_slot_for_the_first_free_one() =>
-        Assert.Equal("1|2|4|0|3", OrderSlots.Write(OrderSlots.AfterShipment(OrderSlots.Read("4|0|2|3|1", 5, new Random()), 3, 1)));
+    public void A_shipped_order_frees_its_slot_for_the_first_free_one()
+    {
+        var slots = OrderSlots.Read("4|0|2|3|1", slotCount: 5, new Random());
+        Assert.Equal("1|2|4|0|3", OrderSlots.Write(OrderSlots.AfterShipment(slots, orderCount: 3, shipped: 1)));
+    }
 
     static GameFixture Start(Action<PlayerSetup> player, params int[] orders)
     {

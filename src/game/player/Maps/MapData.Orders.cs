@@ -52,7 +52,7 @@ public sealed partial class MapData
     }
 
     /// <summary>
-    /// Requests each finished gift box. The request is repeated, because the server only acknowledges it while its own clock is behind.
+    /// Requests each finished gift box until it is gone: the server only acknowledges the request while its clock is behind.
     /// </summary>
     void CollectGiftBoxes(double now)
     {

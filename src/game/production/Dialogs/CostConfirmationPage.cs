@@ -3,8 +3,8 @@ using Quarnel.Engine;
 namespace Quarnel;
 
 /// <summary>
-/// Asks the player to confirm a diamond cost, or offers the shop when diamonds are missing. It sends nothing itself, and closes with
-/// the window that owns it.
+/// Asks the player to confirm a diamond cost, or offers the shop when diamonds are missing. It sends nothing itself, and closes
+/// with the window that owns it.
 /// </summary>
 public sealed class CostConfirmationPage : Window, IUpdate
 {

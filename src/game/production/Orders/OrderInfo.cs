@@ -31,7 +31,8 @@ public sealed record OrderInfo(int SendId, RowData? Row, double WaitSeconds)
         ? [new(0, Tables.Row("SceneOrder", Tables.Row("Cost", TutorialOrder).Int("numValue")), 0)]
         : [.. GlobalDataManater.Instance.GetCurMapData().orderData.Select(Of)];
 
-    public static OrderInfo Of(OrderData order) => new(order.sendId.ToInt(), Tables.Row("SceneOrder", order.orderId), order.timeRemaining);
+    public static OrderInfo Of(OrderData order) =>
+        new(order.sendId.ToInt(), Tables.Row("SceneOrder", order.orderId), order.timeRemaining);
 
     public string Cell(string column) => Row?.GetValue(column) ?? "";
 }

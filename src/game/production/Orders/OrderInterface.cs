@@ -83,7 +83,8 @@ public sealed class OrderInterface : Window, IUpdate
     void SelectWantedMaterial()
     {
         var wanted = new GoodsInfo(buildingMaterialsId);
-        var giver = Array.Find(OrderInfo.OnBoard(), order => !order.IsWaiting && order.Rewards.Any(reward => reward.Goods == wanted));
+        var giver = Array.Find(OrderInfo.OnBoard(),
+            order => !order.IsWaiting && order.Rewards.Any(reward => reward.Goods == wanted));
         if (giver != null) CurSendId = giver.SendId;
         else CostConfirmationPage.Notify(this, Format.Text("orderNoneGives", wanted.Name));
     }
@@ -158,7 +159,7 @@ public sealed class OrderInterface : Window, IUpdate
             onAccepted: () => ShipmentsReturn(order));
     }
 
-    /// <summary>The truck itself is started by <see cref="TruckSchedule"/>, so that it also leaves when this window is gone.</summary>
+    /// <summary><see cref="TruckSchedule"/> starts the truck, so that it also leaves when this window is gone.</summary>
     void ShipmentsReturn(OrderInfo shipped)
     {
         SaveHideId(OrderSlots.AfterShipment(hideId, orders.Length, shipped.SendId));

@@ -32,6 +32,9 @@ public sealed class OrderTask : Component
         readyMark.SetActive(isReady);
     }
 
-    protected override void Start() =>
-        ServiceUpManage.instance?.MyPingPong(taskButton.Rect, taskButton.Rect.LocalPosition.Y - BobDepth).Delay(World.Random.NextSingle());
+    protected override void Start()
+    {
+        var note = taskButton.Rect;
+        ServiceUpManage.instance?.MyPingPong(note, note.LocalPosition.Y - BobDepth).Delay(World.Random.NextSingle());
+    }
 }

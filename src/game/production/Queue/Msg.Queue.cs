@@ -3,7 +3,7 @@ namespace Quarnel;
 // Messages from the production queue to the tutorial.
 public static partial class Msg
 {
-    /// <summary>[0] when a recipe's drag begins, [1, bool isOnQueue] when it is dropped, [3] when the server has started it.</summary>
+    /// <summary>[0] when a recipe is picked up, [1, bool isOnQueue] when it is dropped, [3] when it has started.</summary>
     public const string TutorialDragItem = "Msg_TutorialDragItem";
 
     /// <summary>The player has tapped finished goods.</summary>

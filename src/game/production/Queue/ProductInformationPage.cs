@@ -48,7 +48,8 @@ public sealed record ProductInformationPage(RowData Row)
         ? GlobalDataManater.Economy.Facilities.At(facility.Facility.Item, facility.Level)?.Power ?? 0
         : 0;
 
-    public static ProductInformationPage Of(string recipeId) => new(GlobalDataManater.Tables.Row("SceneProductRecipe", recipeId)!);
+    public static ProductInformationPage Of(string recipeId) =>
+        new(GlobalDataManater.Tables.Row("SceneProductRecipe", recipeId)!);
 
     public static ProductInformationPage[] OfArea(string areaId) =>
         [.. GlobalDataManater.Tables.Rows("SceneProductRecipe", "area", areaId).Select(row => new ProductInformationPage(row))];

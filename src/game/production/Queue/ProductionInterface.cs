@@ -34,7 +34,10 @@ public sealed class ProductionInterface : Component, IUpdate
     static ServiceUpManage Hud => ServiceUpManage.instance!;
 
     string AdviceText =>
-        state.IsFull ? "queueStopped" : state.Finished.Count > 0 ? "queueCollect" : state.IsWorking ? "queueWorking" : "queueIdle";
+        state.IsFull ? "queueStopped"
+        : state.Finished.Count > 0 ? "queueCollect"
+        : state.IsWorking ? "queueWorking"
+        : "queueIdle";
 
     public void Init(string regionName)
     {
@@ -44,7 +47,6 @@ public sealed class ProductionInterface : Component, IUpdate
         completeRt.Clicked = FinishedProductOnClick;
         atOnceCompleteBut.Clicked = AtOnceCompleteOnClick;
         recipes.Init(ProductInformationPage.OfArea(curAreaId));
-        OrderProductIdInit();
         RefreshQueue();
     }
 
@@ -95,6 +97,12 @@ public sealed class ProductionInterface : Component, IUpdate
         orderJumpToInformationPage.SetActive(false);
     }
 
+    /// <summary>Scrolling to the ordered product needs the layout, which the panel has only once it is shown.</summary>
+    protected override void Start()
+    {
+        if (areaName != "") OrderProductIdInit();
+    }
+
     protected override void OnDestroy() => ServiceUpManage.instance?.CurOrderJumpToManufacture.Initialize();
 
     QueueState ReadState() => new(Player.GetRegion(areaName)!);
@@ -140,7 +148,8 @@ public sealed class ProductionInterface : Component, IUpdate
     {
         if (state.Finished is not { Count: > 0 } finished) return;
         if (TutorialManager.IsTutorial) Bus.Fire(Msg.TutorialGainProduce);
-        Requests.Send(this, Player.Counted(SocketMessage.Net_GetProduction, curAreaId, "-1"), () => FinishedProductRuturn(finished));
+        Requests.Send(this, Player.Counted(SocketMessage.Net_GetProduction, curAreaId, "-1"),
+            () => FinishedProductRuturn(finished));
     }
 
     void FinishedProductRuturn(IEnumerable<ProductInformationPage> collected)

@@ -12,7 +12,8 @@ public sealed class QueueState
     {
         var running = region.ProduceDatas.Where(produce => produce.SurplusTime > 0).ToList();
         var finished = region.ProduceDatas.Except(running);
-        Queued = [.. running.Select(produce => produce.RecipeId).Concat(region.ProduceWaitDatas).Select(ProductInformationPage.Of)];
+        var queuedIds = running.Select(produce => produce.RecipeId).Concat(region.ProduceWaitDatas);
+        Queued = [.. queuedIds.Select(ProductInformationPage.Of)];
         Finished = [.. finished.Select(produce => ProductInformationPage.Of(produce.RecipeId))];
         IsWorking = running.Count > 0;
         IsQueueWait = region.ProduceDatas.Count >= MaxScheduled;

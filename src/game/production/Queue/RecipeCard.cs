@@ -21,7 +21,8 @@ public sealed class RecipeCard : Component
         productivityVal.Text = Format.Duration(recipe.Seconds);
         consumptionMoneyItemRt.SetActive(recipe.needMoney > 0);
         materialItemsRt.Object.SetActive(recipe.needMoney == 0);
-        materialItemsRt.ShowRows(recipe.Inputs, (AmountChip chip, GoodsAmount input) => chip.Show(input.Goods.Icon, $"×{input.Count}"));
+        materialItemsRt.ShowRows(recipe.Inputs,
+            (AmountChip chip, GoodsAmount input) => chip.Show(input.Goods.Icon, $"×{input.Count}"));
 
         var maxX = (((RectTransform)Transform.Parent!).Width - ((RectTransform)Transform).Width) / 2;
         Transform.Position = new(Math.Clamp(above.Center.X, -maxX, maxX), above.Center.Y + above.Height / 2 + Gap, 0);

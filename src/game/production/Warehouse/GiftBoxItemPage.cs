@@ -4,17 +4,19 @@ using Tutorial;
 
 namespace Quarnel;
 
-/// <summary>The warehouse page on which gift boxes are unlocked and packed. The player state collects a finished box itself.</summary>
+/// <summary>The warehouse page that unlocks and packs gift boxes. The player state collects a finished box itself.</summary>
 public sealed class GiftBoxItemPage : Component, IUpdate
 {
     const float RefreshSeconds = 0.3f, WobbleDegrees = 5, WobbleSeconds = 1.2f;
 
     /// <summary>Fields of the requests.</summary>
-    const string UnlockByAd = "1", UnlockByDiamonds = "2", FinishByDiamonds = "1", FinishByAd = "2", GiftBoxMode = "5", NoArea = "0";
+    const string UnlockByAd = "1", UnlockByDiamonds = "2", FinishByDiamonds = "1", FinishByAd = "2";
+    const string GiftBoxMode = "5", NoArea = "0";
 
     public RectTransform giftBoxAreaRt = null!;
     public SceneObject productionAreaRt = null!, productionIngRt = null!, unlockAdMark = null!, finishAdMark = null!;
-    public Button adUnlockOrProductionBtn = null!, diamondUnlockBtn = null!, diamondProductionBtn = null!, adProductionBtn = null!;
+    public Button adUnlockOrProductionBtn = null!, diamondUnlockBtn = null!;
+    public Button diamondProductionBtn = null!, adProductionBtn = null!;
     public Label productionTimeTex = null!, inventoryTex = null!, valueText = null!, productionSyTimeTex = null!;
     public Label stateText = null!, unlockDiamonSumTex = null!, diamondText = null!;
     public Image progressBarIco = null!, giftBoxProductionIco = null!, inventorySmallIco = null!;
@@ -27,7 +29,8 @@ public sealed class GiftBoxItemPage : Component, IUpdate
     static GlobalDataManater Player => GlobalDataManater.Instance;
     static ProduceData? Production => Player.GetCurMapData().sceneProduceDatas.FirstOrDefault();
     static bool IsAdFree => Player.HaveManagerOf(ManagerType.adType) || TutorialManager.IsTutorial;
-    static int FinishPrice => GlobalDataManater.Economy.FinishProductionPrice(Player.m_mapId.ToInt(), Production?.SurplusTime ?? 0);
+    static int FinishPrice =>
+        GlobalDataManater.Economy.FinishProductionPrice(Player.m_mapId.ToInt(), Production?.SurplusTime ?? 0);
 
     GiftBoxRecipe Selected => giftList[curIndex];
 
