@@ -103,13 +103,14 @@ public sealed class OrderTests
         game.Tap("OrderInterface/halfBottomData/OrderBg/SendButton", wait: 1.5f);
         game.Tap("Interface/bg/GiftBoxItemPage/giftBoxStateArea/AdUnlockOrProductionBtn");
         game.Tap("Interface/bg/GiftBoxItemPage/giftBoxStateArea/productionIngRt/adProductionBtn", wait: 1.5f);
+        Assert.Equal(2, game.Fired(Msg.WeakTutorialNext).Count);
         game.Tap("Interface/LabelPage/exitBut", wait: 1);
         ServiceUpManage.instance.OrderInterfaceInit("");
         game.Run(0.5f);
         game.Tap("SendButton", wait: 1);
 
         Assert.Equal(3, QueueTests.Held(Timber));
-        Assert.Equal((2, 3), (game.Fired(Msg.WeakTutorialNext).Count, game.Fired(Msg.TutorialCloseUI).Count));
+        Assert.Equal(3, game.Fired(Msg.TutorialCloseUI).Count);
     }
 
     [Fact]

@@ -20,7 +20,8 @@ public sealed class QueueTests
         Drop(game, Soup, Pancakes, Soup);
         Assert.Equal(["1", "1", "1", "1", "1", "1", "1", "2", "2"], game.Sent("7045").Select(request => request.Split(' ')[^1]));
 
-        game.Restart(awaySeconds: 600);
+        game.Restart();
+        game.Skip(30);
         ShowQueue(game);
         Assert.Equal("The shelf is full. Collect to go on!", game.Text("Finished/Advice"));
         Assert.Equal(["good_2002", "good_2001"], Icons(game.Get<ProductionLine>().itemsBoxList));
