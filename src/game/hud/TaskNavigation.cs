@@ -5,7 +5,7 @@ using Quarnel.Utils;
 namespace Quarnel;
 
 /// <summary>What a go-to opens at its area. The numbers are those of the task table's "hire_type".</summary>
-public enum GotoKind { Area, AreaPage, Raffle, Recipes, Pass, Gather }
+public enum GotoKind { Area, AreaPage, Raffle, Recipes, Pass, Gather, Orders }
 
 /// <summary>Takes the player to the place where a task can be done: moves the camera and opens the right page.</summary>
 public sealed class TaskNavigation(ServiceUpManage hud)
@@ -24,7 +24,7 @@ public sealed class TaskNavigation(ServiceUpManage hud)
     public void GoTo(string area, int associatedId, GotoKind kind)
     {
         if (!hud.isProduction_New || area == NoArea) GoFromVenue(area, associatedId, kind);
-        else if (IsProductionArea(area)) OpenInProduction(area, associatedId, kind);
+        else if (IsProductionArea(area) && kind != GotoKind.Orders) OpenInProduction(area, associatedId, kind);
         else LeaveProduction(() => GoFromVenue(area, associatedId, kind));
     }
 
@@ -34,6 +34,10 @@ public sealed class TaskNavigation(ServiceUpManage hud)
         if (area == NoArea)
         {
             if (kind == GotoKind.Pass) hud.TrafficPermitInterfaceInit(-1);
+        }
+        else if (kind == GotoKind.Orders && hud.isThreeLvUnlock)
+        {
+            hud.OrderInterfaceInit("");
         }
         else if (!IsBuilt(area))
         {

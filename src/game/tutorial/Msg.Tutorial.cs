@@ -26,4 +26,7 @@ public static partial class Msg
 
     /// <summary>The forced tutorial has ended.</summary>
     public const string TutorialFinish = "Msg_TutorialFinish";
+
+    /// <summary>An optional guide has ended.</summary>
+    public const string TutorialFinish2 = "Msg_TutorialFinish2";
 }

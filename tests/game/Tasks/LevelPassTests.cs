@@ -64,6 +64,21 @@ public sealed class LevelPassTests
     }
 
     [Fact]
+    public void The_vault_icon_waits_until_the_production_view_closes()
+    {
+        using var game = GameFixture.Start(player => player.PassLevel(4).TasksThrough(104), new() { KeepProductionView = true });
+        game.Tap("experienceLevelIcoBtn");
+        game.Tap("TrafficPermitItem[3]/BgBtn/Claim");
+        game.Tap("OkButton");
+
+        game.Tap("cloceBtn", wait: 0.1f);
+        Assert.False(game.IsOpen<TrafficPermitAwardItem>());
+        game.Run(1);
+        game.Tap("Production_New/Close", wait: 0.1f);
+        Assert.True(game.IsOpen<TrafficPermitAwardItem>());
+    }
+
+    [Fact]
     public void The_tutorial_finds_its_controls_and_is_told_of_each_step()
     {
         using var game = GameFixture.Start(player => player.PassLevel(1));

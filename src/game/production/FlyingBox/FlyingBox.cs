@@ -53,6 +53,7 @@ public sealed class FlyingBox : ProductionPart
         enterFlightBox.Clicked = Owner.flyingBoxPanel.Open;
         if (!Player.IsForceTutorial) Arm(Cost(FirstDelayCost));
         Bus.On(this, Msg.TutorialFinish, _ => Arm(Cost(FirstDelayCost)));
+        Bus.On(this, Msg.TutorialFinish2, _ => Arm(Cost(FirstDelayCost)));
         Bus.On(this, Msg.EmployerShowEnergyBall, _ =>
         {
             Owner.flyingBoxPanel.Hide();

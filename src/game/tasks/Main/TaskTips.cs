@@ -108,7 +108,7 @@ public sealed class TaskTips : HudWidget, IUpdate
         yield return null;
         SetTask();
         yield return ShowDelaySeconds;
-        if (!TutorialManager.IsTutorial && Hud.GetPageStateNull()) View.TaskTsActive(true);
+        if (!TutorialManager.IsTutorial && Hud.GetPageStateNull()) View.TaskTsActive(!Hud.IsRecipeListOpen);
     }
 
     TTask? BeginTap()

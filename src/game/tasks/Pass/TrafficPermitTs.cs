@@ -36,6 +36,7 @@ public sealed class TrafficPermitTs : Window
         CameraController.Instance.ResetPos();
         hud.CanvasRecover();
         hud.DemoOffUnnecessaryPage();
+        hud.production_New?.TutorialCloseUI();
         hud.TrafficPermitInterfaceInit(leveltaskId);
     }
 }
