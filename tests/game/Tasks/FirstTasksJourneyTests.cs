@@ -1,0 +1,87 @@
+using static Quarnel.Game.Tests.AreaSteps;
+
+namespace Quarnel.Game.Tests;
+
+public sealed class FirstTasksJourneyTests
+{
+    const int GuestPayments = 17;
+    const float FlightSeconds = 2.5f;
+
+    [Fact]
+    public void A_new_player_follows_the_tip_through_the_first_ten_tasks()
+    {
+        using var game = GameFixture.Start(options: new() { KeepProductionView = true });
+
+        Follow(game, 101, opens: ModuleType.Recipe, () =>
+        {
+            game.Tap("DiningRoomUpgrade/shengji", Settle);
+            if (game.IsOpen<DiningRoomPanel>()) game.Get<DiningRoomPanel>().Dismiss();
+        });
+        Follow(game, 102, opens: ModuleType.EnergyBall, () =>
+        {
+            Assert.Equal("1", game.Fired(Msg.TaskGotoGather)[^1][0]);
+            game.OnServer(player => player.Count(GuestPayments, 3));
+        });
+        Follow(game, 103, opens: ModuleType.SpeedUp, () =>
+        {
+            Assert.Equal("2", game.Fired(Msg.TaskGotoGather)[^1][0]);
+            Production_New.Instance!.LingQuLingGanQiu();
+        });
+        Follow(game, 104, opens: ModuleType.Hotel, () =>
+        {
+            game.Tap(game.All<RecipeItem>()[1]);
+            game.Tap(game.Get<RecipeDetails>().zuanBtn, Settle);
+            Production_New.Instance!.TutorialCloseUI();
+        });
+        Follow(game, 105, opens: null, () => Build(game));
+        Follow(game, 106, opens: null, () =>
+        {
+            game.Tap("UpButton", Settle);
+            game.Tap("PageLayout/Close", Settle);
+        });
+        Follow(game, 107, opens: null, () => Build(game));
+        Follow(game, 108, opens: null, () =>
+        {
+            game.Tap("EmployeeItem[0]/notHiring", Settle);
+            game.Tap("hireButton[0]", Settle);
+            game.Tap("PageLayout/Close", Settle);
+        });
+        Follow(game, 109, opens: ModuleType.TruckOrder, () =>
+        {
+            if (!game.Shown("ItemsBox0")) game.Tap("SideTabs/Production");
+            QueueTests.Drop(game, "localProducts[0]/Dish", "localProducts[1]/Dish");
+            game.Skip(90);
+            game.Tap("Finished");
+            game.Tap("PageLayout/Close", Settle);
+        });
+        Follow(game, 110, opens: null, () =>
+        {
+            Assert.True(game.IsOpen<OrderInterface>());
+            game.Tap("SendButton", Settle);
+        });
+
+        game.AssertBalancesMatchServer();
+    }
+
+    /// <summary>Taps "Go", does the task in the place where that leads, and claims it.</summary>
+    static void Follow(GameFixture game, int task, ModuleType? opens, Action doTask)
+    {
+        game.WaitFor("TaskTips/Go");
+        Assert.Equal($"{task}", game.Get<TaskTips>().tTask?.TaskID);
+        if (opens != null) Assert.False(game.Player.ModuleActive(opens.Value));
+
+        game.Tap("TaskTips/Go", FlightSeconds);
+        doTask();
+        game.WaitFor("TaskTips/Claim");
+        game.Tap("TaskTips/Claim");
+
+        Assert.Contains(task, game.Map.FinishTasks!);
+        if (opens != null) Assert.True(game.Player.ModuleActive(opens.Value));
+    }
+
+    static void Build(GameFixture game)
+    {
+        game.Tap("BuildButton", Settle);
+        game.Skip((float)game.Map.RegionDatas.Max(area => area.SurplusBuildTime) + 2);
+    }
+}
