@@ -132,6 +132,7 @@ public sealed partial class GlobalDataManater
     void UpdateRegion(RegionChanged message, string requestCode)
     {
         FindMap(message.Map)?.UpdateRegions([message.Region], ServerNow);
+        if (GetRegionById($"{message.Region.Id}") is { IsBuilded: true } region) TTaskManager.Instance.CountLevels(region);
         Bus.Fire(Msg.UpdateMapValue, requestCode);
     }
 }

@@ -12,11 +12,7 @@ public sealed class FirstTasksJourneyTests
     {
         using var game = GameFixture.Start(options: new() { KeepProductionView = true });
 
-        Follow(game, 101, opens: ModuleType.Recipe, () =>
-        {
-            game.Tap("DiningRoomUpgrade/shengji", Settle);
-            if (game.IsOpen<DiningRoomPanel>()) game.Get<DiningRoomPanel>().Dismiss();
-        });
+        Follow(game, 101, opens: ModuleType.Recipe, () => game.Tap("DiningRoomUpgrade/shengji", Settle));
         Follow(game, 102, opens: ModuleType.EnergyBall, () =>
         {
             Assert.Equal("1", game.Fired(Msg.TaskGotoGather)[^1][0]);

@@ -70,6 +70,7 @@ public sealed class LevelPassTests
         game.Tap("experienceLevelIcoBtn");
         game.Tap("TrafficPermitItem[3]/BgBtn/Claim");
         game.Tap("OkButton");
+        Assert.Equal([new PassportData(4)], game.Player.PassportDataDic);
 
         game.Tap("cloceBtn", wait: 0.1f);
         Assert.False(game.IsOpen<TrafficPermitAwardItem>());

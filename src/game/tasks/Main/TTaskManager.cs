@@ -58,6 +58,15 @@ public sealed class TTaskManager : Singleton<TTaskManager>, IMsgReceiver
         foreach (var (counter, total) in map.AchieveDataDic) UpdateTask(ConditionType.Cumulative, counter, total, sendMsg: false);
     }
 
+    /// <summary>Counts the facility levels of an area that was sent as a whole, as after a dining-room upgrade.</summary>
+    public void CountLevels(RegionData region)
+    {
+        // An event for level 1 would count the facility as bought once more.
+        foreach (var item in region.ItemDatas.Where(item => item.Level > 1))
+            UpdateTask(ConditionType.ItemLevel, item.ItemId, item.Level, sendMsg: false);
+        Bus.Fire(Msg.UpdateTaskUI);
+    }
+
     /// <summary>Applies a progress event to every task that is not complete yet.</summary>
     public void UpdateTask(ConditionType type, string id, int amount, bool sendMsg)
     {
