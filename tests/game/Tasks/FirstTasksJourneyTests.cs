@@ -27,11 +27,13 @@ public sealed class FirstTasksJourneyTests
         {
             game.Tap(game.All<RecipeItem>()[1]);
             game.Tap(game.Get<RecipeDetails>().zuanBtn, Settle);
-            Production_New.Instance!.TutorialCloseUI();
+            game.Tap(game.Get<NewRecipePanel>().closeButton, FlightSeconds);
+            if (ServiceUpManage.instance!.IsRecipeListOpen) game.Tap("Recipe/Close");
         });
         Follow(game, 105, opens: null, () => Build(game));
         Follow(game, 106, opens: null, () =>
         {
+            game.SelectFacility(2);
             game.Tap("UpButton", Settle);
             game.Tap("PageLayout/Close", Settle);
         });

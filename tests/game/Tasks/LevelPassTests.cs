@@ -75,7 +75,7 @@ public sealed class LevelPassTests
         game.Tap("cloceBtn", wait: 0.1f);
         Assert.False(game.IsOpen<TrafficPermitAwardItem>());
         game.Run(1);
-        game.Tap("Production_New/Close", wait: 0.1f);
+        game.Tap(Production_New.Instance!.controls.closeTra, wait: 0);
         Assert.True(game.IsOpen<TrafficPermitAwardItem>());
     }
 
