@@ -42,7 +42,6 @@ public sealed class FirstTasksJourneyTests
         {
             game.Tap("EmployeeItem[0]/notHiring", Settle);
             game.Tap("hireButton[0]", Settle);
-            game.Tap("PageLayout/Close", Settle);
         });
         Follow(game, 109, opens: ModuleType.TruckOrder, () =>
         {
@@ -59,6 +58,14 @@ public sealed class FirstTasksJourneyTests
         });
 
         game.AssertBalancesMatchServer();
+    }
+
+    [Fact]
+    public void The_wheel_task_leads_from_the_venue_to_the_wheel()
+    {
+        using var game = GameFixture.Start(player => player.TasksThrough(111));
+        game.Tap("TaskTips/Go", FlightSeconds);
+        Assert.True(Production_New.Instance?.raffle.IsShown);
     }
 
     /// <summary>Taps "Go", does the task in the place where that leads, and claims it.</summary>
