@@ -10,7 +10,7 @@ namespace Quarnel.Pack.Importers;
 /// <summary>
 /// Converts an SVG file to a sprite. The view box gives the size in canvas units. On the root element, <c>data-border="left
 /// bottom right top"</c> sets the nine-slice borders, and <c>data-detail="0.25"</c> rasterizes a soft image at a quarter of the
-/// screen resolution. <c>&lt;use href="other.svg" transform="…"/&gt;</c> draws another file of the same folder.
+/// screen resolution. <c>&lt;use href="other.svg" transform="…"/&gt;</c> draws another file, named by its relative path.
 /// </summary>
 public static class SpriteImporter
 {

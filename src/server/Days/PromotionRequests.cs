@@ -44,32 +44,6 @@ sealed class PromotionRequests(ServerState server)
         ];
     }
 
-    [Request(Net_GetAdDownloadAwards, "award 1")]
-    Answer WatchSpecialAd(Player player, [Row("AdsReward")] RowData award)
-    {
-        player.Day[DayKey.AdAward] = 1;
-        return [player.DayChanged()];
-    }
-
-    [Request(Net_GetAdDownloadAwards, "award 2")]
-    Answer ClaimSpecialAward(Player player, [Row("AdsReward")] RowData award)
-    {
-        if (player.Day[DayKey.AdAward] != 1) throw Refuse.NotReady;
-        player.Day[DayKey.AdAward] = 0;
-        player.Venue.Grant(new Bundle
-        {
-            Cash = award.Int("money"),
-            Diamonds = award.Int("diamonds"),
-            Materials = award.IdAndCount("material_list"),
-        });
-        return
-        [
-            Answer.AnyUpdates(player.MaterialsChanged()),
-            Answer.Primary(player.Venue.Balances()),
-            player.DayChanged(),
-        ];
-    }
-
     [Request(Net_RouletteTutorialDone, "2 position")]
     Answer ClaimTutorialReward(Player player, int position)
     {

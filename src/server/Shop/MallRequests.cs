@@ -6,6 +6,8 @@ namespace Quarnel.Server;
 /// <summary>Each map's mall, which sells materials for cash or diamonds.</summary>
 sealed class MallRequests(ServerState server)
 {
+    ShopRules Rules => new(server.Tables);
+
     [Request(Net_AlpsMallInit, "counter 0 map")]
     Answer Show(Venue map) => [Offers(map)];
 
@@ -21,8 +23,8 @@ sealed class MallRequests(ServerState server)
     Answer RefreshForDiamonds(Venue map)
     {
         var times = map.Mall.PaidRefreshes;
-        if (times >= server.Cost(2105)) throw Refuse.LimitReached;
-        map.PayDiamonds((long)(server.Cost(2103) + times * server.Cost(2104)));
+        if (times >= Rules.MaxMallRefreshesPerDay) throw Refuse.LimitReached;
+        map.PayDiamonds(Rules.MallRefreshPrice(times));
         // A paid refresh does not restart the countdown to the free one.
         var next = map.Mall.NextRefresh;
         map.RefreshMall();

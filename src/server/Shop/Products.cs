@@ -7,8 +7,6 @@ static class Products
 {
     const int DiamondPack = 0;
 
-    enum Content { Cash = 1, Diamonds, Material, CardItem, Manager, Gold }
-
     public static void Grant(Player player, string product)
     {
         var tables = player.Server.Tables;
@@ -17,8 +15,7 @@ static class Products
             var id = row.Int("id");
             if (!player.Purchases.Contains(id)) player.Purchases.Add(id);
             if (row.Int("type") == DiamondPack) player.Venue.Grant(new Bundle { Diamonds = row.Int("num") });
-            foreach (var part in row.GetValue("contents").Split('#', StringSplitOptions.RemoveEmptyEntries))
-                GrantPart(player.Venue, part);
+            foreach (var item in PackItem.In(row)) player.Venue.Grant(ToBundle(item));
         }
         else if (tables.Find("Shop")?.FindAll("purchaseId", product).FirstOrDefault() is { } pack)
         {
@@ -27,18 +24,14 @@ static class Products
         else throw Refuse.NotFound;
     }
 
-    static void GrantPart(Venue venue, string part)
+    static Bundle ToBundle(PackItem item) => item.Kind switch
     {
-        if (part.Split('_').Select(int.Parse).ToArray() is not [var kind, var id, var count]) return;
-        venue.Grant((Content)kind switch
-        {
-            Content.Cash => new Bundle { Cash = count },
-            Content.Diamonds => new Bundle { Diamonds = count },
-            Content.Material => new Bundle { Materials = [(id, count)] },
-            Content.CardItem => new Bundle { CardItems = [(id, count)] },
-            Content.Manager => new Bundle { Manager = id },
-            Content.Gold => new Bundle { Gold = count },
-            _ => Bundle.Nothing,
-        });
-    }
+        PackItemKind.Cash => new Bundle { Cash = item.Count },
+        PackItemKind.Diamonds => new Bundle { Diamonds = item.Count },
+        PackItemKind.Material => new Bundle { Materials = [(item.Id, item.Count)] },
+        PackItemKind.CardItem => new Bundle { CardItems = [(item.Id, item.Count)] },
+        PackItemKind.Manager => new Bundle { Manager = item.Id },
+        PackItemKind.Gold => new Bundle { Gold = item.Count },
+        _ => Bundle.Nothing,
+    };
 }

@@ -9,6 +9,8 @@ sealed class ShopRequests(ServerState server)
 {
     const int GoldBrick = 2;
 
+    ShopRules Rules => new(server.Tables);
+
     [Request(Net_receipt, "_ product token")]
     [Request(Net_receiptFields, "_ _ product token")]
     Answer Buy(Player player, string product, string token)
@@ -57,9 +59,9 @@ sealed class ShopRequests(ServerState server)
     [Request(Net_AdDiamondBox, "1")]
     Answer OpenDiamondBox(Player player)
     {
-        if (player.Day[DayKey.DiamondBoxes] >= server.Cost(9001)) throw Refuse.LimitReached;
+        if (player.Day[DayKey.DiamondBoxes] >= Rules.MaxDiamondBoxesPerDay) throw Refuse.LimitReached;
         player.Day[DayKey.DiamondBoxes]++;
-        player.Venue.Grant(new Bundle { Diamonds = (long)server.Cost(9002) });
+        player.Venue.Grant(new Bundle { Diamonds = Rules.DiamondsPerBox });
         return [Answer.Primary(player.Venue.Balances()), player.DayChanged()];
     }
 

@@ -6,13 +6,13 @@ namespace Quarnel.Server;
 /// <summary>Each map's gold reserve. Cash can be exchanged into it, and it is withdrawn in portions.</summary>
 sealed class VaultRequests(ServerState server)
 {
-    const int StarsToExchange = 5;
+    ShopRules Rules => new(server.Tables);
 
     [Request(Net_gainChestGold, "_")]
     [Request(Net_activityChestGold, "1 activity")]
     Answer Withdraw(Venue venue)
     {
-        var gold = Math.Min(venue.ReservedGold, (int)server.Cost(501));
+        var gold = Math.Min(venue.ReservedGold, Rules.MaxGoldPerExtraction);
         venue.ReservedGold -= gold;
         venue.Grant(new Bundle { Gold = gold });
         return [venue.Balances()];
@@ -22,8 +22,8 @@ sealed class VaultRequests(ServerState server)
     [Request(Net_activityChestGold, "2 activity")]
     Answer Exchange(Venue venue)
     {
-        if (venue.Stars < StarsToExchange) throw Refuse.StarShort;
-        var price = Math.Max(1, server.Tables.Row("Scene", venue.Id).Int("gold_percent"));
+        if (venue.Stars < ShopRules.MinStarsToExchange) throw Refuse.StarShort;
+        var price = Rules.CashPerGold(venue.Id);
         var gold = Math.Min(venue.Cash / price, Player.MaxGoods - venue.ReservedGold);
         if (gold == 0) throw Refuse.CashShort;
         venue.PayCash(gold * price);

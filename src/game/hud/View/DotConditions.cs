@@ -32,7 +32,7 @@ static class DotConditions
     static bool HasOnlineChest() => Player.onLineTimePrize.GetStateUpdate();
 
     [HudDot("StoreButton")]
-    static bool HasCardProps() => Player.GetCardPropNum() >= Tables.Row("CardBox", PropBox).Int("card_item_count");
+    public static bool HasCardProps() => Player.GetCardPropNum() >= Tables.Row("CardBox", PropBox).Int("card_item_count");
 
     [HudDot("dailyLogInBtn")]
     static bool CanSignIn() => HudButtons.CanSignIn;

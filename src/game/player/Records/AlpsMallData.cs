@@ -32,8 +32,12 @@ public sealed class AlpsMallData
     /// <summary>The server time of the last refresh for diamonds, "0" for none.</summary>
     public string lastDiamondRefreshTime { get; }
 
-    /// <summary>How often the offer was refreshed for diamonds today.</summary>
+    /// <summary>The refreshes for diamonds on the day of <see cref="lastDiamondRefreshTime"/>.</summary>
     public int diamondRefreshCount { get; }
+
+    /// <summary>The refreshes for diamonds on the day of this server time. The record is not sent again at midnight.</summary>
+    public int DiamondRefreshesOn(double now) =>
+        ServerTime.Day(long.Parse(lastDiamondRefreshTime)) == ServerTime.Day((long)now) ? diamondRefreshCount : 0;
 
     internal void UpdateTime(double now) => refreshTime = (float)Countdown.SecondsTo(nextRefresh, now);
 }

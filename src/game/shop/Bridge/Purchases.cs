@@ -20,6 +20,10 @@ sealed class Purchases
         this.bridge = bridge;
         Bus.On(bridge, Msg.ServerReturn, args => BuyConfig((string)args[0]));
         ServerMessages.Instance.Listen<Refused>(bridge, (refused, _) => HandleRefusal(refused));
+        ServerMessages.Instance.Listen<Balances>(bridge, (_, code) =>
+        {
+            if (IsReceipt(code)) ServiceUpManage.instance?.CurrencyFlights.FlyToCounter(FlightCurrency.Diamonds);
+        });
     }
 
     public void Begin(string product)
@@ -54,6 +58,8 @@ sealed class Purchases
         foreach (var request in pending.Values) SocketManager.instance.SendMsg(request);
     }
 
+    static bool IsReceipt(string code) => code is SocketMessage.Net_receipt or SocketMessage.Net_receiptFields;
+
     static RowData? FindProduct(string product) =>
         ExcelDataHelper.Instance.GetRow("RechargeProduct", "google_product_id", product);
 
@@ -73,7 +79,7 @@ sealed class Purchases
     void HandleRefusal(Refused refused)
     {
         var code = Message.CodeOf(refused.Request);
-        if (code is not (SocketMessage.Net_receipt or SocketMessage.Net_receiptFields)) return;
+        if (!IsReceipt(code)) return;
         Bus.Fire(Msg.Tips, LocalizationManager.GetExcelValue("StringTips", "code", refused.Word));
 
         // A closed store may open again; any other refusal is final.

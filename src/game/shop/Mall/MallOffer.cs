@@ -1,0 +1,23 @@
+using Quarnel.Rules;
+using static Quarnel.AreaContext;
+
+namespace Quarnel;
+
+/// <summary>One slot of a mall.</summary>
+/// <param name="Row">Its row of "SceneStore".</param>
+public sealed record MallOffer(int Slot, RowData? Row, bool IsSoldOut)
+{
+    /// <summary>What one purchase gives.</summary>
+    public MaterialNeed Goods => new(Row.Text("material"), Row.Int("count"));
+
+    public string Name => NameOf(Tables.Row("MaterialFacade", Row.Int("material")).Text("string"));
+
+    public bool CostsDiamonds => Row.Int("gold") == 0;
+
+    public int Price => Row.Int(CostsDiamonds ? "zuan" : "gold");
+
+    public bool IsAffordable => Price <= (CostsDiamonds ? Player.m_diamondNum : Map.CashNum);
+
+    public static IEnumerable<MallOffer> In(AlpsMallData mall) =>
+        mall.haveId.Select((id, slot) => new MallOffer(slot, Tables.Row("SceneStore", id), mall.haveBoughtId.Contains(slot)));
+}

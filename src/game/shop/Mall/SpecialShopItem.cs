@@ -1,0 +1,36 @@
+using Quarnel.Engine;
+using static Quarnel.AreaContext;
+
+namespace Quarnel;
+
+/// <summary>A tile of the mall. The whole tile is its button.</summary>
+public sealed class SpecialShopItem : Component
+{
+    const float PopInScale = 0.3f, PopInSeconds = 0.5f;
+
+    public Image goodsIco = null!, costIco = null!, pricePlate = null!;
+    public Label nameText = null!, sumTex = null!, stockText = null!, diamondsTex = null!;
+    public SceneObject sellOutRt = null!;
+
+    public void DataInit(MallOffer offer, Action onTap)
+    {
+        Get<Button>()!.Clicked = onTap;
+        Get<Image>()!.Skin = FindSkin(offer.IsSoldOut ? "doneCard" : "plainCard");
+        goodsIco.ShowSprite(offer.Goods.Icon);
+        goodsIco.Object.SetGray(offer.IsSoldOut);
+        nameText.Text = offer.Name;
+        sumTex.Text = $"×{offer.Goods.Count}";
+        stockText.Text = Format.Text("mallStock", Format.Abbreviated(offer.Goods.Held));
+        costIco.ShowSprite(offer.CostsDiamonds ? "diamond" : CashIcon);
+        diamondsTex.Text = Format.Number(offer.Price);
+        pricePlate.Object.SetGray(!offer.IsAffordable);
+        pricePlate.Object.SetActive(!offer.IsSoldOut);
+        sellOutRt.SetActive(offer.IsSoldOut);
+    }
+
+    public void PopIn()
+    {
+        goodsIco.Transform.LocalScale = new(PopInScale);
+        goodsIco.Transform.ScaleTo(1, PopInSeconds).Ease(Eases.OutBack);
+    }
+}

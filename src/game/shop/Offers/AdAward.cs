@@ -1,0 +1,36 @@
+using System.Numerics;
+using Quarnel.Engine;
+using Quarnel.Rules;
+using static Quarnel.AreaContext;
+
+namespace Quarnel;
+
+/// <summary>A row of "AdsReward": the cash, diamonds and material that a special ad pays.</summary>
+public sealed record AdAward(int Id)
+{
+    public int Cash => Row.Int("money");
+
+    public int Diamonds => Row.Int("diamonds");
+
+    public IEnumerable<ChestAward> Parts => new ChestAward[] { new(CashIcon, Cash), new("diamond", Diamonds) }
+        .Concat(Materials).Where(part => part.Amount > 0);
+
+    public string[] ReportRequest => [SocketMessage.Net_GetAdDownloadAwards, $"{Id}", "1"];
+
+    public string[] ClaimRequest => [SocketMessage.Net_GetAdDownloadAwards, $"{Id}", "2"];
+
+    RowData? Row => Tables.Row("AdsReward", Id);
+
+    IEnumerable<ChestAward> Materials =>
+        Row.IdAndCount("material_list").Select(goods => new ChestAward(RewardSlot.IconOfMaterial(goods.Id), goods.Count));
+
+    /// <summary>Flies the claimed award into the HUD.</summary>
+    /// <param name="source">Where the material starts.</param>
+    public void Fly(RectTransform source)
+    {
+        if (Cash > 0) Hud.CurrencyFlights.FlyToCounter(FlightCurrency.Cash);
+        if (Diamonds > 0) Hud.CurrencyFlights.FlyToCounter(FlightCurrency.Diamonds);
+        foreach (var material in Materials)
+            Hud.RewardGoodsEffectInit(source.Center.AsVector3(), Hud.uiMainInterface.warehouseRt.Position, FindSprite(material.Icon));
+    }
+}

@@ -1,0 +1,74 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+using static Quarnel.AreaContext;
+
+namespace Quarnel;
+
+/// <summary>The card below the time chests. Its ad shortens the wait for the current chest and unlocks an award to claim.</summary>
+public sealed class AdSpecialAwards : Component
+{
+    /// <summary>The row of "Cost" with the minutes that an ad takes off the wait.</summary>
+    const int MinutesCut = 5006;
+
+    static readonly AdAward award = new(ShopRules.ChestAdAward);
+
+    public RectTransform awardsRt = null!;
+    public ShopButton adBtn = null!;
+    public Button getBtn = null!;
+    public Label hintText = null!;
+    public SceneObject termsNotMetTexRt = null!;
+
+    /// <summary>The chest for which the last ad was watched. The card offers one ad per chest.</summary>
+    int curGetId;
+
+    bool isReportPending;
+
+    public void Refresh()
+    {
+        var canClaim = Player.isAdDownloadState;
+        var chest = OnlineChest.Current;
+        var canWatch = chest?.State == ChestState.Waiting && chest.Id != curGetId;
+        Object.SetActive(canClaim || !ShopContext.IsAdFree);
+        awardsRt.ShowRows(award.Parts, (RewardSlot slot, ChestAward part) => slot.Show(part.Icon, part.Amount), "AdAwardSlot");
+        adBtn.Show("film", $"-{Tables.Row("Cost", MinutesCut).Text("numValue")} {Format.Text("minTex")}", canWatch);
+        adBtn.Object.SetActive(!canClaim);
+        getBtn.Object.SetActive(canClaim);
+        hintText.Text = Format.Text(
+            canClaim ? "shopAdAwardReady" : canWatch ? "shopAdAwardOffer" : chest == null ? "shopAdAwardOver" : "shopAdAwardLater");
+    }
+
+    protected override void Start()
+    {
+        adBtn.Clicked = () => AdManager.Instance.AdButtonClick(AdEventId.OnlineDeductAd);
+        getBtn.Clicked = () => Requests.Send(this, award.ClaimRequest, onAccepted: () => award.Fly(awardsRt));
+        AdManager.OnAdDone(this, AdEventId.OnlineDeductAd, ShortenWait);
+        Bus.On(this, Msg.AdDownloadCallback, args =>
+        {
+            if (args is [AdEventId.OnlineDeductAd, int result]) SetAdDownloadState(areTermsMet: result == 1);
+        });
+        Bus.On(this, Msg.Reconnect, _ =>
+        {
+            if (isReportPending) ReportAd();
+        });
+    }
+
+    void ShortenWait()
+    {
+        if (OnlineChest.Current is not { } chest) return;
+        curGetId = chest.Id;
+        SocketManager.instance.Resend.Send(SocketMessage.Net_OnlinePrize, "2", $"{chest.Id}");
+    }
+
+    void SetAdDownloadState(bool areTermsMet)
+    {
+        termsNotMetTexRt.SetActive(!areTermsMet);
+        if (areTermsMet) ReportAd();
+    }
+
+    /// <summary>The resend record holds the chest's request, so the card repeats this one itself.</summary>
+    void ReportAd()
+    {
+        isReportPending = true;
+        Requests.Send(this, award.ReportRequest, onAccepted: () => isReportPending = false);
+    }
+}

@@ -1,0 +1,42 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+using static Quarnel.AreaContext;
+
+namespace Quarnel;
+
+/// <summary>The sponsor's offer in manual ad mode: an award for an ad on any of its channels. The claim ends the visit.</summary>
+public sealed class AdvertiserInterface : Window
+{
+    static readonly AdAward award = new(ShopRules.AdvertiserAward);
+
+    public Label awardTex = null!, awardGbValTex = null!;
+
+    public override void Refresh()
+    {
+        awardTex.Text = Format.Number(award.Diamonds);
+        awardGbValTex.Text = Format.Number(award.Cash);
+    }
+
+    protected override void OnOpen()
+    {
+        this.CoverHud();
+        On(Msg.AdDownloadCallback, args =>
+        {
+            if (args is not [AdEventId.ChoiseAdPlatformEvent, int result]) return;
+            if (result == 1) SocketManager.instance.Resend.Send(award.ClaimRequest);
+            else Close();
+        });
+        On(Msg.ServerReturn, args =>
+        {
+            if (args is [SocketMessage.Net_GetAdDownloadAwards, ..]) AdDownAwardsReturn();
+        });
+    }
+
+    void AdDownAwardsReturn()
+    {
+        award.Fly(awardTex.Rect);
+        Close();
+        Hud.eventManager.SpecialBenefitsGetReturn();
+        Bus.Fire(Msg.AIActionEvent, AIActionEventType.SponsorLeave);
+    }
+}

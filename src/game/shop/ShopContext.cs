@@ -1,0 +1,16 @@
+using System.Globalization;
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>Shortcuts that the shop's windows share. Import with <c>using static</c>.</summary>
+static class ShopContext
+{
+    public static ShopRules Prices => new(GlobalDataManater.Tables);
+
+    /// <summary>Whether the player owns the advertising manager, and so gets rewards without their ads.</summary>
+    public static bool IsAdFree => GlobalDataManater.Instance.HaveManagerOf(ManagerType.adType);
+
+    /// <summary>A price in real money, such as "$1,234.5".</summary>
+    public static string StorePrice(float price) => "$" + price.ToString("#,0.0#", CultureInfo.InvariantCulture);
+}
