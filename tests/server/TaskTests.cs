@@ -132,4 +132,21 @@ public class TaskTests
         Assert.Equal("a00a a020* a019", player.Ask("7302", "2", "2").Codes);
         Assert.Equal(Refusal.NotReady, player.Ask("7302", "2", "2").Refusal);
     }
+
+    [Fact]
+    public void The_advertiser_pays_without_a_report_but_not_twice_in_a_minute()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        var diamonds = player.Balances.Diamonds;
+        player.Ask("7302", "2", "1");
+        player.Ask("7302", "1", "2");
+        Assert.Equal(Refusal.NotReady, player.Ask("7302", "1", "2").Refusal);
+        (60);
+        player.Ask("7302", "1", "2");
+        Assert.Equal(diamonds + 20, player.Balances.Diamonds);
+
+        // The chest's award is still waiting.
+        Assert.Null(player.Ask("7302", "2", "2").Refusal);
+    }
 }

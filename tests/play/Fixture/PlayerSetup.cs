@@ -111,9 +111,9 @@ public sealed class PlayerSetup
 
     public PlayerSetup Gold(long gold) => With(player => player.Gold = gold);
 
-    /// <summary>More cash, diamonds and gold than anything costs.</summary>
     public PlayerSetup ReservedGold(int gold) => With(player => player.Venue.ReservedGold = gold);
 
+    /// <summary>More cash, diamonds and gold than anything costs.</summary>
     public PlayerSetup Rich() => Cash(RichCash).Diamonds(RichGoods).Gold(RichGoods);
 
     /// <summary>Energy for the raffle wheel.</summary>

@@ -37,7 +37,7 @@ public sealed class MallPager : Component, IDrag, IWheel
     public bool TakesDrag(Pointer pointer) =>
         maxPageSum > 1 && Vector2.Abs(pointer.Position - pointer.Start) is var offset && offset.X > offset.Y;
 
-    public void OnBeginDrag(Pointer pointer) => curTween?.Kill();
+    public void OnBeginDrag(Pointer pointer) => curTween?.Stop();
 
     public void OnDrag(Pointer pointer) => contentRt.AnchoredPosition += pointer.Delta * Vector2.UnitX;
 
@@ -58,7 +58,7 @@ public sealed class MallPager : Component, IDrag, IWheel
     void ShowPage(int page)
     {
         curIndex = page;
-        curTween?.Kill();
+        curTween?.Stop();
         curTween = contentRt.MoveAnchored(new(-page * TilesPerPage * TileStep, 0), FlipSeconds).Ease(Eases.OutQuad);
         leftButton.Interactable = page > 0;
         rightButton.Interactable = page < maxPageSum - 1;

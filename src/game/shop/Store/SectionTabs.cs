@@ -28,7 +28,7 @@ public sealed class SectionTabs : Component
     public void ScrollTo(int index)
     {
         Select(index);
-        scrolling?.Kill();
+        scrolling?.Stop();
         var from = placedY = Y;
 
         // The target is measured in every frame, because sections may still fill themselves after the window has opened.
