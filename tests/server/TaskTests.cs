@@ -142,9 +142,9 @@ public class TaskTests
         player.Ask("7302", "2", "1");
         player.Ask("7302", "1", "2");
         Assert.Equal(Refusal.NotReady, player.Ask("7302", "1", "2").Refusal);
-        (60);
+        player.Wait(60);
         player.Ask("7302", "1", "2");
-        Assert.Equal(diamonds + 20, player.Balances.Diamonds);
+        Assert.Equal(diamonds + 2 * game.Tables.Row("AdsReward", 1).Int("diamonds"), player.Balances.Diamonds);
 
         // The chest's award is still waiting.
         Assert.Null(player.Ask("7302", "2", "2").Refusal);

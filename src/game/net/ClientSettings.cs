@@ -55,6 +55,9 @@ public sealed record ClientSettings
 
     public AdMode ShowAdMode { get; init; }
 
+    /// <summary>Whether the HUD opens the variant of the settings page that has restore, terms and privacy.</summary>
+    public bool ShowStoreSettings { get; init; }
+
     public bool HasServer => Server != "" || SignIn != "";
 
     /// <summary>Returns the defaults if the file does not exist.</summary>

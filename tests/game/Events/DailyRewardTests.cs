@@ -94,9 +94,7 @@ public sealed class DailyRewardTests
 
     static IReadOnlyList<OnlinePrizeItem> OpenChests(GameFixture game)
     {
-        var row = Templates.Create<OnlineChestRow>(null, ServiceUpManage.instance!.functionInterfaceTf)!;
-        ((Engine.RectTransform)row.Transform).Width = 912;
-        game.Run(0.2f);
+        game.Tap("StoreButton", wait: 0.8f);
         return game.All<OnlinePrizeItem>();
     }
 

@@ -1,6 +1,6 @@
 namespace Quarnel;
 
-/// <summary>The settings page that the HUD opens.</summary>
+/// <summary>The settings page that the HUD opens by default.</summary>
 public sealed class AndroidSettingPlanePage : SettingsPage
 {
     protected override string ProgressText => Format.Text("settingsMapCount", Player.CurMapNum);
@@ -21,5 +21,9 @@ public sealed class AndroidSettingPlanePage : SettingsPage
     }
 
     [HudAction("SettingButton")]
-    static void OpenFromHud(ServiceUpManage hud) => hud.AndroidSettingPlanePageInit();
+    static void OpenFromHud(ServiceUpManage hud)
+    {
+        if (hud.World.Service<ClientSettings>().ShowStoreSettings) hud.IOSSettingPlanePageInit();
+        else hud.AndroidSettingPlanePageInit();
+    }
 }

@@ -7,10 +7,9 @@ namespace Quarnel;
 /// <param name="Row">Its row of "SceneStore".</param>
 public sealed record MallOffer(int Slot, RowData? Row, bool IsSoldOut)
 {
-    /// <summary>What one purchase gives.</summary>
-    public MaterialNeed Goods => new(Row.Text("material"), Row.Int("count"));
+    public GoodsInfo Goods => new(Row.Text("material"));
 
-    public string Name => NameOf(Tables.Row("MaterialFacade", Row.Int("material")).Text("string"));
+    public int Count => Row.Int("count");
 
     public bool CostsDiamonds => Row.Int("gold") == 0;
 

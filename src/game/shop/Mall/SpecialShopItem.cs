@@ -16,10 +16,10 @@ public sealed class SpecialShopItem : Component
     {
         Get<Button>()!.Clicked = onTap;
         Get<Image>()!.Skin = FindSkin(offer.IsSoldOut ? "doneCard" : "plainCard");
-        goodsIco.ShowSprite(offer.Goods.Icon);
+        goodsIco.Sprite = offer.Goods.Icon;
         goodsIco.Object.SetGray(offer.IsSoldOut);
-        nameText.Text = offer.Name;
-        sumTex.Text = $"×{offer.Goods.Count}";
+        nameText.Text = offer.Goods.Name;
+        sumTex.Text = $"×{offer.Count}";
         stockText.Text = Format.Text("mallStock", Format.Abbreviated(offer.Goods.Held));
         costIco.ShowSprite(offer.CostsDiamonds ? "diamond" : CashIcon);
         diamondsTex.Text = Format.Number(offer.Price);
