@@ -66,6 +66,26 @@ public sealed class ManagementTests
     }
 
     [Fact]
+    public void Managers_slide_by_type_their_resume_and_stand_still_again_after_the_cheer()
+    {
+        using var game = GameFixture.Start(player => player.Rich());
+        Hud.RecommendPlateInit();
+        game.Run(Settle);
+        game.Tap("rightButton", 0.5f);
+        game.Tap("rightButton", 0.5f);
+        Assert.False(game.Shown("rightButton"));
+        Assert.DoesNotContain("|", game.Text("recruitingManagerPage/Effect"));
+
+        var page = game.Get<RecruitingManagerPage>();
+        var animator = page.managerControls[2].figure.Animator!;
+        game.WaitUntil(() => animator.Current.Name == StaffFigure.Greet, 20);
+        game.Tap("EmployButton");
+        Assert.Equal(StaffFigure.Cheer, animator.Current.Name);
+        game.WaitUntil(() => animator.Current.Name == StaffFigure.Stand);
+        game.WaitUntil(() => page.informationBoard.contentDescribeTex[2].Text == "Twenty years at a lighthouse");
+    }
+
+    [Fact]
     public void An_offer_card_sells_its_manager_once()
     {
         using var game = GameFixture.Start(player => player.Rich());
