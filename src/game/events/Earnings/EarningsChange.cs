@@ -33,6 +33,8 @@ public sealed class EarningsChange : Component, IEarningsChange
         yield return StepSeconds;
         if (AddEarnings > MinRise)
         {
+            // The usual place is where the area page shows the upgraded facility.
+            if (Hud.goodsProperty is { } page) Transform.Position = new Vector3(page.areaNameText.Rect.Center, 0);
             ShowCounted(0);
             rectTf.Object.SetActive(true);
             yield return ReadSeconds;
