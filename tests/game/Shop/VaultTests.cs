@@ -1,0 +1,72 @@
+using static Quarnel.Game.Tests.ShopSteps;
+using static Quarnel.Rules.SocketMessage;
+
+namespace Quarnel.Game.Tests;
+
+public sealed class VaultTests
+{
+    [Fact]
+    public void Only_the_vaults_own_ad_takes_gold_out_and_no_task_is_claimed_with_it()
+    {
+        using var game = OpenVault(player => player.ReservedGold(230));
+        Assert.Equal("Up to 200 gold at a time", game.Text("Vault/Limit"));
+        Bus.Fire(Msg.AdDoneCallback, 0, 1);
+        Bus.Fire(Msg.AdDoneCallback, AdEventId.Reward_clearOld, 0);
+        game.Tap("extract");
+        game.CloseAdEarly();
+        Assert.Empty(game.Sent(Net_gainChestGold));
+
+        foreach (var gold in new[] { 200, 230 })
+        {
+            game.Tap("extract");
+            game.WatchAd();
+            Assert.Equal(gold, game.Player.m_goldNum);
+        }
+        Assert.Equal(["7052 0 4", "7052 0 4"], game.Sent(Net_RandomEvent));
+        Assert.Equal(("0", false), (game.Text("Vault/Reserve"), game.Usable("extract")));
+        Assert.False(game.IsOpen<TaskFinishHint>());
+    }
+
+    [Fact]
+    public void Gold_for_an_ad_that_ends_without_a_connection_comes_once_after_the_reconnect()
+    {
+        using var game = OpenVault(player => player.ReservedGold(500));
+        game.Tap("extract");
+        game.CutConnection();
+        game.WatchAd();
+        game.RestoreConnection();
+        game.Run(1);
+        Assert.Equal((200, "300"), (game.Player.m_goldNum, game.Text("Vault/Reserve")));
+    }
+
+    [Theory]
+    [InlineData(4, 9500, "0")]
+    [InlineData(5, 500, "9")]
+    public void Cash_becomes_reserved_gold_from_five_stars_on(int stars, long cashLeft, string reserve)
+    {
+        using var game = OpenVault(player => player.Stars(stars).Cash(9500));
+        Assert.Equal(("9", stars < 5), (game.Text("ExchangeData/Gold"), game.Shown("Vault/Stars")));
+        game.Tap("exchange");
+        Assert.Equal((cashLeft, reserve), (game.Map.CashNum, game.Text("Vault/Reserve")));
+        Assert.False(game.Usable("exchange"));
+    }
+
+    [Fact]
+    public void The_activity_map_has_its_own_request_and_the_help_closes_with_a_tap()
+    {
+        using var game = OpenVault(player => player.Map(102).ReservedGold(500).Managers(AdManagerId));
+        game.Tap("help");
+        Assert.Contains("up to 200 gold", game.Text("Help/Text"));
+        game.Tap("Help/Anywhere");
+        using (game.HoldReplies()) game.DoubleTap("extract");
+        Assert.Equal([$"7066 1 {game.Map.ActivityID}"], game.Sent(Net_activityChestGold));
+        Assert.Equal(200, game.Player.m_goldNum);
+    }
+
+    static GameFixture OpenVault(Action<PlayerSetup> setUp)
+    {
+        var game = GameFixture.Start(player => setUp(player.PassLevel(4).Gold(0)));
+        game.OpenFromTray("SelectMapButton2");
+        return game;
+    }
+}
