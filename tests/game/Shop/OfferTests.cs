@@ -12,9 +12,11 @@ public sealed class OfferTests
     [Fact]
     public void The_vip_pack_gives_what_it_names_and_a_reconnect_does_not_mark_it_as_bought()
     {
-        using var game = GameFixture.Start(player => player.Map(102).Diamonds(0).Gold(0).With(record => record.Purchases.Add(22)));
+        using var game = GameFixture.Start(
+            player => player.Map(102).Diamonds(0).Gold(0).With(record => record.Purchases.Add(22)), DuringActivity);
         game.Tap("VipButton", OpenSeconds);
-        Assert.Equal(("+500 diamonds", "+15 card tokens\n+500 gold"), (game.Text("Gain"), game.Text("VipPurchaseInterface/Profit")));
+        Assert.Equal("+500 diamonds", game.Text("VipPurchaseInterface/Gain"));
+        Assert.Equal("+15 card tokens\n+500 gold", game.Text("VipPurchaseInterface/Profit"));
         game.DropConnection();
 
         game.Tap("VipPurchaseInterface/Buy");
@@ -76,7 +78,7 @@ public sealed class OfferTests
         Assert.All(offers, offer => Assert.NotEmpty(offer.Description));
         game.Tap(offers[0].picture);
         Assert.Equal(offers[0].Description, game.Text("GiftsDescribeBg"));
-        game.Drag(offers[4].picture.Rect.Center, offers[4].picture.Rect.Center + new Vector2(0, 100));
+        game.Drag("Catalogue/TitleText[4]", new Vector2(0, 100));
         Assert.False(game.Shown("GiftsDescribeBg"));
         game.Run(1);
         game.Tap(offers[1].exchangeButton);

@@ -49,7 +49,10 @@ public sealed class ShopTests
         game.Run(OpenSeconds);
         game.Tap("diamondBuyingItem[2]/buyButton");
         game.CutConnection();
-        game.Tap("PurchaseDialog/Buy");
+
+        // On a desktop the connection notice covers the store's dialog; a phone's store stays on top.
+        game.Get<PurchaseDialog>().buyButton.Click();
+        game.Run(1);
         Assert.Equal(0, game.Diamonds);
 
         game.Restart();
@@ -62,7 +65,7 @@ public sealed class ShopTests
     [Fact]
     public void A_card_box_for_an_ad_comes_once_and_only_after_a_watched_ad()
     {
-        using var game = GameFixture.Start(player => player.With(record => record.Day.FreeBoxes = 1));
+        using var game = GameFixture.Start(player => player.Today(day => day.FreeBoxes = 1));
         Hud.CardToShop(isCardSkip: true);
         game.Run(OpenSeconds);
         game.Tap($"{FreeBox}/ParticularButton");
@@ -84,7 +87,7 @@ public sealed class ShopTests
     public void The_advertising_manager_gets_every_reward_without_an_ad()
     {
         using var game = GameFixture.Start(player => player.PassLevel(4).Diamonds(500).Gold(0).ReservedGold(50)
-            .With(record => record.Day.FreeBoxes = 1));
+            .Today(day => day.FreeBoxes = 1));
         game.OpenShop();
         Assert.True(game.Shown("SpecialAward"));
         game.Send(Net_C_DiamondManager, $"{AdManagerId}");
@@ -127,7 +130,7 @@ public sealed class ShopTests
     [Fact]
     public void The_diamond_box_runs_out_and_is_refilled_at_midnight()
     {
-        using var game = GameFixture.Start(player => player.Diamonds(0).With(record => record.Day[Rules.DayKey.DiamondBoxes] = 4),
+        using var game = GameFixture.Start(player => player.Diamonds(0).Today(day => day[Rules.DayKey.DiamondBoxes] = 4),
             new() { Date = new DateTime(2026, 3, 4, 23, 59, 30) });
         game.OpenShop();
         Assert.Equal("1/5", game.Text(FreeDiamonds));

@@ -54,7 +54,7 @@ public sealed class VaultTests
     [Fact]
     public void The_activity_map_has_its_own_request_and_the_help_closes_with_a_tap()
     {
-        using var game = OpenVault(player => player.Map(102).ReservedGold(500).Managers(AdManagerId));
+        using var game = OpenVault(player => player.Map(102).ReservedGold(500).Managers(AdManagerId), DuringActivity);
         game.Tap("help");
         Assert.Contains("up to 200 gold", game.Text("Help/Text"));
         game.Tap("Help/Anywhere");
@@ -63,9 +63,9 @@ public sealed class VaultTests
         Assert.Equal(200, game.Player.m_goldNum);
     }
 
-    static GameFixture OpenVault(Action<PlayerSetup> setUp)
+    static GameFixture OpenVault(Action<PlayerSetup> setUp, GameOptions? options = null)
     {
-        var game = GameFixture.Start(player => setUp(player.PassLevel(4).Gold(0)));
+        var game = GameFixture.Start(player => setUp(player.PassLevel(4).Gold(0)), options);
         game.OpenFromTray("SelectMapButton2");
         return game;
     }
