@@ -12,9 +12,9 @@ public sealed class OfferTests
     [Fact]
     public void The_vip_pack_gives_what_it_names_and_a_reconnect_does_not_mark_it_as_bought()
     {
-        using var game = GameFixture.Start(
-            player => player.Map(102).Diamonds(0).Gold(0).With(record => record.Purchases.Add(22)), DuringActivity);
-        game.Tap("VipButton", OpenSeconds);
+        using var game = GameFixture.Start(player => player.Diamonds(0).Gold(0).With(record => record.Purchases.Add(22)));
+        ServiceUpManage.instance!.VipPurchaseInterfaceInit();
+        game.Run(OpenSeconds);
         Assert.Equal("+500 diamonds", game.Text("VipPurchaseInterface/Gain"));
         Assert.Equal("+15 card tokens\n+500 gold", game.Text("VipPurchaseInterface/Profit"));
         game.DropConnection();

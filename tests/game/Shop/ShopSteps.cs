@@ -10,9 +10,6 @@ static class ShopSteps
 
     public const int AdManagerId = (int)ManagerType.adType;
 
-    /// <summary>A time at which the casino activity runs, so that its map 102 is open.</summary>
-    public static GameOptions DuringActivity => new() { Date = new DateTime(2026, 1, 10, 12, 0, 0) };
-
     /// <summary>Changes what the player has already done today.</summary>
     public static PlayerSetup Today(this PlayerSetup player, Action<Server.Day> change) => player.With(record =>
     {

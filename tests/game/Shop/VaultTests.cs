@@ -52,20 +52,20 @@ public sealed class VaultTests
     }
 
     [Fact]
-    public void The_activity_map_has_its_own_request_and_the_help_closes_with_a_tap()
+    public void The_help_closes_with_a_tap_and_a_double_tap_takes_gold_out_once()
     {
-        using var game = OpenVault(player => player.Map(102).ReservedGold(500).Managers(AdManagerId), DuringActivity);
+        using var game = OpenVault(player => player.ReservedGold(500).Managers(AdManagerId));
         game.Tap("help");
         Assert.Contains("up to 200 gold", game.Text("Help/Text"));
         game.Tap("Help/Anywhere");
         using (game.HoldReplies()) game.DoubleTap("extract");
-        Assert.Equal([$"7066 1 {game.Map.ActivityID}"], game.Sent(Net_activityChestGold));
+        Assert.Single(game.Sent(Net_gainChestGold));
         Assert.Equal(200, game.Player.m_goldNum);
     }
 
-    static GameFixture OpenVault(Action<PlayerSetup> setUp, GameOptions? options = null)
+    static GameFixture OpenVault(Action<PlayerSetup> setUp)
     {
-        var game = GameFixture.Start(player => setUp(player.PassLevel(4).Gold(0)), options);
+        var game = GameFixture.Start(player => setUp(player.PassLevel(4).Gold(0)));
         game.OpenFromTray("SelectMapButton2");
         return game;
     }

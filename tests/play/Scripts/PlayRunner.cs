@@ -67,10 +67,15 @@ sealed class PlayRunner(GameFixture game, TextWriter output)
             case ["save", .. var file]: File.WriteAllText(Join(file), game.ExportPlayer()); break;
 
             case ["open", .. var template]: Open(Join(template)); break;
+            case ["hud", var opener]: CallHud(opener); break;
             case ["shot", .. var file]: game.SaveScreenshot(Join(file)); break;
             default: throw new PlayException("unknown step or wrong arguments; CONTRIBUTING.md lists the steps");
         }
     }
+
+    static void CallHud(string opener) =>
+        (typeof(ServiceUpManage).GetMethod(opener, types: []) ?? throw new PlayException($"the HUD has no method {opener}()"))
+            .Invoke(ServiceUpManage.instance, parameters: null);
 
     SceneObject Find(string[] path) => game.Finder.Last(Join(path));
 
