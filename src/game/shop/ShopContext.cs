@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Numerics;
+using Quarnel.Engine;
 using Quarnel.Rules;
 
 namespace Quarnel;
@@ -13,4 +15,10 @@ static class ShopContext
 
     /// <summary>A price in real money, such as "$1,234.5".</summary>
     public static string StorePrice(float price) => "$" + price.ToString("#,0.0#", CultureInfo.InvariantCulture);
+
+    public static void FlyToWarehouse(RectTransform source, Picture? goods)
+    {
+        var hud = ServiceUpManage.instance!;
+        hud.RewardGoodsEffectInit(source.Center.AsVector3(), hud.uiMainInterface.warehouseRt.Position, goods);
+    }
 }

@@ -27,6 +27,10 @@ public sealed class SignInTests
         }
         Assert.False(game.Shown("dailyLogInBtn"));
         Assert.Equal(13, game.Player.GetCardPropNum());
+
+        game.OpenShop();
+        game.Tap("BuyBoxItem[1]/buyButton");
+        Assert.Equal(8, game.Player.GetCardPropNum());
     }
 
     [Theory]

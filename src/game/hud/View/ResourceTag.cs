@@ -15,7 +15,6 @@ public sealed class ResourceTag : HudWidget, IUpdate
     const float Gap = 30, ScreenMargin = 24;
 
     const int OverWindows = 1;
-    const int DiamondTab = 1;
 
     public RectTransform arrow = null!;
     public Label resourceDescribeTex = null!;
@@ -91,7 +90,7 @@ public sealed class ResourceTag : HudWidget, IUpdate
             case Resource.Cash when HudButtons.HasProduction: Hud.ProductionPageInit(); break;
             case Resource.Cash or Resource.Earnings: GoToEarnings(); break;
             case Resource.Electricity: Hud.PositionAreaGoto("power_area"); break;
-            case Resource.Diamonds: Hud.ShopToBx(DiamondTab); break;
+            case Resource.Diamonds: Hud.GotoShopToDiamondsItem(); break;
         }
     }
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quarnel.Engine;
 using Quarnel.Rules;
 using static Quarnel.AreaContext;
@@ -100,7 +99,7 @@ public sealed class SpecialShopInterface : Window, IUpdate
     static void BuyReturn(Image goods)
     {
         Cues.Play("uiSelect");
-        Hud.RewardGoodsEffectInit(goods.Rect.Center.AsVector3(), Hud.uiMainInterface.warehouseRt.Position, goods.Sprite);
+        FlyToWarehouse(goods.Rect, goods.Sprite);
     }
 
     static string NextCounter() => $"{Player.addId++}";

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quarnel.Engine;
 using Quarnel.Rules;
 using static Quarnel.AreaContext;
@@ -30,7 +29,6 @@ public sealed record AdAward(int Id)
     {
         if (Cash > 0) Hud.CurrencyFlights.FlyToCounter(FlightCurrency.Cash);
         if (Diamonds > 0) Hud.CurrencyFlights.FlyToCounter(FlightCurrency.Diamonds);
-        foreach (var material in Materials)
-            Hud.RewardGoodsEffectInit(source.Center.AsVector3(), Hud.uiMainInterface.warehouseRt.Position, FindSprite(material.Icon));
+        foreach (var material in Materials) ShopContext.FlyToWarehouse(source, FindSprite(material.Icon));
     }
 }

@@ -4,7 +4,7 @@ using static Quarnel.AreaContext;
 
 namespace Quarnel;
 
-/// <summary>The card below the time chests. Its ad shortens the wait for the current chest and unlocks an award to claim.</summary>
+/// <summary>The card below the time chests. Its ad shortens the wait for the current chest and unlocks an award.</summary>
 public sealed class AdSpecialAwards : Component
 {
     /// <summary>The row of "Cost" with the minutes that an ad takes off the wait.</summary>
@@ -33,8 +33,13 @@ public sealed class AdSpecialAwards : Component
         adBtn.Show("film", $"-{Tables.Row("Cost", MinutesCut).Text("numValue")} {Format.Text("minTex")}", canWatch);
         adBtn.Object.SetActive(!canClaim);
         getBtn.Object.SetActive(canClaim);
-        hintText.Text = Format.Text(
-            canClaim ? "shopAdAwardReady" : canWatch ? "shopAdAwardOffer" : chest == null ? "shopAdAwardOver" : "shopAdAwardLater");
+        hintText.Text = Format.Text((canClaim, canWatch, chest) switch
+        {
+            (true, _, _) => "shopAdAwardReady",
+            (_, true, _) => "shopAdAwardOffer",
+            (_, _, null) => "shopAdAwardOver",
+            _ => "shopAdAwardLater",
+        });
     }
 
     protected override void Start()

@@ -42,8 +42,8 @@ public sealed class VipPurchaseInterface : Window
         PacksOf(Tables.Row("ActivityCasinoScene", Player.m_mapId.ToInt()).Int("act_shop"))
             is [{ IsBought: true } first, { IsBought: true } second, ..] && first.Id != second.Id;
 
-    static List<StoreProduct> PacksOf(int group) =>
-        [.. Tables.Rows("ActivityCasinoShop", "group", group).Select(row => StoreProduct.Find(row.Int("buy_id"))).OfType<StoreProduct>()];
+    static List<StoreProduct> PacksOf(int group) => Tables.Rows("ActivityCasinoShop", "group", group)
+        .Select(row => StoreProduct.Find(row.Int("buy_id"))).OfType<StoreProduct>().ToList();
 
     static string Describe(PackItem item) => Format.Text($"shopPack{item.Kind}", Format.Number(item.Count));
 }

@@ -16,13 +16,13 @@ public enum ShopTab
 /// <summary>One list with the time chests, gift packs, diamond packs and card boxes, and tabs that scroll to them.</summary>
 public sealed class Shop : Window
 {
+    static readonly string[] diamondBoxRequest = [SocketMessage.Net_AdDiamondBox, "1"];
+
     public SectionTabs tabs = null!;
     public AdSpecialAwards adSpecialAwards = null!;
     public CardBoxRow cardBoxes = null!;
     public RectTransform packList = null!, diamondGrid = null!;
     public TitleItem diamondTitle = null!, cardBoxTitle = null!;
-
-    static readonly string[] diamondBoxRequest = [SocketMessage.Net_AdDiamondBox, "1"];
 
     public ShopTab curIndex => (ShopTab)tabs.Current;
 
