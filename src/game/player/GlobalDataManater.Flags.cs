@@ -36,6 +36,6 @@ public sealed partial class GlobalDataManater
     /// <summary>True if the level pass has unlocked an area on the current map. Set by the HUD.</summary>
     public bool isPassportBuildArea { get; set; }
 
-    /// <summary>The template of the card page.</summary>
-    public string AnimalCardShow => "CardPage";
+    /// <summary>The template of the card page. "CardPageAnimal" selects the zoo's animal cards.</summary>
+    public string AnimalCardShow { get; set; } = "CardPage";
 }

@@ -45,6 +45,10 @@ public sealed partial class Economy
         return effects;
     }
 
+    /// <summary>Converts the table value of a relative card effect to percent.</summary>
+    public static double CardPercent(CardEffectUnit unit, double number) =>
+        unit == CardEffectUnit.HundredthsOfPercent ? number / 100 : number;
+
     /// <summary>Applies card effects to a value of an area: earnings rise and prices fall, but never below 0.</summary>
     public double WithCards(double value, CardBonus bonus, int area, IEnumerable<KeyValuePair<int, double>> effects)
     {
@@ -54,8 +58,8 @@ public sealed partial class Economy
             var param = tables.Row("SceneEffect", effect).Ids("param");
             if (param is not [var unit, var kind, var onMap, var inArea] || kind != (int)bonus) continue;
             if (inArea != 0 && inArea != area || onMap != 0 && onMap != MapOf(area)) continue;
-            if (unit == 1) amount += number;
-            else percent += number;
+            if (unit == (int)CardEffectUnit.Amount) amount += number;
+            else percent += CardPercent((CardEffectUnit)unit, number);
         }
         var change = value * percent / 100 + amount;
         return Math.Max(0, bonus is CardBonus.UpgradePrice or CardBonus.BuildPrice ? value - change : value + change);

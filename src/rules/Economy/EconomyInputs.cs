@@ -42,6 +42,9 @@ public enum StaffTrait
 /// <summary>What a card effect improves; the numbers are those of <c>SceneEffect.param</c>.</summary>
 public enum CardBonus { Earnings = 1, UpgradePrice = 2, Diamonds = 4, BuildPrice = 9 }
 
+/// <summary>The unit of a card effect's values; the first number of <c>SceneEffect.param</c>.</summary>
+public enum CardEffectUnit { Amount = 1, Percent, HundredthsOfPercent }
+
 /// <summary>An activated card with its level and stage.</summary>
 public readonly record struct CardState(int Card, int Level, int Stage);
 

@@ -8,11 +8,14 @@ static class CardTables
 {
     const int FragmentItems = 200, LevelsOfStage = 5, Stages = 3, TopLevel = LevelsOfStage * Stages;
 
-    static readonly (string Title, string Sign, string Icon, int Kind)[] effects =
+    /// <summary>100 %, in hundredths of a percent.</summary>
+    const double DoubleEarnings = 10_000;
+
+    static readonly (string Title, string Sign, string Icon, CardBonus Bonus, CardEffectUnit Unit)[] effects =
     [
-        ("Guests pay more", "+", "kp_icon_03_shouyi", 1),
-        ("Upgrades cost less", "-", "kp_icon_03_jiage", 2),
-        ("Earns double", "+", "kp_icon_03_shuangbei", 1),
+        ("Guests pay more", "+", "kp_icon_03_shouyi", CardBonus.Earnings, CardEffectUnit.Percent),
+        ("Upgrades cost less", "-", "kp_icon_03_jiage", CardBonus.UpgradePrice, CardEffectUnit.Percent),
+        ("Earns double", "+", "kp_icon_03_shuangbei", CardBonus.Earnings, CardEffectUnit.HundredthsOfPercent),
     ];
 
     static readonly string[] pictures =
@@ -44,12 +47,12 @@ static class CardTables
                 ("count", PagesFrom(stage * LevelsOfStage)));
     }
 
-    /// <summary>The pages needed for the next level. The last level of a stage costs more because it promotes the card.</summary>
+    /// <summary>The pages needed for the next step. A stage's last level costs them twice: to promote, then to go on.</summary>
     static int PagesFrom(int level) => level switch
     {
         TopLevel => -1,
         0 => 5,
-        _ => (level + 2) * (level % LevelsOfStage == 0 ? 4 : 2),
+        _ => (level + 2) * 2,
     };
 
     static void AddEffect(WorldDefinition world, ExcelData tables, RowData card, int id, int stage)
@@ -58,13 +61,14 @@ static class CardTables
         var area = world.AreaOf(card, $"area_{stage}");
         tables.Open("CardEffect").Add(effect,
             ("group", id), ("star", stage), ("value_list", effect), ("effect_list", effect), ("facade", 0));
-        tables.Open("SceneEffect").Add(effect, ("param", $"2#{effects[stage - 1].Kind}#{area.Map}#{area.Id}"));
+        var (_, _, _, bonus, unit) = effects[stage - 1];
+        tables.Open("SceneEffect").Add(effect, ("param", $"{(int)unit}#{(int)bonus}#{area.Map}#{area.Id}"));
         for (var level = 0; level <= TopLevel; level++)
             tables.Open("CardValue").Add(effect * 100 + level, ("group", effect), ("level", level), ("number", stage switch
             {
                 1 => level * card.Number("earnings"),
                 2 => level * card.Number("savings"),
-                _ => 100.0,
+                _ => DoubleEarnings,
             }), ("type", 1));
     }
 
@@ -78,10 +82,7 @@ static class CardTables
         for (var n = 1; n <= Stages; n++)
             row.Add($"des_attributes_English_0{n}", $"{effects[n - 1].Title}#{effects[n - 1].Sign}");
         row.Add("des_attributes_English_04", "");
-        // The windows concatenate the three names: the first ends with "#", which is shown as a space, the second with a space.
-        row.Add("effect_area_English_01", names[0] + "#");
-        row.Add("effect_area_English_02", names[1] + " ");
-        row.Add("effect_area_English_03", names[2]);
+        for (var n = 1; n <= Stages; n++) row.Add($"effect_area_English_0{n}", names[n - 1]);
         for (var n = 1; n <= Stages; n++) row.Add($"attributes_icon_0{n}", effects[n - 1].Icon);
         row.Add("attributes_icon_04", "");
         for (var n = 1; n <= Stages; n++) row.Add($"area_icon_0{n}", $"area_{AreaName.KindOf(areas[n - 1])}");

@@ -6,9 +6,6 @@ namespace Quarnel.Server;
 /// <summary>Dispatches: two staff members of one map work at a place on another map and return with a reward.</summary>
 sealed class DispatchRequests(ServerState server)
 {
-    /// <summary>The staff attribute that shortens a dispatch. Attributes with higher ids raise the reward.</summary>
-    const int SpeedAttribute = 21;
-
     [Request(Net_DispatchConfirm, "counter map place reward 2 first second")]
     Answer Send(
         Player player,
@@ -19,7 +16,7 @@ sealed class DispatchRequests(ServerState server)
         int second)
     {
         int[] staff = [first, second];
-        var away = player.Dispatches.Values.SelectMany(dispatch => dispatch.Staff);
+        var away = player.Dispatches.Values.Where(dispatch => dispatch.Map == map.Id).SelectMany(dispatch => dispatch.Staff);
         if (first == second || staff.Except(map.Staff).Any() || staff.Intersect(away).Any()) throw Refuse.NotFound;
         var id = place.Int("id");
         var (placeMap, number) = (int.Parse(place.id[..1]), id % 10);
@@ -28,14 +25,13 @@ sealed class DispatchRequests(ServerState server)
         if (player.Dispatches.ContainsKey(id)) throw Refuse.PlaceFull;
         if (!place.Ids("reward_list").Contains(reward.Int("id"))) throw Refuse.NotFound;
 
-        var seconds = reward.Int("time") * Math.Max(0, 1 - AttributeBonus(staff, attribute => attribute == SpeedAttribute));
         player.Dispatches[id] = new DispatchRecord
         {
             Staff = staff,
             Map = map.Id,
             Place = id,
             Reward = reward.Int("id"),
-            Finish = server.Now + (long)Math.Ceiling(seconds),
+            Finish = server.Now + server.Economy.DispatchSeconds(reward.Int("time"), staff),
         };
         return [Answer.Updates(new DispatchStarted(player.Dispatches[id]))];
     }
@@ -51,7 +47,6 @@ sealed class DispatchRequests(ServerState server)
         if (dispatch.Finish > server.Now) throw Refuse.NotReady;
         player.Dispatches.Remove(place);
         var reward = server.Tables.Row("CardDispatchReward", dispatch.Reward);
-        var factor = 1 + AttributeBonus(dispatch.Staff, attribute => attribute > SpeedAttribute);
         player.Grant(new Bundle
         {
             Diamonds = WithBonus(reward.Int("zuan")),
@@ -59,7 +54,7 @@ sealed class DispatchRequests(ServerState server)
             Materials = reward.Pairs("material_list", "count_list").Select(part => (part.Id, WithBonus(part.Count))),
             CardItems = reward.Pairs("item_list", "item_count_list").Select(part => (part.Id, WithBonus(part.Count))),
         });
-        player.Count(Counter.Dispatches);
+        player.Count(Counter.Dispatches, where: player.FindVenue(dispatch.Map));
         return
         [
             Answer.AnyUpdates(player.MaterialsChanged()),
@@ -68,12 +63,6 @@ sealed class DispatchRequests(ServerState server)
             Answer.Updates(new DispatchEnded(place)),
         ];
 
-        int WithBonus(int count) => (int)(count * factor + 1e-6);
+        int WithBonus(int count) => server.Economy.DispatchAmount(count, dispatch.Staff);
     }
-
-    /// <summary>Sums the matching attributes of these staff members, as a fraction (0.3 is 30 %).</summary>
-    double AttributeBonus(IEnumerable<int> staff, Func<int, bool> matches) => staff
-        .SelectMany(person => server.Tables.Row("StaffList", person).Ids("attributes_ids"))
-        .Where(matches)
-        .Sum(attribute => server.Tables.Row("StaffAttributes", attribute).Number("number")) / 100;
 }

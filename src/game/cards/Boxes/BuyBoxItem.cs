@@ -27,7 +27,8 @@ public sealed class BuyBoxItem : Component, IUpdate
         ParticularButton.Clicked = onDetails;
 
         // This also answers an ad that was started from the box's details page.
-        if (box.Payment == BoxPayment.FreeOrAd) AdManager.OnAdDone(this, AdEventId.normalchest_click, () => box.ClaimAfterAd(this));
+        if (box.Payment == BoxPayment.FreeOrAd)
+            AdManager.OnAdDone(this, AdEventId.normalchest_click, () => box.ClaimAfterAd(this));
     }
 
     public void Update() => redTip.SetActive(box is { Payment: BoxPayment.CardProps, CanOpen: true });

@@ -19,9 +19,6 @@ public sealed class CardBoxRow : Component
         foreach (var tile in Tiles) tile.SetStartCampaign();
     }
 
-    /// <summary>Closes the window that offers the boxes, if one is open.</summary>
-    public static void CloseShop() => Windows.All.FirstOrDefault(window => window.Object.GetBelow<CardBoxRow>(true) != null)?.Dismiss();
-
     protected override void Start()
     {
         if (ServiceUpManage.instance != null) _ = Tiles;

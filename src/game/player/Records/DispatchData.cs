@@ -19,4 +19,7 @@ public sealed class DispatchData(DispatchRecord record)
 
     /// <summary>In server seconds.</summary>
     public string FinishTime { get; } = record.Finish.ToString();
+
+    /// <summary>By the server's clock; 0 or less once the dispatch has ended.</summary>
+    public int SecondsLeft => (int)(record.Finish - GlobalDataManater.Instance.GetCurServerTimeStamp());
 }

@@ -1,0 +1,84 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+using static Quarnel.AreaContext;
+
+namespace Quarnel;
+
+/// <summary>The board on which the player sends staff of the selected map to places on the other maps.</summary>
+public sealed class DispatchPage : Window
+{
+    /// <summary>Higher ids are the zoo and the activity maps.</summary>
+    const int MaxOrdinaryMap = 99, MapWithoutDispatch = 3;
+
+    public RectTransform tabs = null!;
+    public DispatchPlace[] places = [];
+    public Label dispatchSumTex = null!;
+
+    /// <summary>Where each map lies on the board. Each is named after its map's id.</summary>
+    public SceneObject[] homes = [];
+
+    public static DispatchPage? Instance => Windows.Find<DispatchPage>();
+
+    /// <summary>The map whose staff are sent.</summary>
+    public string selectScene { get; private set; } = "";
+
+    /// <summary>Closes the panels and redraws the board.</summary>
+    /// <param name="sceneID">The map to select; empty keeps the selection.</param>
+    public void InitSelectSceneDispatchPlace(string sceneID = "")
+    {
+        if (sceneID != "") selectScene = sceneID;
+        Windows.Find<DispatchPanel>()?.Close();
+        Refresh();
+    }
+
+    public override void Refresh()
+    {
+        var maps = Tables.Rows("Scene").Where(map => map.Int("id") is <= MaxOrdinaryMap and not MapWithoutDispatch);
+        tabs.ShowRows(maps.OrderBy(map => map.Int("id")), (DispatchMapTab tab, RowData map) =>
+            tab.Show(map, isSelected: map.id == selectScene, () => InitSelectSceneDispatchPlace(map.id)));
+        foreach (var place in places) place.Show(this);
+        foreach (var home in homes) home.SetActive(home.Name == selectScene);
+
+        var lastOtherMap = places.LastOrDefault(place => place.IsOnOtherMap(selectScene));
+        dispatchSumTex.Text = $"{Player.DispatchDatas.Count}/{lastOtherMap?.OpenPlacesOfMap ?? 0}";
+    }
+
+    /// <summary>Collects a finished dispatch. The page sends the request because the reply closes the panel.</summary>
+    public void Receive(DispatchData dispatch)
+    {
+        var parts = new DispatchReward(dispatch.RewardID.ToInt()).PartsWith(dispatch.CardList);
+        SendCounted(SocketMessage.Net_ReceiveDispatch, [dispatch.PlaceID], onAccepted: () =>
+        {
+            var popup = UIGetItem.Open();
+            foreach (var (icon, count) in parts) popup?.AddTile(icon, count);
+        });
+    }
+
+    public void Recall(DispatchData dispatch) =>
+        SendCounted(SocketMessage.Net_RecallDispatch, [dispatch.PlaceID], () => Cues.Play("uiDelete"));
+
+    public void Dispatch(string placeId, DispatchReward option, IReadOnlyList<int> staff) => SendCounted(
+        SocketMessage.Net_DispatchConfirm,
+        [selectScene, placeId, $"{option.DispatchRewardID}", $"{staff.Count}", .. staff.Select(id => $"{id}")],
+        () => Cues.Play("uiSend"));
+
+    protected override void OnOpen()
+    {
+        selectScene = Player.m_mapId;
+        On<DispatchStarted>(_ => InitSelectSceneDispatchPlace());
+        On<DispatchEnded>(_ => InitSelectSceneDispatchPlace());
+        On(Msg.Reconnect, _ => InitSelectSceneDispatchPlace());
+
+        // The map window below has lifted the counters.
+        Hud.uiMainInterface.SelectMapSetCanvas(false);
+        Closing += () => Hud.uiMainInterface.SelectMapSetCanvas(Hud.selectMapProperty != null);
+    }
+
+    [HudAction("DispatchInterface")]
+    static void OpenFromMapWindow() => Windows.Open<DispatchPage>();
+
+    void SendCounted(string code, string[] fields, Action onAccepted)
+    {
+        if (Send([code, $"{Player.addId}", .. fields], onAccepted)) Player.addId++;
+    }
+}

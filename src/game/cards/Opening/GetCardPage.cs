@@ -1,0 +1,142 @@
+using System.Collections;
+using System.Numerics;
+using Quarnel.Engine;
+using static Quarnel.AreaContext;
+
+namespace Quarnel;
+
+/// <summary>
+/// Reveals the cards of an opened box: a typewriter writes the letters, they fly to their places and open one by one.
+/// A tap skips to the end, and another closes the page together with the shop.
+/// </summary>
+public sealed class GetCardPage : Window
+{
+    const float TypingSeconds = 2.5f, LetterIntervalSeconds = 0.3f, GlowLeadSeconds = 0.1f;
+    const float BurstSeconds = 0.5f, FlightSeconds = 1, LandingSeconds = 0.1f;
+
+    public RectTransform cardContent = null!, letterParent = null!;
+    public Button quickenMask = null!;
+    public SceneObject quickenTips = null!, closeTips = null!, closeEffect = null!;
+
+    /// <summary>Everything that vanishes when the page closes, while its effect flies on.</summary>
+    public SceneObject[] body = [];
+
+    List<GotCardTile> tiles = [];
+    TypingAnim? typingAnim;
+
+    public bool isInAnim { get; private set; } = true;
+
+    /// <summary>The center of the HUD's button for the card page.</summary>
+    public static Vector3 CardButtonPosition =>
+        ((RectTransform)Hud.uiMainInterface.Transform.FindDeep(HudButtons.Cards)!).Center.AsVector3();
+
+    protected override bool PlaysMenuSounds => false;
+
+    /// <summary>Opens a page for the contents of a box, also while another is open.</summary>
+    public static void Open(string cardText)
+    {
+        Hud.uiMainInterface.SelectMapSetCanvas(false);
+        Windows.OpenAnother<GetCardPage>()?.DoGetCardAnim(cardText);
+    }
+
+    protected override void OnOpen()
+    {
+        quickenMask.Clicked = Dismiss;
+        typingAnim = Templates.Create<TypingAnim>(null, parent: null);
+        typingAnim?.Type(TypingSeconds);
+    }
+
+    protected override void OnDismiss()
+    {
+        if (isInAnim) SkipReveal();
+        else Close();
+    }
+
+    protected override void AnimateOut()
+    {
+        Windows.Find<Shop>()?.BackOnClick();
+        RemoveTypewriter();
+        foreach (var part in body) part.SetActive(false);
+        closeEffect.SetActive(true);
+        Cues.Play("uiCard_get");
+
+        Tweens.Sequence(this)
+            .Wait(BurstSeconds)
+            .Append(closeEffect.Transform.Move(CardButtonPosition, FlightSeconds).Ease(Eases.InOutQuad))
+            .Join(closeEffect.Transform.ScaleTo(0.5f, FlightSeconds))
+            .Call(LightRedDot)
+            .Wait(LandingSeconds)
+            .OnComplete(Object.Destroy);
+    }
+
+    protected override void OnClosed() => RemoveTypewriter();
+
+    [HudRoute(Msg.UpdateCard)]
+    static void ShowOpenedBox(ServiceUpManage hud, string requestCode, string cardText)
+    {
+        Cues.Play("uiCardbox_open");
+        hud.OpenCard(cardText);
+    }
+
+    static void LightRedDot()
+    {
+        if (CardInfo.All.Any(card => card.CanAdvance)) Hud.uiMainInterface.CardRedIcoActive(true);
+    }
+
+    static void PlaySound(string name) => AudioMannager.Instance.PlaySound(name, isMainGame: false);
+
+    void DoGetCardAnim(string cardText)
+    {
+        Log.Info($"Opened a card box: {cardText}");
+        tiles = cardContent.ShowRows(CardText.Parse(cardText), (GotCardTile tile, (CardInfo Card, int Count) got) =>
+            tile.Show(got.Card, got.Count));
+        foreach (var (index, tile) in tiles.Index()) tile.Transform.LocalPosition = CardGrid.PlaceOf(index, tiles.Count);
+        if (tiles.Count > 0) StartRoutine(Reveal());
+    }
+
+    IEnumerator Reveal()
+    {
+        yield return TypingSeconds;
+
+        var letters = new List<CardLetter>();
+        foreach (var tile in tiles)
+        {
+            var letter = Templates.Create<CardLetter>("LetterArmature", letterParent)!;
+            letter.FlyTo(tile.Transform.Position);
+            letters.Add(letter);
+            PlaySound("card_letter_fly");
+            yield return LetterIntervalSeconds;
+        }
+
+        foreach (var (letter, tile) in letters.Zip(tiles))
+        {
+            letter.Open();
+            yield return CardLetter.OpeningSeconds;
+            PlaySound("card_out");
+            OneShotEffects.Play("EFF_xinfengbeihou", letterParent, letter.Transform.LocalPosition, seconds: 1.5f);
+            yield return GlowLeadSeconds;
+            letter.Object.SetActive(false);
+            tile.Reveal();
+        }
+        EndReveal();
+    }
+
+    void SkipReveal()
+    {
+        StopRoutines();
+        letterParent.Object.SetActive(false);
+        typingAnim.OrNull()?.Finish();
+        foreach (var tile in tiles) tile.RevealAtOnce();
+        PlaySound("card_out");
+        EndReveal();
+    }
+
+    void EndReveal()
+    {
+        isInAnim = false;
+        quickenTips.SetActive(false);
+        closeTips.SetActive(true);
+    }
+
+    void RemoveTypewriter() => typingAnim.OrNull()?.Object.Destroy();
+}

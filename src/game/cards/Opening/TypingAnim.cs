@@ -1,0 +1,40 @@
+using System.Numerics;
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>The typewriter of the got-card page. It types in the center, then moves down to hand out the letters.</summary>
+public sealed class TypingAnim : Component
+{
+    const int Lines = 4;
+    const float LineHeight = 46, CarriageTravel = 60, ParkSeconds = 0.35f, ParkedY = -740, ParkedScale = 0.42f;
+
+    public RectTransform machine = null!, keyboard = null!, carriage = null!, paper = null!;
+
+    Sequence? typing;
+
+    public void Type(float seconds)
+    {
+        var lineSeconds = (seconds - ParkSeconds) / Lines;
+        typing = Tweens.Sequence(this);
+        for (var line = 1; line <= Lines; line++)
+            typing.Call(PlayTypingSound)
+                .Append(carriage.MoveLocalX(-CarriageTravel, lineSeconds * 0.75f).Ease(Eases.Linear))
+                .Join(keyboard.Shake(5, lineSeconds * 0.75f, vibrato: 30))
+                .Append(carriage.MoveLocalX(CarriageTravel, lineSeconds * 0.25f))
+                .Join(paper.MoveLocalY(paper.LocalPosition.Y + line * LineHeight, lineSeconds * 0.25f));
+        typing.Append(machine.MoveLocalY(ParkedY, ParkSeconds).Ease(Eases.InOutQuad))
+            .Join(machine.ScaleTo(ParkedScale, ParkSeconds))
+            .Join(carriage.MoveLocalX(0, ParkSeconds));
+    }
+
+    /// <summary>Stops typing and gets out of the way of the cards.</summary>
+    public void Finish()
+    {
+        typing?.Stop();
+        machine.LocalPosition = new Vector3(0, ParkedY, 0);
+        machine.LocalScale = new Vector3(ParkedScale);
+    }
+
+    static void PlayTypingSound() => AudioMannager.Instance.PlaySound("card_typing", isMainGame: false);
+}

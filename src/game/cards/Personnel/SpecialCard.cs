@@ -1,0 +1,24 @@
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>A card of the special personnel page, or the large one in its details.</summary>
+public sealed class SpecialCard : Component
+{
+    public CardPicture roleIco = null!;
+    public Label levelTex = null!, collectProgressTex = null!;
+    public Button roleIcoButton = null!;
+
+    public void Init(CardInfo card, bool opensDetails)
+    {
+        var hasSeenFragments = AreaContext.Player.CardData.ContainsKey(card.ItemID);
+        Object.Name = $"Card{card.CardID}";
+        roleIco.Show(card, isColored: hasSeenFragments);
+        levelTex.Text = CardStyle.LevelText(card.CardLevel);
+        collectProgressTex.Text = !hasSeenFragments ? "0/0"
+            : card.NextStep == CardStep.None ? Format.Text("CardMaxLevel")
+            : $"{card.Fragments}/{card.Price}";
+        roleIcoButton.Enabled = opensDetails;
+        roleIcoButton.Clicked = () => CardDetails.Open(card);
+    }
+}
