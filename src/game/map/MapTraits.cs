@@ -11,7 +11,6 @@ sealed record MapTraits
         {
             Shift = new(ModelConfig.Map1XShift, 0, ModelConfig.Map1ZShift),
             Roofs = ModelConfig.Map1RoofPath,
-            BuildSites = ModelConfig.Map1RoofPath,
             HasRoomArt = true,
             SellingArea = "restaurant",
             OrderArea = "kitchen",
@@ -23,7 +22,6 @@ sealed record MapTraits
         {
             Shift = new(ModelConfig.Map2XShift, 0, ModelConfig.Map2ZShift),
             Roofs = ModelConfig.Map2RoofPath,
-            BuildSites = ModelConfig.Map2RoofPath,
             HasRoomArt = true,
             SellingArea = "local_store",
             OrderArea = "shop",
@@ -35,15 +33,11 @@ sealed record MapTraits
         {
             Shift = new(ModelConfig.Map3XShift, 0, ModelConfig.Map3ZShift),
             Roofs = ModelConfig.Map3RoofPath,
-            BuildSites = ModelConfig.Map3RoofPath,
         },
-        ["4"] = new() { Shift = new(ModelConfig.Map4XShift, 0, ModelConfig.Map4ZShift), BuildSites = ModelConfig.Map4RoofPath },
-        ["5"] = new() { Shift = new(ModelConfig.Map5XShift, 0, ModelConfig.Map5ZShift), BuildSites = ModelConfig.Map5RoofPath },
-        ["101"] = new()
-        {
-            Shift = new(ModelConfig.Map101XShift, 0, ModelConfig.Map101ZShift),
-            Roofs = ModelConfig.Map101RoofPath,
-        },
+        ["4"] = Furnished(ModelConfig.Map4RoofPath, ModelConfig.Map4XShift, ModelConfig.Map4ZShift),
+        ["5"] = Furnished(ModelConfig.Map5RoofPath, ModelConfig.Map5XShift, ModelConfig.Map5ZShift),
+        ["101"] = Furnished(ModelConfig.Map101RoofPath, ModelConfig.Map101XShift, ModelConfig.Map101ZShift),
+        ["102"] = Furnished(ModelConfig.Map102RoofPath, shiftX: 0, shiftZ: 0),
     };
 
     static readonly MapTraits none = new();
@@ -55,11 +49,8 @@ sealed record MapTraits
     /// <summary>The offset of layout coordinates from world coordinates.</summary>
     public Vector3 Shift { get; private init; }
 
-    /// <summary>The path under "AllItem" of the objects that show region states; "" for none.</summary>
+    /// <summary>The path under "AllItem" of the building sites and other objects that show region states; "" for none.</summary>
     public string Roofs { get; private init; } = "";
-
-    /// <summary>The path under "AllItem" of the building sites.</summary>
-    public string BuildSites { get; private init; } = "";
 
     /// <summary>Whether rooms have art for the dirty and the open state.</summary>
     public bool HasRoomArt { get; private init; }
@@ -77,4 +68,8 @@ sealed record MapTraits
 
     /// <summary>The area id sent with the request for the drinks machine's money.</summary>
     public string DrinksArea { get; private init; } = "";
+
+    /// <summary>A map that has room art but no production area.</summary>
+    static MapTraits Furnished(string roofs, float shiftX, float shiftZ) =>
+        new() { Shift = new(shiftX, 0, shiftZ), Roofs = roofs, HasRoomArt = true };
 }

@@ -24,7 +24,8 @@ public static class ModelConfig
         Map5RoofPath = "DC5_G_dizuo/DC5_G_wuding/",
         Map7RoofPath = "DC7_G_dizuo/DC7_G_wuding/",
         Map8RoofPath = "DC8_G_dizuo/DC8_G_wuding/",
-        Map101RoofPath = "VQDWY_G_dizuo/VQ101_G_wuding/";
+        Map101RoofPath = "VQDWY_G_dizuo/VQ101_G_wuding/",
+        Map102RoofPath = "Palace/Palace102_wuding/";
 
     // Offsets of layout coordinates from world coordinates.
     public const float

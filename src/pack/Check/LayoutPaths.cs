@@ -48,7 +48,7 @@ sealed class LayoutPaths(FurnishedMap map, int id)
     /// <summary>The start position and navigation area mask of the agents that are sent to this type of point.</summary>
     (Vector3? From, int Mask) RouteTo(string area, NPCPointType type) => type switch
     {
-        NPCPointType.BornPoint => (null, 0),
+        NPCPointType.BornPoint or NPCPointType.AnimalPoint => (null, 0),
         NPCPointType.StorehouseCarPoint => (Start(area), Trucks),
         NPCPointType.NormalCarPoint or NPCPointType.CarCheckInPoint or NPCPointType.TaxiPoint or NPCPointType.VIPCarPoint
             or NPCPointType.SponsorCarPoint => (Start(area), Cars),

@@ -20,6 +20,10 @@ sealed record MapView
             Whole = new(new(-139, 100, -89), 95, new(new(-220, 0, -240), new(190, 0, 200))),
             Production = new(new(-135, 100, 99), 21),
         },
+        ["4"] = Compact("4"),
+        ["5"] = Compact("5"),
+        ["101"] = Compact("101"),
+        ["102"] = Compact("102"),
     };
 
     static readonly MapView other = new();
@@ -34,6 +38,21 @@ sealed record MapView
 
     /// <summary>The production camera's position; if null, the scene's is kept.</summary>
     public Spot? Production { get; private init; }
+
+    /// <summary>The camera position that looks at the middle of a compact map.</summary>
+    public static Vector3 CenterPlace(string mapId) => CenterOf(mapId) + new Vector3(-118, 100, -118);
+
+    /// <summary>The view of a map whose venue lies within the first 90 by 90 cells of its layout.</summary>
+    static MapView Compact(string mapId)
+    {
+        const float Reach = 84, OverviewReach = 110, OverviewSize = 52;
+        return new() { Ground = Square(Reach), Whole = new(CenterPlace(mapId), OverviewSize, Square(OverviewReach)) };
+
+        Box Square(float reach) =>
+            new(CenterOf(mapId) - new Vector3(reach, 0, reach), CenterOf(mapId) + new Vector3(reach, 0, reach));
+    }
+
+    static Vector3 CenterOf(string mapId) => new Vector3(45, 0, 45) - MapTraits.Of(mapId).Shift;
 
     /// <summary>A camera position and view size.</summary>
     public readonly record struct Spot(Vector3 Place, float Size);

@@ -16,7 +16,7 @@ sealed class RegionArt
     public RegionArt(Transform allItem)
     {
         if (map.Roofs != "") roofs = allItem.Find(map.Roofs.TrimEnd('/'));
-        if (map.BuildSites != "" && allItem.Find(map.BuildSites.TrimEnd('/')) is { } place) FindSites(place);
+        if (roofs != null) FindSites(roofs);
     }
 
     /// <summary>Shows the building site of one state and hides the others.</summary>
