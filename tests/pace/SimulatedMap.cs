@@ -11,6 +11,9 @@ sealed class SimulatedFacility(int item, int level)
 /// <summary>An area that the simulated player holds.</summary>
 sealed class SimulatedArea(RowData row, RowData rules, IEnumerable<SimulatedFacility> facilities, double readyAt) : IArea
 {
+    /// <summary>A <c>StaffList</c> row without traits, so that luck in the talent market has no influence.</summary>
+    public const int NoTraits = 1;
+
     public int AreaId { get; } = int.Parse(row.id);
     public string Name => row.GetValue("area_id");
     public RowData Rules => rules;
@@ -35,6 +38,7 @@ sealed class SimulatedMap
         Areas = [.. tables.Rows("SceneArea", "scene_id", map).Select(row => Open(row))
             .Where(area => area.Rules.Int("open_type") == 0)];
         Production = Areas.First(area => area.Rules.Int("product_type") == 1);
+        Production.Staff.Add(SimulatedArea.NoTraits);
         Recipes = [.. tables.Rows("SceneProductRecipe", "area", Production.AreaId)];
     }
 

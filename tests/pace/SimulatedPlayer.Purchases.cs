@@ -13,8 +13,6 @@ sealed record Choice((int Kind, int Param) Goal, double Price, double Gain, int 
 
 sealed partial class SimulatedPlayer
 {
-    /// <summary>A <c>StaffList</c> row without traits, so that luck in the talent market has no influence.</summary>
-    const int NoTraits = 1;
     const int MallSeconds = 14400;
 
     readonly Dictionary<int, int> mall = [];
@@ -120,12 +118,12 @@ sealed partial class SimulatedPlayer
     Choice Hire(SimulatedMap venue, SimulatedArea area)
     {
         var guests = area == venue.Production ? habits.KitchenShare * GuestsPerCook : area.Staff.Count == 0 ? GuestsPerMinute : 0;
-        var price = area.Staff.Count == 0
+        var price = area.Staff.Count == (area == venue.Production ? 1 : 0)
             ? tables.Row("Cost", 1023).Number("numValue")
             : tables.Row("SceneAreaStaffSpecies", area.Rules.Int("staff_id")).Int("employ_price");
         return new((4, Counter.Hires), price, economy.GuestPayment(area, this) * guests / 60, 0, () =>
         {
-            area.Staff.Add(NoTraits);
+            area.Staff.Add(SimulatedArea.NoTraits);
             venue.Count(Counter.Hires);
         });
     }

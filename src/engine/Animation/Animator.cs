@@ -29,6 +29,8 @@ public sealed class Animator : Component, ILateUpdate
 
     public float Speed { get; set; } = 1;
 
+    public bool IsLooping => player.Clip?.Loops == true;
+
     public AnimatorState Current => new(state, (float)player.Time);
 
     /// <param name="from">Normalized start time, from 0 to 1.</param>

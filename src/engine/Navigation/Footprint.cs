@@ -12,9 +12,13 @@ public sealed class Footprint
     const float KneeHeight = 0.2f, HeadHeight = 1.6f;
 
     readonly HashSet<(int X, int Z)> cells = [];
-    readonly float height;
+    readonly float height, minHeight;
 
-    Footprint(float height) => this.height = height;
+    Footprint(SceneObject root)
+    {
+        height = root.Transform.Position.Y;
+        minHeight = root.Get<NavBarrier>() != null ? 0 : KneeHeight;
+    }
 
     /// <summary>The minimum corner of each cell.</summary>
     public IEnumerable<Vector2> Cells => cells.Select(cell => new Vector2(cell.X, cell.Z) * CellSize);
@@ -22,7 +26,7 @@ public sealed class Footprint
     /// <summary>Computes the footprint of all meshes under an object.</summary>
     public static Footprint Of(SceneObject root)
     {
-        var print = new Footprint(root.Transform.Position.Y);
+        var print = new Footprint(root);
         foreach (var renderer in root.GetAllBelow<MeshRenderer>())
         {
             if (renderer.Mesh is not { } full || IsAnimated(renderer.Transform, root.Transform)) continue;
@@ -55,13 +59,13 @@ public sealed class Footprint
     void Add(Vector3 a, Vector3 b, Vector3 c)
     {
         var (low, high) = (Vector3.Min(Vector3.Min(a, b), c).Y - height, Vector3.Max(Vector3.Max(a, b), c).Y - height);
-        if (high < KneeHeight || low > HeadHeight) return;
+        if (high < minHeight || low > HeadHeight) return;
         var steps = (int)(MathF.Max(Vector3.Distance(a, b), Vector3.Distance(a, c)) / (CellSize * 0.7f)) + 1;
         for (var i = 0; i <= steps; i++)
             for (var j = 0; j <= steps - i; j++)
             {
                 var point = a + (b - a) * i / steps + (c - a) * j / steps;
-                if (point.Y - height is > KneeHeight and < HeadHeight) cells.Add(CellAt(point));
+                if (point.Y - height > minHeight && point.Y - height < HeadHeight) cells.Add(CellAt(point));
             }
     }
 

@@ -21,6 +21,12 @@ public sealed class NavAgent : Component
     /// <summary>Bit mask of the areas that this agent may use.</summary>
     public int AreaMask { get; set; } = ~0;
 
+    /// <summary>The distance that other agents keep from this one when they pass; 0 turns avoidance off.</summary>
+    public float Radius { get; set; }
+
+    /// <summary>Agents avoid only those of the same group.</summary>
+    public int AvoidanceGroup { get; set; }
+
     /// <summary>Pauses movement and keeps the path.</summary>
     public bool IsStopped { get; set; }
 
@@ -52,10 +58,11 @@ public sealed class NavAgent : Component
     }
 
     /// <summary>Computes a path to a position. Returns false and stops if there is none.</summary>
-    public bool SetDestination(Vector3 position)
+    /// <param name="from">Where the path starts, if not at the agent's position.</param>
+    public bool SetDestination(Vector3 position, Vector3? from = null)
     {
         next = 0;
-        var isFound = World.Service<Navigation>().FindPath(Transform.Position, position, AreaMask, corners);
+        var isFound = World.Service<Navigation>().FindPath(from ?? Transform.Position, position, AreaMask, corners);
         Destination = isFound ? corners[^1] : position;
         return isFound;
     }
@@ -90,7 +97,7 @@ public sealed class NavAgent : Component
         Velocity = default;
     }
 
-    internal void Walk(float seconds)
+    internal void Walk(float seconds, Avoidance avoidance)
     {
         if (!HasPath || IsStopped || seconds <= 0)
         {
@@ -103,7 +110,11 @@ public sealed class NavAgent : Component
             return;
         }
         currentSpeed = MathF.Min(Speed, currentSpeed + Acceleration * seconds);
-        var (from, at, step) = (Transform.Position, Transform.Position, currentSpeed * seconds);
+        var from = Transform.Position;
+        var steering = Radius > 0 ? avoidance.Steer(this, corners[next] - from) : Steering.None;
+        var step = currentSpeed * steering.SpeedFactor * seconds;
+        var sidestep = steering.Sideways * step;
+        var at = sidestep == default ? from : Sidestep(from, sidestep);
         while (HasPath)
         {
             var distance = Vector3.Distance(at, corners[next]);
@@ -115,15 +126,19 @@ public sealed class NavAgent : Component
             step -= distance;
             at = corners[next++];
         }
-        Turn(HasPath ? corners[next] - at : at - from, seconds);
+        Turn(at - from, seconds);
         Transform.Position = at;
         Velocity = (at - from) / seconds;
     }
 
+    /// <summary>Moves sideways unless that would leave the ground.</summary>
+    Vector3 Sidestep(Vector3 from, Vector3 offset) =>
+        World.Service<Navigation>().Mesh is { } mesh && mesh.TryStandAt(from + offset, AreaMask, out var ground) ? ground : from;
+
     void Turn(Vector3 step, float seconds)
     {
         step.Y = 0;
-        if (step.LengthSquared() < 1e-6f) return;
+        if (step.LengthSquared() < 1e-8f) return;
         var target = Angles.Facing(step);
         var turn = 2 * MathF.Acos(Math.Clamp(MathF.Abs(Quaternion.Dot(Transform.Rotation, target)), 0, 1)) / Angles.ToRadians;
         var maxTurn = AngularSpeed * seconds;

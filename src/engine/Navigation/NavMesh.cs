@@ -103,11 +103,14 @@ public sealed class NavMesh
         lookup.Clear();
         foreach (var region in regions) region.Portals.Clear();
         for (var i = 0; i < regions.Count; i++)
-            foreach (var key in KeysOf(regions[i].Min, regions[i].Max))
+        {
+            var keys = new KeyRange(regions[i].Min, regions[i].Max);
+            for (var key = 0; key < keys.Count; key++)
             {
-                if (!lookup.TryGetValue(key, out var there)) lookup[key] = there = [];
+                if (!lookup.TryGetValue(keys[key], out var there)) lookup[keys[key]] = there = [];
                 there.Add(i);
             }
+        }
         foreach (var there in lookup.Values)
             foreach (var a in there)
                 foreach (var b in there)
@@ -122,9 +125,10 @@ public sealed class NavMesh
         var flat = new Vector2(point.X, point.Z);
         var (best, bestDistance) = (-1, reach * reach);
         nearest = point;
-        foreach (var key in KeysOf(flat - new Vector2(reach), flat + new Vector2(reach)))
+        var keys = new KeyRange(flat - new Vector2(reach), flat + new Vector2(reach));
+        for (var key = 0; key < keys.Count; key++)
         {
-            if (!lookup.TryGetValue(key, out var there)) continue;
+            if (!lookup.TryGetValue(keys[key], out var there)) continue;
             foreach (var i in there)
             {
                 var region = regions[i];
@@ -142,6 +146,27 @@ public sealed class NavMesh
     /// <summary>Finds the nearest ground within reach whose area is in the mask.</summary>
     public bool TrySnap(Vector3 point, out Vector3 nearest, int mask = ~0, float reach = 4) =>
         FindRegion(point, mask, reach, out nearest) >= 0;
+
+    /// <summary>Finds the ground directly at a point, at most one step above or below it.</summary>
+    public bool TryStandAt(Vector3 point, int mask, out Vector3 ground)
+    {
+        const float Tolerance = 0.15f;
+        return TrySnap(point, out ground, mask, step) && (ground - point with { Y = ground.Y }).Length() <= Tolerance * cell;
+    }
+
+    /// <summary>Follows a straight line over the ground and returns where it ends: at the target or at an edge.</summary>
+    public Vector3 Trace(Vector3 from, Vector3 to, int mask)
+    {
+        var line = (to - from) with { Y = 0 };
+        var steps = (int)MathF.Ceiling(line.Length() / (cell / 2));
+        var at = from;
+        for (var i = 1; i <= steps; i++)
+        {
+            if (!TryStandAt((from + line * i / steps) with { Y = at.Y }, mask, out var next)) break;
+            at = next;
+        }
+        return at;
+    }
 
     float HeightAt(int plate, Vector2 point) =>
         plates[plate].Height + Vector2.Dot(point - plates[plate].Min, plates[plate].Slope);
@@ -208,10 +233,25 @@ public sealed class NavMesh
         second.Portals.Add(new(a, right, left));
     }
 
-    static IEnumerable<(int, int)> KeysOf(Vector2 min, Vector2 max)
+    /// <summary>The keys of the lookup cells that a rectangle touches.</summary>
+    readonly struct KeyRange
     {
-        for (var x = (int)MathF.Floor((min.X - 0.1f) / LookupSize); x <= (int)MathF.Floor((max.X + 0.1f) / LookupSize); x++)
-            for (var z = (int)MathF.Floor((min.Y - 0.1f) / LookupSize); z <= (int)MathF.Floor((max.Y + 0.1f) / LookupSize); z++)
-                yield return (x, z);
+        const float Margin = 0.1f;
+
+        readonly int minX, minZ, depth;
+
+        public KeyRange(Vector2 min, Vector2 max)
+        {
+            minX = CellOf(min.X - Margin);
+            minZ = CellOf(min.Y - Margin);
+            depth = CellOf(max.Y + Margin) - minZ + 1;
+            Count = (CellOf(max.X + Margin) - minX + 1) * depth;
+        }
+
+        public int Count { get; }
+
+        public (int, int) this[int index] => (minX + index / depth, minZ + index % depth);
+
+        static int CellOf(float coordinate) => (int)MathF.Floor(coordinate / LookupSize);
     }
 }

@@ -58,3 +58,6 @@ public sealed class NavObstacle : Component
         foreach (var box in boxes) mesh.AddObstacle(box);
     }
 }
+
+/// <summary>Makes the flat parts of its object count for its <see cref="Footprint"/> too, such as the rim of a pool.</summary>
+public sealed class NavBarrier : Component;

@@ -8,6 +8,7 @@ public sealed class Navigation : IFrameService
     readonly List<NavAgent> agents = [];
     readonly List<NavPlate> plates = [];
     readonly List<NavObstacle> obstacles = [];
+    readonly Avoidance avoidance = new();
     PathFinder? finder;
     NavMesh? mesh;
     bool hasChanged;
@@ -35,7 +36,8 @@ public sealed class Navigation : IFrameService
 
     public void RunFrame(World world)
     {
-        for (var i = 0; i < agents.Count; i++) agents[i].Walk(world.Time.Delta);
+        avoidance.BeginFrame(agents);
+        for (var i = 0; i < agents.Count; i++) agents[i].Walk(world.Time.Delta, avoidance);
     }
 
     internal void Add(NavAgent agent) => agents.Add(agent);

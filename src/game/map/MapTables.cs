@@ -10,8 +10,19 @@ static class MapTables
     static string MapId => GlobalDataManater.Instance.m_mapId;
 
     /// <summary>An area of the current map by its name.</summary>
-    public static RowData? Area(string name) =>
-        Tables.Rows("SceneArea", "area_id", name).FirstOrDefault(area => area.GetValue("scene_id") == MapId);
+    public static RowData? Area(string name)
+    {
+        // Queues call this every frame, so it must not allocate.
+        var areas = Tables.Rows("SceneArea", "area_id", name);
+        for (var i = 0; i < areas.Count; i++)
+            if (areas[i].GetValue("scene_id") == MapId)
+                return areas[i];
+        return null;
+    }
+
+    /// <summary>The area that the server books an area's income for: the selling area for an order area, else itself.</summary>
+    public static RowData? BookingArea(string name) =>
+        Area(name) is { } area ? Tables.Row("SceneArea", area.GetValue("area_skip")) ?? area : null;
 
     public static RowData? Model(int id) => Tables.Row("Model", id);
 

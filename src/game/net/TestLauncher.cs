@@ -86,6 +86,7 @@ public sealed class TestLauncher : Component, IMsgReceiver
 
         GameConfigs.MapId = player.m_mapId;
         assets ??= new StartAssets();
+        NewAIAssetLoad.Init();
         var level = World.Scenes.LoadAsync("Level" + GameConfigs.MapId, allowActivation: false);
         while (assets.Missing != null || level.Progress < 0.9f)
         {

@@ -18,7 +18,7 @@ sealed class GameClock(GlobalDataManater player)
     const int Sunrise = 6 * 60, Sunset = 18 * 60;
 
     /// <summary>The "Config" row with the guests' wake-up time, and the AI event that is fired at that time.</summary>
-    const int WakeUpTime = 3, WakeUp = 300;
+    const int WakeUpTime = 3;
 
     int ticks;
 
@@ -56,7 +56,7 @@ sealed class GameClock(GlobalDataManater player)
         if (MinuteOfDay == 0 && !player.IsAnimalMap) Bus.Fire(Msg.ShowSkipNightEvent, true);
         if (MinuteOfDay == ReadTime(WakeUpTime))
         {
-            Bus.Fire(Msg.AIActionEvent, WakeUp);
+            Bus.Fire(Msg.AIActionEvent, AIActionEventType.WakeUp);
             if (ServiceUpManage.instance is { MoonCameOutState: not 0 })
                 Bus.Fire(Msg.ShowSkipNightEvent, false);
         }

@@ -11,9 +11,9 @@ sealed class LayoutPaths(FurnishedMap map, int id)
     const int People = 0b1010001, Cleaners = 0b0110001, Cars = 0b0011000;
 
     /// <summary>
-    /// Maximum distance from the end of the path to a free-standing point, and to a point that belongs to a facility.
+    /// Maximum distance from the end of the path to a free-standing point, to a point of a facility, and into a pool.
     /// </summary>
-    const float MaxPointDistance = 0.4f, MaxFacilityDistance = 2.1f;
+    const float MaxPointDistance = 0.4f, MaxFacilityDistance = 2.1f, MaxDiveDistance = 2.6f;
 
     /// <summary>Trucks avoid pedestrian crossings on the first map only.</summary>
     int Trucks => id == 1 ? 0b10001000 : 0b10011000;
@@ -24,12 +24,14 @@ sealed class LayoutPaths(FurnishedMap map, int id)
             from region in map.Layout.SaveRegionInfo
             from point in region.MovePointData
             let position = LayoutText.Vector(point.StartPosition)
-            let maxDistance = point.PointType == NPCPointType.TableChairPoint ? MaxFacilityDistance : MaxPointDistance
+            let isSeat = point.PointType is NPCPointType.TableChairPoint or NPCPointType.ComputerChairPoint
+            let maxDistance = isSeat ? MaxFacilityDistance : MaxPointDistance
             select (region.RegionName, Problem(region.RegionName, point.PointType, position, maxDistance));
         var used =
             from piece in map.Facilities
             from use in piece.UsePoints
-            select (piece.Region.RegionName, Problem(piece.Region.RegionName, use.Type, use.Place, MaxFacilityDistance));
+            let maxDistance = use.Type == NPCPointType.SwimmingPoint ? MaxDiveDistance : MaxFacilityDistance
+            select (piece.Region.RegionName, Problem(piece.Region.RegionName, use.Type, use.Place, maxDistance));
         foreach (var (area, problem) in free.Concat(used))
             if (problem != null)
                 yield return (area, problem);

@@ -110,7 +110,8 @@ sealed class LayoutRules(FurnishedMap map, ExcelData tables)
             Require(NPCPointType.LuggagePoint, 1);
             Require(NPCPointType.CleanPoint, 3);
         }
-        if (area.Int("wait_per_num") > 0 && region.RegionName != "lift_area") Require(NPCPointType.LineUpPoint, 1);
+        if (area.Int("wait_per_num") > 0 && region.RegionName != "lift_area")
+            Require(area.Int("area_skip") == 0 ? NPCPointType.LineUpPoint : NPCPointType.CutLineUpPoint, 1);
         if (area.GetValue("staff_type") is not ("" or "none"))
             Require(NPCPointType.StaffPoint, tables.Row("SceneAreaNumber", area.id).Int("staff_max"));
 

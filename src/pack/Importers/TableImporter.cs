@@ -9,7 +9,12 @@ public sealed class TableImporter : IImporter
 {
     public IEnumerable<Recipe> Plan(ContentFolder content)
     {
-        string[] files = [.. content.Files("tables", ".tsv"), .. content.Files(UITextTable.Folder, ".tsv")];
+        var (chainFolder, chainExtension) = BehaviourTables.Sources;
+        string[] files =
+        [
+            .. content.Files("tables", ".tsv"), .. content.Files(chainFolder, chainExtension),
+            .. content.Files(UITextTable.Folder, ".tsv"),
+        ];
         if (files.Length == 0) yield break;
         var path = ExcelData.AssetName.ToLowerInvariant();
         yield return new(path, files, [("tables", ExcelData.AssetName)], sources =>

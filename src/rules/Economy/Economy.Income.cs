@@ -11,6 +11,10 @@ public sealed partial class Economy
         return value > 0 ? Math.Max(1, WithPerks(value, StaffTrait.Earnings, area, perks)) : 0;
     }
 
+    /// <summary>Guests pay only where somebody serves them, unless the area has no places for staff.</summary>
+    public bool TakesPayments(IArea area) =>
+        area.Staff.Count > 0 || tables.Row("SceneAreaNumber", area.AreaId).Int("staff_max") == 0;
+
     /// <summary>An area's income per game day, excluding guest payments.</summary>
     public long DailyIncome(IArea area, IPerks perks) =>
         WithPerks(Earned(area, step => step.DailyProfit), StaffTrait.DailyIncome, area, perks);

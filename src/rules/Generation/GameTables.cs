@@ -2,7 +2,7 @@ namespace Quarnel.Rules.Generation;
 
 /// <summary>
 /// Loads the complete configuration tables: the hand-written ones (<c>content/tables/*.tsv</c>), the rows generated from the
-/// lists in <c>content/tables/world</c>, and the UI texts in <c>content/texts</c>.
+/// lists in <c>content/tables/world</c> and the chains in <c>content/tables/behaviour</c>, and the UI texts in <c>content/texts</c>.
 /// </summary>
 public static class GameTables
 {
@@ -17,6 +17,7 @@ public static class GameTables
         TaskTables.Add(world, tables);
         CardTables.Add(world, tables);
         StaffTables.Add(world, tables);
+        BehaviourTables.Add(contentFolder, world, tables);
         UITextTable.Add(contentFolder, tables);
         return tables;
     }

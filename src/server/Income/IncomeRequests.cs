@@ -44,7 +44,7 @@ sealed class IncomeRequests
     static Answer? Collect(Player player, Area area, int index, int guests)
     {
         area.RequireBuilt();
-        guests = area.Payments.Take(guests, player.Server.Now);
+        guests = player.Server.Economy.TakesPayments(area) ? area.Payments.Take(guests, player.Server.Now) : 0;
         var cash = area.Venue.BookPayments(area, guests);
         player.Count(Counter.GuestPayments, guests);
         return Booked(area, new Booked(IsIncome: true, Rules.Booked.Immediate, area.Id, cash, index));

@@ -63,6 +63,9 @@ sealed class Area : IArea
         ? (long)Venue.Server.Cost(1023)
         : Venue.Server.Tables.Row("StaffList", role).Int("employ_price");
 
+    /// <summary>A production area opens with one cook, because a new player earns the first money there.</summary>
+    internal int StartingStaff => Venue.IsProductionArea(Id) ? 1 : 0;
+
     internal void Hire(int role)
     {
         Staff.Add(role);

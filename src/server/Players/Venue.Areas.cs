@@ -34,6 +34,7 @@ sealed partial class Venue
         };
         area.Income.Since = area.Pay.Since = Server.Now;
         Areas.Add(area);
+        foreach (var role in StaffRequests.Candidates(area).Take(area.StartingStaff)) area.Hire(role);
         InvalidateTotals();
         return area;
     }

@@ -29,14 +29,15 @@ sealed partial class Venue
     }
 
     /// <summary>
-    /// Pays the area's wages since the last booking. If the cash is not enough, the newest staff member leaves.
+    /// Pays the area's wages since the last booking. If the cash is not enough, the newest staff member leaves; the first
+    /// cook stays, so that the player can always earn again.
     /// </summary>
     internal long BookPay(Area area, out bool hasLeft)
     {
         var due = area.Pay.Take(IsEarning ? Server.Economy.Pay(area) : 0, Server.Now);
         var paid = Math.Min(due, Cash);
         Cash -= paid;
-        hasLeft = paid < due;
+        hasLeft = paid < due && area.Staff.Count > area.StartingStaff;
         if (hasLeft) area.DismissLast();
         return paid;
     }

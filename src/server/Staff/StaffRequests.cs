@@ -130,7 +130,7 @@ sealed class StaffRequests(ServerState server)
         {
             People = [.. offered.Select((role, place) => new TalentRecord { Place = place, Role = role })],
             RenewAt = renewAt ?? server.Now + server.Settings.TalentSeconds,
-            IsInitialPrice = area.Staff.Count == 0,
+            IsInitialPrice = area.Staff.Count <= area.StartingStaff,
         };
     }
 

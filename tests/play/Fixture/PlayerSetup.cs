@@ -1,5 +1,6 @@
 using Quarnel.Rules;
 using Quarnel.Server;
+using ServerArea = Quarnel.Server.Area;
 
 namespace Quarnel.Play;
 
@@ -184,7 +185,7 @@ public sealed class PlayerSetup
         return this;
     }
 
-    Area Build(string name) => Venue.FindArea(AreaId(name)) ?? Venue.AddArea(AreaId(name), buildEnd: 0);
+    ServerArea Build(string name) => Venue.FindArea(AreaId(name)) ?? Venue.AddArea(AreaId(name), buildEnd: 0);
 
     int AreaId(string name) =>
         Tables.Rows("SceneArea", "area_id", name).FirstOrDefault(row => row.Int("scene_id") == Venue.Id)?.Int("id")
@@ -192,7 +193,7 @@ public sealed class PlayerSetup
 
     int MaxLevel(ItemRecord item) => Server.Economy.Facilities.Line(item.Item).Count;
 
-    void SetLevel(Area area, ItemRecord item, int level) => area.SetLevel(item.Id, Math.Min(level, MaxLevel(item)));
+    void SetLevel(ServerArea area, ItemRecord item, int level) => area.SetLevel(item.Id, Math.Min(level, MaxLevel(item)));
 
     /// <summary>The open activity that offers a map; 0 for an ordinary map.</summary>
     int ActivityOn(int map)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quarnel.Engine;
+using Tutorial;
 
 namespace Quarnel;
 
@@ -26,6 +27,11 @@ public interface IVenuePlaces
 public interface ITutorialStep
 {
     int Number { get; }
+
+    NewTutorialType StepType { get; }
+
+    /// <summary>The guest or vehicle that the tutorial follows.</summary>
+    Transform? m_customTf { set; }
 
     /// <summary>Receives a tap on a region; ignores all but the one that the step asks for.</summary>
     void ClickRegion(Transform region);

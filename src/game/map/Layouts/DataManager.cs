@@ -92,6 +92,19 @@ public sealed partial class DataManager : Singleton<DataManager>
     /// <summary>The zone (1 or 2) and the floor (1 or 2) of a world position.</summary>
     public int[] GetPointZoneAndFloor(Vector3 position) => [position.X > 100 ? 2 : 1, position.Y > 4 ? 2 : 1];
 
+    /// <summary>Removes the points that a facility's model has brought, before a new model brings its own.</summary>
+    internal void RemovePoints(string regionName, string owner)
+    {
+        MapDetails.MovePointDetails.GetValueOrDefault(regionName)?
+            .RemoveAll(point => point.ModelKeyID == RunTimePoint && point.RelationID == owner);
+        OnPointsChanged(regionName);
+    }
+
+    void OnPointsChanged(string regionName)
+    {
+        if (!MapDetails.RegionsWithNewPoints.Contains(regionName)) MapDetails.RegionsWithNewPoints.Enqueue(regionName);
+    }
+
     /// <summary>Adds a run-time point unless one already exists at that position.</summary>
     void AddPoint(NPCPointType type, string regionName, Vector3 position, Quaternion rotation, string owner)
     {
@@ -99,6 +112,7 @@ public sealed partial class DataManager : Singleton<DataManager>
         if (!MapDetails.MovePointDetails.TryGetValue(regionName, out var points))
             MapDetails.MovePointDetails[regionName] = points = [];
         if (points.Exists(point => Vector3.Distance(point.StartPosition[0], worldPosition) <= MinPointDistance)) return;
+        OnPointsChanged(regionName);
         points.Add(new()
         {
             ModelType = (int)type,

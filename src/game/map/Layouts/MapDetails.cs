@@ -17,6 +17,9 @@ public sealed class MapDetails
     /// <summary>Where people and vehicles go in each region.</summary>
     public Dictionary<string, List<ItemDetails>> MovePointDetails { get; } = [];
 
+    /// <summary>The regions whose points have changed or become usable, until <see cref="NPCManager"/> has caught up.</summary>
+    public Queue<string> RegionsWithNewPoints { get; } = [];
+
     public Dictionary<string, List<ItemDetails>> NpcPointDetails { get; } = [];
 }
 

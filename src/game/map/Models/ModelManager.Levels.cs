@@ -28,6 +28,7 @@ public sealed partial class ModelManager
             foreach (var model in current) Highlight(model.Object, itemInfo);
             return;
         }
+        foreach (var old in current) DataManager.Instance.RemovePoints(old.RegionName, old.Key);
         if (CreatItem(itemInfo, false, itemDetails.RegionName, false, upgrade) is not { } instance) return;
 
         // The camera looks for the model before its first frame.

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Quarnel.Engine;
 using Quarnel.Rules;
 
@@ -7,7 +8,7 @@ namespace Quarnel;
 /// <summary>Animates facilities while they are in use: machines, rides and the barrier.</summary>
 public sealed partial class ModelManager
 {
-    const string BarrierArm = "VQ1_tingchegan";
+    const string BarrierArm = "VQ1_tingchegan", RideSeat = "AnimationPoint";
 
     /// <summary>Switches a facility's effects on or off, or on for a limited time.</summary>
     /// <param name="animSwitch">"True", "False", or "" for a limited time.</param>
@@ -48,14 +49,6 @@ public sealed partial class ModelManager
         }
     }
 
-    /// <summary>Enables an animator for a limited time.</summary>
-    public IEnumerator MakeModelAnimator(Animator animator, float time)
-    {
-        animator.Enabled = true;
-        yield return time;
-        animator.Enabled = false;
-    }
-
     void UseFacility(PointRecord point, Transform place, string value)
     {
         if (point.relationID == "")
@@ -67,21 +60,27 @@ public sealed partial class ModelManager
         FindHaveEffOrAnimatorModel(point.relationID, point.regionName, point.pointType, value.ToFloat(), place, animSwitch);
     }
 
-    /// <summary>Parents a point to a free seat for the duration of a ride.</summary>
-    IEnumerator Ride(Transform model, Transform point, float time)
+    /// <summary>Parents a point to the nearest free seat for the duration of a ride. The ride runs while any seat is taken.</summary>
+    static IEnumerator Ride(Transform model, Transform point, float time)
     {
-        var seat = model.Children.FirstOrDefault(child => child.Name == "AnimationPoint" && child.ChildCount == 0);
+        Transform[] seats = [.. model.Children.Where(child => child.Name.StartsWith(RideSeat))];
+        var seat = seats.Where(seat => seat.ChildCount == 0).MinBy(seat => Vector3.DistanceSquared(seat.Position, point.Position));
+        var animator = model.Object.GetBelow<Animator>();
         var (home, position, rotation) = (point.Parent, point.LocalPosition, point.LocalRotation);
-        if (seat != null) Put(seat, default, System.Numerics.Quaternion.Identity);
-        if (model.Object.GetBelow<Animator>() is { } animator) yield return MakeModelAnimator(animator, time);
-        else yield return time;
-        if (seat != null && point.Object.IsAlive()) Put(home, position, rotation);
-
-        void Put(Transform? parent, System.Numerics.Vector3 at, System.Numerics.Quaternion turn)
+        if (seat != null)
         {
-            point.SetParent(parent, keepWorld: false);
-            (point.LocalPosition, point.LocalRotation) = (at, turn);
+            point.SetParent(seat);
+            point.LocalPosition = default;
         }
+        animator?.Enabled = true;
+        yield return time;
+        if (seat != null && point.Object.IsAlive())
+        {
+            point.SetParent(home, keepWorld: false);
+            point.LocalPosition = position;
+            point.LocalRotation = rotation;
+        }
+        if (!seats.Any(seat => seat.Children.Any(rider => rider.Object.IsAlive()))) animator?.Enabled = false;
     }
 
     /// <summary>An arm that is closing reopens from its current angle.</summary>

@@ -8,6 +8,9 @@ public sealed class PointRecord : Component
     /// <summary>Whether the point is occupied or reserved.</summary>
     public bool useing { get; set; }
 
+    /// <summary>The number of people at this point or heading for it.</summary>
+    public int Visitors { get; set; }
+
     public string regionName { get; set; } = "";
 
     public int modelType { get; set; }

@@ -19,6 +19,7 @@ public sealed partial class DataManager
             venue.ShowRegionColliderAndItem(regionName);
             MapDetails.LockRegionInfo.Remove(region);
             MapDetails.UnlockRegionInfo.Add(region);
+            OnPointsChanged(regionName);
             venue.ChangeRegionBuildType(regionName, RegionBuildType.Null);
         }
         CheckRegionDateByServer(regionName);

@@ -31,14 +31,13 @@ public sealed class ChangeScene : Component, IUpdate
     protected override void Start()
     {
         ObjectPoolManager.Instance.Clear();
-        var people = World.ServiceOrNull<IVenuePeople>();
-        people?.LeaveMap();
+        PointManager.OnDispose();
         Transform.FindDeep("Image_" + Player.m_mapId)?.Object.SetActive(true);
         titleText.Text = SelectMapData.ReadAll().FirstOrDefault(map => $"{map.mapId}" == Player.m_mapId)?.titleName ?? "";
         Unload(Player.PrevMapId);
         AssetManager.Instance.FindAsync<Template>("itemperfabs" + Player.m_mapId,
             _ => operation = World.Scenes.LoadAsync("Level" + Player.m_mapId, allowActivation: false));
-        people?.Prepare();
+        NewAIAssetLoad.Init();
         Player.GetCurMapData().ResetAllRoom();
         AdManager.Instance.ShowInterstitialAd();
     }

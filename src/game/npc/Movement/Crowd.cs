@@ -1,0 +1,51 @@
+using System.Numerics;
+using Quarnel.Utils;
+
+namespace Quarnel;
+
+/// <summary>Finds standing room, so that two people never stand on the same spot.</summary>
+sealed class Crowd : Singleton<Crowd>
+{
+    const float PersonalSpace = 0.68f, RingSpacing = 0.75f;
+    const int Rings = 3, SpotsOnFirstRing = 6;
+
+    readonly List<Walker> walkers = [];
+
+    public void Add(Walker walker) => walkers.Add(walker);
+
+    public void Remove(Walker walker) => walkers.Remove(walker);
+
+    /// <summary>The wanted position or, if another walker has claimed it, the nearest free one around it.</summary>
+    public Vector3 FreeSpot(Walker walker, Vector3 wanted) => FindSpot(walker, wanted, []);
+
+    /// <summary>Like <see cref="FreeSpot"/>, but on the leader's side of any wall and clear of points that others may reserve.</summary>
+    public Vector3 SpotBeside(Walker member, Walker leader, Vector3 place)
+    {
+        var mask = member.Agent.AreaMask;
+        var reservable = MovePoints.Instance.Of(leader.Point?.regionName ?? "")?
+            .FindAll(point => Commonmethod.IsNotOccupy(point.pointType, point.regionName));
+        return FindSpot(member, Ground.Trace(Ground.Nearest(leader.Spot, mask), place, mask), reservable ?? []);
+    }
+
+    static bool AreClose(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b) < PersonalSpace * PersonalSpace;
+
+    Vector3 FindSpot(Walker walker, Vector3 wanted, List<PointRecord> keepClear)
+    {
+        if (IsFree(wanted)) return wanted;
+        var mask = walker.Agent.AreaMask;
+        var center = Ground.Nearest(wanted, mask);
+        // Around a point in the water there is no ground to check.
+        var needsGround = AreClose(center, wanted);
+        for (var ring = 1; ring <= Rings; ring++)
+            for (var i = 0; i < ring * SpotsOnFirstRing; i++)
+            {
+                var (sin, cos) = MathF.SinCos(MathF.Tau * i / (ring * SpotsOnFirstRing));
+                var spot = wanted + new Vector3(cos, 0, sin) * (ring * RingSpacing);
+                if (IsFree(spot) && (!needsGround || Ground.IsClear(center, spot, mask, out spot))) return spot;
+            }
+        return wanted;
+
+        bool IsFree(Vector3 spot) => !walkers.Exists(other => other != walker && AreClose(other.Spot, spot))
+            && !keepClear.Exists(point => AreClose(point.Transform.Position, spot));
+    }
+}

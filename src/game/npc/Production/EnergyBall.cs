@@ -1,0 +1,70 @@
+using System.Numerics;
+using Quarnel.Engine;
+using Tutorial;
+
+namespace Quarnel;
+
+/// <summary>The energy ball over a cook, which the player collects by touching it. It is an element of the HUD.</summary>
+sealed class EnergyBall(AIProductRole cook)
+{
+    const string Template = "ProductEnergyBall";
+
+    /// <summary>The setting that keeps the number of uncollected balls for the next run.</summary>
+    const string CountKey = "EnergyBallNum";
+
+    const float Height = 3.1f, AutoCollectSeconds = 1;
+
+    SceneObject? ball;
+    float shownSeconds;
+
+    bool IsShown => ball.IsAlive() && ball.ActiveSelf;
+
+    static SettingsStore Settings => World.Current.Host.Settings;
+
+    /// <summary>Returns the number of balls that were left uncollected, and resets it.</summary>
+    public static int TakeSavedCount()
+    {
+        var count = Settings.GetInt(CountKey);
+        if (count != 0) Settings.Set(CountKey, 0);
+        return count;
+    }
+
+    /// <summary>Points the hint finger at a ball, if one is visible.</summary>
+    public static void ShowEnergyBallFinger() => ProductionMarker.PointAt(ServiceUpManage.instance?.Transform.Children
+        .FirstOrDefault(child => child.Object.IsActive && child.Name.StartsWith(Template)));
+
+    public void Show(bool show)
+    {
+        if (show == IsShown || !GlobalDataManater.Instance.ModuleActive(ModuleType.EnergyBall)) return;
+        ball = ball.OrNull() ?? ProductionMarker.Create(Template, cook.Transform, Vector3.UnitY * Height, _ => Collect());
+        if (ball == null) return;
+        ball.SetActive(show);
+        shownSeconds = 0;
+        if (!show && !TutorialManager.IsTutorial) TutorialManager.Instance.HideFinger();
+        Settings.Set(CountKey, Math.Max(0, Settings.GetInt(CountKey) + (show ? 1 : -1)));
+    }
+
+    public void Collect()
+    {
+        if (!IsShown) return;
+        Show(false);
+        AudioMannager.Instance.ButtonClick();
+        if (Production_New.Instance is { } window)
+        {
+            window.WeakGuideUISetActive((int)ProductionControl.Energy);
+            var target = window.JinDuQiu.Position;
+            ServiceUpManage.instance?.TrafficPermitExpAainEffectInit(ball!.Transform.Position, target, target);
+            window.LingQuLingGanQiu();
+        }
+        TutorialStep.Complete(NewTutorialType.ShowEnergyBall);
+    }
+
+    /// <summary>During the speed-up a ball collects itself after a moment.</summary>
+    public void Update()
+    {
+        shownSeconds = IsShown && AIFactory.Instance.IsSpeedUp ? shownSeconds + cook.World.Time.Delta : 0;
+        if (shownSeconds >= AutoCollectSeconds) Collect();
+    }
+
+    public void Destroy() => ball?.Destroy();
+}

@@ -1,0 +1,119 @@
+using Quarnel.Asset;
+using Quarnel.Engine;
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>Shows what a role's row asks for: animation, effect, sound, bubble and progress bar.</summary>
+sealed class RoleLooks(AIAction role)
+{
+    const string DrivingAnimation = "xingshi", WalkAnimation = "xingzou", StandAnimation = "zhanli", WarehouseBubble = "4";
+    const float MaxSoundDistance = 20;
+
+    /// <summary>Values of "circle_type".</summary>
+    const int EarningBar = 1, PlainBar = 2, DeskMoneyBar = 3;
+
+    AudioSource? audioSource;
+    bool isMuted, isCatchingUp;
+
+    public Appearance Appearance { get; } = role.Object.GetOrAdd<Appearance>();
+
+    public Bubbles Bubbles { get; } = role.Object.GetOrAdd<Bubbles>();
+
+    /// <summary>The current row's animation.</summary>
+    public string Animation { get; private set; } = "";
+
+    /// <summary>An empty name freezes the pose.</summary>
+    public void SetAnimate(string name)
+    {
+        Animation = name;
+        isCatchingUp &= !role.Walker.HasArrived;
+        Play(isCatchingUp && !Walker.IsWalkAnimation(name) ? WalkAnimation : name);
+    }
+
+    /// <summary>Walks until the current path ends, whatever the row shows: to a queue slot, or after a party's leader.</summary>
+    public void CatchUp()
+    {
+        if (role is not AIRoleAction) return;
+        isCatchingUp = true;
+        SetAnimate(Animation);
+    }
+
+    public void Update()
+    {
+        if (!isCatchingUp || !role.Walker.HasArrived) return;
+        isCatchingUp = false;
+        Play(Walker.IsWalkAnimation(Animation) ? StandAnimation : Animation);
+    }
+
+    /// <param name="cell">A template name, optionally followed by "|" and an offset.</param>
+    public void SetEffect(string cell)
+    {
+        var parts = cell.Split('|');
+        if (!Appearance.SetEffect(parts[0], parts is [_, var offset] ? offset.ToVector3Array('_') : default))
+            LogUtil_qbt.LogError($"AI-- effect error:{parts[0]},action:{role.ActionId},name:{role.Name}");
+    }
+
+    /// <param name="cell">A loop flag and a sound name joined by "#"; empty stops the sound.</param>
+    public void SetSound(string cell)
+    {
+        if (cell == "") audioSource?.Stop();
+        if (cell.Split('#') is not [var loop, var name]) return;
+        audioSource ??= role.Object.Add<AudioSource>();
+        audioSource.MaxDistance = MaxSoundDistance;
+        audioSource.Volume = isMuted ? 0 : 1;
+        audioSource.Loop = loop.ToInt() != 0;
+        audioSource.Clip = AssetManager.Instance.LoadAsset<AudioClip>(GameConfigs.GetAudioPath(name));
+        audioSource.Play();
+    }
+
+    public void SetSoundState(bool mute)
+    {
+        isMuted = mute;
+        audioSource?.Volume = mute ? 0 : 1;
+    }
+
+    /// <summary>Replaces the previous bubble with the row's. A mood takes the place of a speech bubble.</summary>
+    public void SetBubble(RowData row)
+    {
+        Bubbles.Hide();
+        if (row.List("bubble_name").Pick() is { } image && !Bubbles.TryShowText(row, image))
+        {
+            Bubbles.Show(Define.BubbleFrameStr, image, row.Seconds("bubble_time"));
+            if (row.GetValue("bubble_type") == WarehouseBubble) Bubbles.OpenWarehouseOnTap();
+        }
+        if (row.GetValue("mood_name") is not "" and var mood) Bubbles.Show(Define.MoodFrameStr, mood, row.Seconds("mood_time"));
+    }
+
+    public void ShowProgressBar(RowData row)
+    {
+        var type = row.Int("circle_type");
+        if (type is not (EarningBar or PlainBar or DeskMoneyBar)) return;
+        var point = role.CurPoint;
+        var area = MapTables.Area(point?.regionName ?? "");
+        if (type == EarningBar && area == null)
+        {
+            LogUtil_qbt.LogError("AI-- rowData null:" + role.ActionId);
+            return;
+        }
+        var seconds = ServiceBar.SecondsOf(row, area) / role.SpeedUpRate;
+        ServiceBar.Show(role.Transform, seconds, area, earns: type == EarningBar);
+        if (type == DeskMoneyBar && point != null)
+            role.After(seconds, () => AIFactory.Instance.Money.DropMoneyOnDesk(point.regionName, role.Transform, point.relationID));
+    }
+
+    public void Dismiss()
+    {
+        Bubbles.Hide();
+        Appearance.Dismiss();
+    }
+
+    void Play(string name)
+    {
+        if (name == "") Appearance.SetAnimationSpeed(0);
+        else if (name == DrivingAnimation) Appearance.SetAnimationSpeed(1);
+        else Appearance.Play(name, SpeedOf(name), AIFactory.AnimateCrossTime);
+    }
+
+    float SpeedOf(string animation) => role.SpeedUpRate * (Walker.IsWalkAnimation(animation) ? role.WalkAnimationSpeed : 1);
+}

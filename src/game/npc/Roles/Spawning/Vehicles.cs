@@ -1,0 +1,111 @@
+using System.Collections;
+using Quarnel.Engine;
+using Quarnel.Rules;
+using Tutorial;
+
+namespace Quarnel;
+
+/// <summary>Sends out the trucks and the bus, and turns arriving vehicles into guests.</summary>
+sealed class Vehicles(AIFactory factory)
+{
+    const string SponsorRole = "107", VipRole = "108", Adult = "101#102", Couple = "101&102";
+    const float BusDoorSeconds = 0.5f;
+
+    int m_busCustomNum;
+
+    static bool IsHotel => Commonmethod.MapId == Define.HotelMapID;
+
+    /// <summary>The seconds that a truck needs from the edge of the map to its bay.</summary>
+    static float TruckReturnTime => Commonmethod.MapId switch
+    {
+        Define.HotelMapID => 7,
+        Define.SeasideMapID => 28,
+        _ => 0,
+    };
+
+    /// <summary>The seconds until a truck must set off to be back on time; null if it has no shipment.</summary>
+    public static float? SecondsUntilReturn(int truck) => Commonmethod.Map.orderTransportDataLs
+        .Find(shipment => shipment.transportId.ToInt() == truck)?.finishTime - TruckReturnTime;
+
+    /// <summary>Keeps as many trucks as the map's stars allow.</summary>
+    public IEnumerator CreateTruck(RowData row)
+    {
+        var mask = IsHotel ? Define.AreaMask.HotelTrucks : Define.AreaMask.Trucks;
+        for (var (count, stars) = (0, -1); ; stars = Commonmethod.Map.StarNum)
+        {
+            var allowed = GlobalDataManater.Tables.Row("SceneStar", "star_id", Commonmethod.MapId.ToInt(), "lv", stars).Int("truck");
+            while (count < allowed) factory.Spawner.CreateCar(row.RoleType, row.ActionId, ++count, mask);
+            yield return Wait.Until(() => Commonmethod.Map.StarNum != stars);
+        }
+    }
+
+    public void OnEvent(object[] args)
+    {
+        switch (args)
+        {
+            case [AIActionEventType.GetOffCar, PointRecord stop, string roleType, string actionId, ..]:
+                LetOffPerson(GetOffPoint(stop), roleType, actionId);
+                break;
+            case [AIActionEventType.GetOffNormalCar, PointRecord stop, string actionId, ..]:
+                LetOffParty(GetOffPoint(stop), actionId);
+                break;
+            case [AIActionEventType.GetOffBus, PointRecord stop, string actionId, ..]:
+                CameraController.Instance.SetFollow(null);
+                factory.StartRoutine(CreateCustomDelay(m_busCustomNum, GetOffPoint(stop), actionId));
+                break;
+            case [AIActionEventType.CallBus, int passengers, ..] when !TutorialManager.IsTutorial:
+                CallBus(passengers);
+                break;
+        }
+    }
+
+    static Transform GetOffPoint(PointRecord stop) =>
+        PointManager.GetNearPointByPointType(stop.Transform, (int)NPCPointType.GetOffPoint, unUsed: true);
+
+    void CallBus(int passengers)
+    {
+        m_busCustomNum = passengers;
+        if (RoleRows.SpawnRow("taxi") is { } row)
+            CameraController.Instance.SetFollow(factory.CreateCar(row.RoleType, row.ActionId, 0), clickStop: true);
+    }
+
+    void LetOffPerson(Transform point, string roleType, string actionId)
+    {
+        var kind = roleType switch
+        {
+            SponsorRole => NewNPCType.sponsor,
+            VipRole => NewNPCType.vip,
+            _ => NewNPCType.resident,
+        };
+        LetOff(kind, roleType, point, actionId, returnCar: true);
+    }
+
+    void LetOffParty(Transform point, string actionId)
+    {
+        if (GlobalDataManater.Tables.Row("Scene", Commonmethod.MapId)?.GetValue("car_num").Split('_') is not [var min, var max])
+        {
+            LogUtil_qbt.LogError("AI-- car_num format error in map:" + Commonmethod.MapId);
+            return;
+        }
+        var family = IsHotel ? "101&102&103#104" : "101&102&103_104";
+        var roles = factory.World.Random.Next(min.ToInt(), max.ToInt() + 1) == 2 ? Couple : family;
+        var isTutorialCar = IsHotel && TutorialStep.Is(NewTutorialType.CreateCar);
+        var leader = LetOff(NewNPCType.resident, isTutorialCar ? "101" : roles, point, actionId, returnCar: true);
+        if (isTutorialCar) TutorialStep.Current?.m_customTf = leader;
+    }
+
+    IEnumerator CreateCustomDelay(int num, Transform point, string actionId)
+    {
+        for (var i = 0; i < num; i++)
+        {
+            LetOff(NewNPCType.resident, Adult, point, actionId, returnCar: false);
+            yield return BusDoorSeconds;
+        }
+    }
+
+    /// <summary>The hotel's guests are scripted NPCs; those of all other maps are roles.</summary>
+    Transform? LetOff(NewNPCType kind, string roles, Transform point, string actionId, bool returnCar) => IsHotel
+        ? NPCManager.NewFormTheCompany(
+            kind, point, Commonmethod.GetActionRow(actionId), NPCManager.GetRefreshNPCType(roles), returnCar, isCompany: true, "")
+        : factory.Spawner.CreateCustom(roles, actionId, returnCar, point: point);
+}

@@ -1,0 +1,126 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>Dresses a scripted NPC and shows what its rows ask for: outfit, animation, props, effect, bubble and bar.</summary>
+public abstract class NewNPCBase : ActionBase, ISponsor
+{
+    const string SleepAnimation = "shuijiao";
+
+    /// <summary>The animation that the row asks for. A follower walks until it has caught up, and then plays it.</summary>
+    string rowAnimation = StandAnimation;
+
+    bool isCatchingUp;
+
+    public NewNPCType curNpcType => npcProperty.NewNpcType;
+
+    bool ISponsor.IsWaiting => npcGameState.sponsorArriveDancePoint;
+
+    /// <summary>Starts the NPC with its first row.</summary>
+    public abstract void Entrance(RowData? actionRowData);
+
+    /// <summary>Puts on the NPC's own body, head and clothes. Returns false if the body does not exist.</summary>
+    public bool InitNPCModel()
+    {
+        var role = npcProperty.Role!;
+        if (!Appearance.SetBody(role.GetValue("role_body"))) return false;
+        Dress(role);
+        if (!Appearance.AddShadow()) Log.Error("Error! obj is null, path is " + Define.ShadowName);
+        SetBodyAnimation(rowAnimation);
+        return true;
+    }
+
+    /// <summary>Asks <see cref="NPCManager"/> to remove this NPC.</summary>
+    public void LeaveScene() => Bus.Fire(Msg.LeaveSceneEvent, npcProperty.NewID);
+
+    public override void Update()
+    {
+        base.Update();
+        if (!isCatchingUp || !Walker.HasArrived) return;
+        isCatchingUp = false;
+        SetBodyAnimation(Walker.IsWalkAnimation(rowAnimation) ? StandAnimation : rowAnimation);
+    }
+
+    /// <summary>Wears the row's outfit, or the NPC's own look if the row has none. Staff always wear their uniform.</summary>
+    public void SetModelID(RowData row)
+    {
+        if (npcProperty.EmployeeID != "") return;
+        if (row.GetValue("model_id") == "") Dress(npcProperty.Role!);
+        else if (RoleRows.OutfitOf(row, npcProperty.CurNpcAge, npcProperty.CurNpcSex) is { } outfit) Dress(outfit);
+    }
+
+    /// <summary>Plays the row's animation. With a list of props, the first that suits the NPC may replace it.</summary>
+    public void SetAnimation(RowData row)
+    {
+        var animation = row.GetValue("animate_name");
+        if (row.List("prop_id").Length > 1)
+        {
+            if (PropsOf(row) is not [{ } prop, ..])
+            {
+                Log.Error("Error! nextPropID is null");
+                return;
+            }
+            if (prop.GetValue("animate_name") is not "" and var own) animation = own;
+        }
+        rowAnimation = animation;
+        if (!isCatchingUp || Walker.IsWalkAnimation(animation)) SetBodyAnimation(animation);
+    }
+
+    public void SetItemProp(RowData row)
+    {
+        Appearance.RemoveProps();
+        foreach (var prop in PropsOf(row))
+        {
+            if (prop != null && Appearance.AddProp(prop)) continue;
+            Log.Error(prop == null ? "Error! curPropRowData is null" : "Error! ob is null, path is " + prop.GetValue("model_name"));
+            return;
+        }
+    }
+
+    public void SetEff(RowData row)
+    {
+        var effect = row.GetValue("effect_name");
+        if (effect != "" && row.GetValue("animate_name") == SleepAnimation) effect = Define.SleepEffName.For(npcProperty.CurNpcAge);
+        if (!Appearance.SetEffect(effect)) Log.Error("obj is null,effectName is:" + effect);
+    }
+
+    public void SetBubbleStage(RowData row)
+    {
+        if (row.List("bubble_name").Pick() is { } image && !npcGameComponent.Bubbles.TryShowText(row, image))
+            SetBubbleStage(image, row.Seconds("bubble_time"));
+    }
+
+    public void SetCircleTime(RowData row)
+    {
+        const string earning = "1", plain = "2";
+        if (row.GetValue("circle_time") == "") return;
+        var type = row.GetValue("circle_type");
+        if (type is not (earning or plain))
+            Log.Error("Error! rowData.GetValue(circle_type) not found! rowData.GetValue(circle_type) is: " + type);
+        if (MapTables.Area(npcData.CurInArea.Contains('|') ? npcData.CurCleaningRoomName : npcData.CurInArea) is { } area)
+            ServiceBar.Show(Transform, ServiceBar.SecondsOf(row, area), area, earns: type == earning);
+    }
+
+    /// <summary>Keeps a walking animation on until the current walk is over, whatever rows follow meanwhile.</summary>
+    internal void CatchUp()
+    {
+        isCatchingUp = true;
+        SetBodyAnimation(Walker.IsWalkAnimation(rowAnimation) ? rowAnimation : WalkAnimation);
+    }
+
+    /// <summary>Ends <see cref="CatchUp"/> when the NPC acts on its own again.</summary>
+    protected void StopCatchingUp() => isCatchingUp &= !Walker.HasArrived;
+
+    List<RowData?> PropsOf(RowData row) => RoleRows.PropsOf(row, npcProperty.CurNpcAge, npcProperty.CurNpcSex);
+
+    /// <summary>Empty cells of an outfit keep the NPC's own head or clothes.</summary>
+    void Dress(RowData look)
+    {
+        var (head, clothes) = (CellOf("role_head"), CellOf("role_pic"));
+        if (!Appearance.SetHead(head)) Log.Error("Error! ob is null, path is " + head);
+        if (!Appearance.SetClothes(clothes)) Log.Error("Error! ob is null bodyStr is: " + clothes);
+
+        string CellOf(string column) => look.GetValue(column) is not "" and var cell ? cell : npcProperty.Role!.GetValue(column);
+    }
+}

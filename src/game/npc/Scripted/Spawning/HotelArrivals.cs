@@ -1,0 +1,102 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+using Tutorial;
+
+namespace Quarnel;
+
+/// <summary>Spawns the hotel's guests from its spawn rows: those in the rooms at map start, and new ones on a tick.</summary>
+sealed class HotelArrivals(NPCManager manager)
+{
+    const float TickSeconds = 0.5f;
+
+    /// <summary>Values of "group_type".</summary>
+    const string Residents = "1", FirstResidents = "2";
+
+    /// <summary>Kinds in periodic rows that <see cref="AIFactory"/> spawns.</summary>
+    static readonly string[] vehicleKinds = ["taxi", "sponsorcar", "vipcar", "normalcar", "delivery"];
+
+    static readonly string[] staffKinds = ["bartender", "skicoach", "waiter", "chef", "cleaner"];
+
+    readonly RowData[] curRefreshResidentList = RowsOf(Residents);
+
+    readonly RowData[] curSceneFactoryList =
+    [
+        .. RoleRows.SpawnRows.Where(row => row.GetValue("group_type") is not (Residents or FirstResidents) && row.RegionName == ""),
+    ];
+
+    float updateCountDownTime, curResidentRefreshTime, curTouristRefreshTime, touristRefreshTime;
+
+    /// <summary>Puts parties into some of the ready rooms, as if they had arrived before the player.</summary>
+    public static void FirstRefreshResident()
+    {
+        foreach (var (room, row) in FirstGuests.Choose(RowsOf(FirstResidents), smallestCapacity: 1, Holds))
+        {
+            var point = PointManager.GetMovePointTran(room, (int)NPCPointType.LuggagePoint);
+            Commonmethod.Map.CheckIn(room);
+            Spawn(new NpcSpawn(NewNPCType.resident, "", point) { Room = room }, row, isTogether: false);
+        }
+    }
+
+    public void NewNPCAction(float deltaSeconds)
+    {
+        if (TutorialManager.IsTutorial || !GlobalDataManater.Instance.ModuleActive(ModuleType.Hotel)) return;
+        if (curSceneFactoryList.Length == 0 || curRefreshResidentList.Length == 0) return;
+        updateCountDownTime += deltaSeconds;
+        if (updateCountDownTime < TickSeconds) return;
+        updateCountDownTime = 0;
+        LoopRefreshResidentList();
+        foreach (var row in curSceneFactoryList)
+            if (row.ConditionId.Split('#').Pick() is { Length: > 0 } conditions && AICondition.Check(conditions))
+                RefreshNPC(row);
+    }
+
+    static RowData[] RowsOf(string group) => [.. RoleRows.SpawnRows.Where(row => row.GetValue("group_type") == group)];
+
+    static bool Holds(RowData row) => AICondition.GetConditionResult(null, row.ConditionId);
+
+    static bool HasPassed(ref float elapsed, float interval)
+    {
+        elapsed += TickSeconds;
+        if (elapsed < interval) return false;
+        elapsed = 0;
+        return true;
+    }
+
+    static void Arrive(NewNPCType kind, RowData row)
+    {
+        var point = PointManager.GetMovePointTran(DataAreaManager.NewRegionId.born_area, (int)NPCPointType.BornPoint, mark: false);
+        Spawn(new NpcSpawn(kind, "", point), row, isTogether: true);
+    }
+
+    static void Spawn(NpcSpawn spawn, RowData row, bool isTogether) =>
+        Parties.Form(spawn, Parties.Resolve(row.RoleType), Commonmethod.GetActionRow(row.ActionId), isTogether);
+
+    /// <summary>The first row holds the condition and the interval for all; the rates are cumulative thresholds.</summary>
+    void LoopRefreshResidentList()
+    {
+        var first = curRefreshResidentList[0];
+        if (!Holds(first))
+        {
+            curResidentRefreshTime = 0;
+            return;
+        }
+        if (!HasPassed(ref curResidentRefreshTime, first.Int("time_interval"))) return;
+        var roll = manager.World.Random.Next(100);
+        Arrive(NewNPCType.resident, curRefreshResidentList.FirstOrDefault(row => row.Int("refresh_rate") >= roll) ?? first);
+    }
+
+    void RefreshNPC(RowData row)
+    {
+        if (row.NpcType == nameof(NewNPCType.tourist)) RefreshTourist(row);
+        else if (row.NpcType == nameof(NewNPCType.manager)) HotelStaff.RefreshManager(row);
+        else if (staffKinds.Contains(row.NpcType)) manager.StartRoutine(HotelStaff.RefreshEmployee(row));
+        else if (!vehicleKinds.Contains(row.NpcType)) Log.Error("cur NPCType Not Found! NPCType is: " + row.NpcType);
+    }
+
+    /// <summary>All tourist rows share one counter and the interval of the first.</summary>
+    void RefreshTourist(RowData row)
+    {
+        if (touristRefreshTime == 0) touristRefreshTime = row.Seconds("time_interval");
+        if (HasPassed(ref curTouristRefreshTime, touristRefreshTime)) Arrive(NewNPCType.tourist, row);
+    }
+}

@@ -1,0 +1,32 @@
+using System.Numerics;
+using Quarnel.Engine;
+using Quarnel.Utils;
+
+namespace Quarnel;
+
+/// <summary>Keeps a HUD element over a point in the venue, or over a person.</summary>
+public sealed class VenueAnchor : Component, ILateUpdate
+{
+    static readonly Vector3 offScreen = new(2000, 0, 0);
+
+    Transform? target;
+    Camera? camera;
+    Vector3 offset;
+
+    /// <summary>True if the followed object has been destroyed.</summary>
+    public bool IsTargetGone => target is { Object.IsDestroyed: true };
+
+    /// <param name="followed">Null for a fixed point, which is then the offset.</param>
+    /// <param name="view">The camera to project with; by default the one in use.</param>
+    public void Follow(Transform? followed, Vector3 worldOffset, Camera? view = null)
+    {
+        target = followed;
+        offset = worldOffset;
+        camera = view;
+        LateUpdate();
+    }
+
+    public void LateUpdate() => Transform.Position = (camera ?? CameraController.Instance.CurCamera()) is { } view
+        ? SceneHelper.Instance.WorldToUIPos((target?.Position ?? default) + offset, view)
+        : offScreen;
+}
