@@ -12,6 +12,7 @@ public sealed partial class ModelManager
     const string MachineButton = "VendingMachine";
 
     bool isMachineFull;
+    Vector3 machineTop;
 
     /// <summary>The button over the machine.</summary>
     public SceneObject? moneyObj { get; private set; }
@@ -29,9 +30,8 @@ public sealed partial class ModelManager
         moneyObj.Name = MachineButton;
         moneyObj.Transform.Find("Image/Text")?.Object.SetActive(false);
         moneyObj.Transform.SetParent(hud.Transform, keepWorld: false);
-        var place = machine.Position + machine.Forward * 0.45f + new Vector3(0, 2.4f, 0);
-        moneyObj.Transform.Position = SceneHelper.Instance.WorldToUIPos(place);
-        moneyObj.Transform.LocalPosition += new Vector3(0, 20, 0);
+        machineTop = machine.Position + machine.Forward * 0.45f + new Vector3(0, 2.4f, 0);
+        PlaceDrinksButton();
         moneyObj.Transform.LocalScale *= 0.7f;
         moneyObj.GetBelow<Button>()?.Clicked +=
             () => World.ServiceOrNull<IRequestSender>()?.SendMsg([SocketMessage.Net_OrderAreaDropMoney, "2", map.DrinksArea]);
@@ -42,6 +42,7 @@ public sealed partial class ModelManager
     {
         var isFull = Player.IsInProduct && !Player.IsForceTutorial
             && Player.ShowDropMoneyTime != 0 && Player.ShowDropMoneyTime < Player.GetCurServerTimeStamp();
+        if (isFull) PlaceDrinksButton();
         if (isFull == isMachineFull || Hud is not { } hud) return;
         isMachineFull = isFull;
         if (isFull && !showDropMoney) ShowDropMoney();
@@ -49,6 +50,10 @@ public sealed partial class ModelManager
             if (button.Name == MachineButton)
                 button.Object.SetActive(isFull);
     }
+
+    /// <summary>Runs every frame, because the shape of the screen can change.</summary>
+    void PlaceDrinksButton() =>
+        moneyObj.OrNull()?.Transform.Position = SceneHelper.Instance.WorldToUIPos(machineTop) + new Vector3(0, 20, 0);
 
     /// <summary>Plays the cash effect after the server has paid.</summary>
     void OnDrinksMoneyPaid(string requestCode)

@@ -68,7 +68,7 @@ static class GoodsTables
                 ("scene", area.Map), ("lv", level),
                 ("price", level == 0 ? 0 : Prices.Round(world.Curves["upgrade_together"] * cost)),
                 ("profit", income), ("exp", level * 10),
-                ("cooktop_num", 1 + level / 4), ("chair_num", 8 + level / 2 * 2),
+                ("cooktop_num", 1 + level / 4), ("chair_num", 12 + level / 2 * 2),
                 ("picture", $"{area.KindName}_level_{1 + level / 4}"), ("wallpaper", $"wallpaper_{1 + level / 4}"),
                 ("prop_1", "prop_chair"), ("prop_2", "prop_cooktop"));
         }

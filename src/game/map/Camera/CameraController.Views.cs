@@ -7,7 +7,8 @@ namespace Quarnel;
 /// <summary>Switching between the venue and the production view.</summary>
 public sealed partial class CameraController
 {
-    const float DoorSize = 15;
+    const float DoorSize = 15, DoorFlightSeconds = 0.9f;
+    const float ProductionAspect = 9f / 16;
 
     /// <summary>Whether the flight to the production view is in progress.</summary>
     bool isEntering;
@@ -45,7 +46,8 @@ public sealed partial class CameraController
             isEntering = false;
             show();
             callback?.Invoke();
-        });
+        }, DoorFlightSeconds);
+        ViewCurtain.HideCut(inSeconds: DoorFlightSeconds);
         isEntering = true;
         Player.IsOpenProduct = true;
     }
@@ -64,8 +66,15 @@ public sealed partial class CameraController
         ServiceUpManage.instance?.CreateProduction_NewObj(areaId, areaName);
     }
 
+    /// <summary>A screen that is narrower than the room was laid out for shows more above and below, not less at the sides.</summary>
+    void FitProductionView()
+    {
+        if (view.Production is { } spot) m_productCamera?.Size = spot.Size * Math.Max(1, ProductionAspect / Main.Aspect);
+    }
+
     void ShowVenue(Action? callback)
     {
+        if (!IsVenueShown) ViewCurtain.HideCut(inSeconds: 0);
         Main.Enabled = true;
         m_productCamera?.Enabled = false;
         var isFirstVisit = TutorialManager.IsTutorial && World.ServiceOrNull<ITutorialStep>() is { Number: >= 300 and < 350 };

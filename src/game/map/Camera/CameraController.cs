@@ -89,6 +89,7 @@ public sealed partial class CameraController : Component, IUpdate, ILateUpdate, 
     /// <summary>Follows the target or the drag after all other movement.</summary>
     public void LateUpdate()
     {
+        FitProductionView();
         if (m_movingToTarget) return;
         if (IsFollowing()) Trail();
         else if (isMoving) FollowFinger();
@@ -146,8 +147,8 @@ public sealed partial class CameraController : Component, IUpdate, ILateUpdate, 
 
         m_productCamera = World.Scenes.Find("GameManager/Camera_product", includeInactive: true)?.Get<Camera>();
         m_productCamera?.Enabled = false;
-        if (m_productCamera != null && view.Production is { } spot)
-            (m_productCamera.Transform.Position, m_productCamera.Size) = spot;
+        if (view.Production is { } spot) m_productCamera?.Transform.Position = spot.Place;
+        FitProductionView();
 
         if (Player.IsForceTutorial) MoveTo(tutorialView);
         else UpdateCameraSize(TutorialManager.IsTutorial && Player.TutorialIndex < 2 ? Main.Size : m_ScaleMax, checkFrame: false);

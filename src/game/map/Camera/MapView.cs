@@ -12,13 +12,13 @@ sealed record MapView
         {
             Ground = new(new(40, 0, -380), new(220, 0, -143)),
             Whole = new(new(14, 100, -342), 60, new(new(-20, 0, -440), new(250, 0, -100))),
-            Production = new(new(-2.3f, 100, -237), 15),
+            Production = new(new(-2.3f, 100, -237), 10.5f),
         },
         ["2"] = new()
         {
             Ground = new(new(-115, 0, -128), new(115, 0, 128)),
             Whole = new(new(-139, 100, -89), 95, new(new(-220, 0, -240), new(190, 0, 200))),
-            Production = new(new(-135, 100, 99), 21),
+            Production = new(new(-135, 100, 91), 12),
         },
         ["4"] = Compact("4"),
         ["5"] = Compact("5"),
@@ -36,7 +36,7 @@ sealed record MapView
     /// <summary>The view of the whole map, if it has one.</summary>
     public Overview? Whole { get; private init; }
 
-    /// <summary>The production camera's position; if null, the scene's is kept.</summary>
+    /// <summary>The production camera's position, and its size on a 9:16 screen; if null, the scene's are kept.</summary>
     public Spot? Production { get; private init; }
 
     /// <summary>The camera position that looks at the middle of a compact map.</summary>

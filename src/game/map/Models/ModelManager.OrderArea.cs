@@ -42,6 +42,7 @@ public sealed partial class ModelManager
         if (AssetManager.Instance.Find<Material>($"{MapTraits.Current.OrderWalls}{level + 1:00}") is { } material)
             foreach (var wall in walls)
                 Paint(wall, material);
+        foreach (var decor in AllModel.GetAllBelow<LevelDecor>()) decor.Show(level, doAnim);
         if (doAnim)
         {
             ShowEffects(true);
