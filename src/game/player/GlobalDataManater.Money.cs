@@ -1,5 +1,4 @@
 using Quarnel.Rules;
-using Tutorial;
 
 namespace Quarnel;
 
@@ -67,8 +66,8 @@ public sealed partial class GlobalDataManater
     void UpdateRecipes(RecipesOwned message, string requestCode)
     {
         SetRecipes(message.Recipes);
+        PerksChanged();
         Bus.Fire(Msg.Production, requestCode);
-        if (TutorialManager.IsTutorial) Bus.Fire(Msg.TutorialNext);
     }
 
     void SetRecipes(IReadOnlyList<int> recipes) => MaterialGet = [.. recipes.Select(recipe => recipe.ToString())];

@@ -7,6 +7,7 @@ public sealed class DiningRoomButton : ProductionPart
 {
     public Image fill = null!;
     public Label levelText = null!;
+    public SceneObject levelPill = null!;
 
     /// <summary>Shown while the next level is affordable.</summary>
     public SceneObject upgradeTip = null!;
@@ -19,7 +20,8 @@ public sealed class DiningRoomButton : ProductionPart
         var level = Player.GetProductionAreaMaxLevel();
         var levels = DiningRoomInfo.OfCurrentMap();
         nextPrice = level + 1 < levels.Count ? levels[level + 1].price : null;
-        levelText.Text = level > 0 ? Format.Text("diningLevel", level) : "";
+        levelText.Text = Format.Text("diningLevel", level);
+        levelPill.SetActive(level > 0);
     }
 
     public override void Tick(float seconds)

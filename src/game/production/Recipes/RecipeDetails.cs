@@ -115,5 +115,6 @@ public sealed class RecipeDetails : ProductionPanel
         Object.SetActive(true);
         group.SetActive(false);
         newRecipe.Present(learned);
+        AdvanceTutorial();
     }
 }

@@ -19,7 +19,6 @@ public sealed class RechargePanel : ProductionPanel
     public override void Dismiss()
     {
         base.Dismiss();
-        Owner.rocket.UseFullBurnTime();
         AdvanceTutorial();
     }
 
@@ -27,7 +26,6 @@ public sealed class RechargePanel : ProductionPanel
 
     void Recharge()
     {
-        Owner.rocket.UseFullBurnTime();
         if (CanPayDiamonds(Price)) Owner.Send(Owner.RaffleStatus.Fields(RaffleRequest.Recharge, RaffleStatus.TutorialFlag));
     }
 }

@@ -32,14 +32,10 @@ public sealed class RocketButton : ProductionPart
 
     public RocketEngine Engine { get; } = new(Cost(RefillCost));
 
-    /// <summary>Ends the tutorial's short rocket.</summary>
-    public void UseFullBurnTime() => Engine.BurnSeconds = Cost(BurnCost);
-
     public override void Tick(float seconds)
     {
         hint.Update(seconds, isWanted: Engine is { Charge: 1, IsOn: false });
         if (Owner.raffle.IsShown && !TutorialManager.IsSpeedUpTutorial) Engine.Stop();
-        if (TutorialManager.IsSpeedUpTutorial && !Engine.IsStarted) Engine.BurnSeconds = TutorialBurnSeconds;
         Engine.Advance(seconds);
         if (Engine.IsEngaged) boostSound.Play();
         ShowCharge();
@@ -51,7 +47,6 @@ public sealed class RocketButton : ProductionPart
     protected override void SetUp()
     {
         hint = new HintPulse(Transform, HintIntervalSeconds, HintPunch);
-        Engine.BurnSeconds = TutorialManager.IsTutorial ? TutorialBurnSeconds : Cost(BurnCost);
         Engine.Engaged += OnEngaged;
         Engine.Stopped += OnStopped;
         Engine.RanEmpty += OnRanEmpty;
@@ -68,8 +63,7 @@ public sealed class RocketButton : ProductionPart
         }
         hint.Stop();
         recharging?.Complete();
-        if (!TutorialManager.IsTutorial) UseFullBurnTime();
-        Engine.Start();
+        Engine.Start(burnSeconds: TutorialManager.IsTutorial ? TutorialBurnSeconds : Cost(BurnCost));
         ShowRunning(true);
     }
 

@@ -9,7 +9,7 @@ public sealed class RocketEngine(float refillSeconds)
 {
     const float StartDelaySeconds = 0.5f;
 
-    float startedSeconds;
+    float startedSeconds, burnSeconds;
 
     /// <summary>Raised once per run, when the start delay is over.</summary>
     public event Action? Engaged;
@@ -19,9 +19,6 @@ public sealed class RocketEngine(float refillSeconds)
 
     /// <summary>Raised before <see cref="Stopped"/> when the run ends for lack of charge.</summary>
     public event Action? RanEmpty;
-
-    /// <summary>How long a full charge lasts.</summary>
-    public float BurnSeconds { get; set; } = 1;
 
     /// <summary>From 0 to 1.</summary>
     public float Charge
@@ -47,9 +44,11 @@ public sealed class RocketEngine(float refillSeconds)
     /// <summary>Whether the speed-up is in effect.</summary>
     public bool IsBoosting => IsEngaged || IsAutomatic;
 
-    public void Start()
+    /// <param name="burnSeconds">How long a full charge lasts.</param>
+    public void Start(float burnSeconds)
     {
         if (IsOn) return;
+        this.burnSeconds = burnSeconds;
         IsStarted = true;
         startedSeconds = 0;
     }
@@ -83,7 +82,7 @@ public sealed class RocketEngine(float refillSeconds)
             IsEngaged = true;
             Engaged?.Invoke();
         }
-        if (IsEngaged) Charge -= seconds / Math.Max(1, BurnSeconds);
+        if (IsEngaged) Charge -= seconds / Math.Max(1, burnSeconds);
         if (Charge > 0) return;
         RanEmpty?.Invoke();
         Stop();

@@ -126,6 +126,7 @@ public sealed partial class Production_New : Window, IUpdate
         SceneHelper.Instance.DisableHightLight();
         AudioMannager.Instance.PlayMusicID(Player.m_mapId);
         Object.Destroy();
+        hud.SetTrafficPermitAwardItemMove(isProductionEsc: true);
     }
 
     [HudAction("ProductionButton")]
