@@ -115,10 +115,10 @@ sealed class CanvasDrawing
         }
     }
 
-    /// <summary>Particles with a higher order than their canvas are deferred, unless they are inside a mask.</summary>
+    /// <summary>Particles with a positive order above their canvas's are deferred, unless they are inside a mask.</summary>
     void Draw(ParticleSystem system, in Inherited inherited)
     {
-        if (system.SortingOrder > order && masks == 0) deferred.Add((system, inherited));
+        if (system.SortingOrder > Math.Max(order, 0) && masks == 0) deferred.Add((system, inherited));
         else CanvasParticles.Draw(system, painter, inherited.Alpha, inherited.Motion);
     }
 }

@@ -101,17 +101,22 @@ sealed class PrizeFlights(Production_New window)
         });
     }
 
+    void Lift(Component control, string order)
+    {
+        if (window.raffle.IsShown) Bus.Fire(Msg.ProductRaffleComplete, control.Name, order);
+    }
+
     void FlyPages()
     {
         Component target = window.recipeList.IsOpen ? window.recipeList.scroll : window.recipeButton;
-        Bus.Fire(Msg.ProductRaffleComplete, window.recipeButton.Name, OverEffects);
+        Lift(window.recipeButton, OverEffects);
         TurnTable_Effect("EFF_caipinsuipian_tuowei", "EFF_caipinsuipian_baodian", WheelCenter, target.Transform.Position,
             window.recipeButton.ShowWonPages);
     }
 
     void FlyToControl(string trail, string burst, Component control)
     {
-        Bus.Fire(Msg.ProductRaffleComplete, control.Name, OverWheel);
+        Lift(control, OverWheel);
         TurnTable_Effect(trail, burst, WheelCenter, control.Transform.Position,
             onArrival: () => window.After(LiftedSeconds, () => Lower(control)));
     }

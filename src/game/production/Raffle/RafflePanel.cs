@@ -12,7 +12,6 @@ public sealed class RafflePanel : ProductionPanel
 
     const string BallName = "ProductEnergyBall(Clone)";
     const float BusyTipSeconds = 1.2f, FingerSeconds = 5;
-    const int CountersOverWheel = 1, CountersInProduction = -2;
 
     public WheelDisc disc = null!;
     public WheelGauges gauges = null!;
@@ -37,7 +36,7 @@ public sealed class RafflePanel : ProductionPanel
         Owner.recipeList.Fold();
         Object.SetActive(true);
         disc.Reset();
-        CoverView(true);
+        Bus.Fire(Msg.SetAISound, 0);
     }
 
     /// <summary>The only way in which the wheel disappears. A running draw is settled without its presentation.</summary>
@@ -46,7 +45,9 @@ public sealed class RafflePanel : ProductionPanel
         if (!IsShown) return;
         base.Hide();
         help.Hide();
-        CoverView(false);
+        Bus.Fire(Msg.SetAISound, 1);
+        foreach (var control in new Component[] { Owner.recipeButton, Owner.automaticSpeedUp, Owner.doubleEarnings })
+            PrizeFlights.Lower(control);
         Owner.ShowTaskTip();
         if (prize != null) TurnTable_StopEffect();
     }
@@ -78,12 +79,6 @@ public sealed class RafflePanel : ProductionPanel
         {
             if (args is [SocketMessage.Net_C_Raffle_Production, ..] && AbandonRequest()) Status.RequestState();
         });
-    }
-
-    static void CoverView(bool isCovered)
-    {
-        Hud.uiMainInterface.SelectMapSetCanvas(isCovered, CountersOverWheel, CountersInProduction);
-        Bus.Fire(Msg.SetAISound, isCovered ? 0 : 1);
     }
 
     void Draw()

@@ -10,9 +10,6 @@ public sealed class ProductionSlotGrid : ProductionPart
 {
     const int BoostCost = 5003;
 
-    /// <summary>Raised when the player collects a finished dish.</summary>
-    public event Action<Production_Recipe>? Collected;
-
     public IEnumerable<ProductionSlot> Slots => Transform.Children.Select(child => child.Object.Get<ProductionSlot>()!);
 
     /// <summary>Puts a dish into the first free slot. Returns false if there is none.</summary>
@@ -55,11 +52,9 @@ public sealed class ProductionSlotGrid : ProductionPart
 
     void Collect(ProductionSlot finished)
     {
-        var recipe = finished.Recipe!;
         Hud.Flights.FlyGoods(finished.Transform.Position, Owner.controls.warehouseButton.Transform.Position, finished.item.Sprite);
         finished.Show(SlotState.Free, null);
         finished.Transform.SetAsLastSibling();
         Object.SetActive(Slots.Any(slot => slot.State != SlotState.Free));
-        Collected?.Invoke(recipe);
     }
 }

@@ -6,7 +6,7 @@ namespace Quarnel;
 /// <summary>Hides the parts of the HUD that belong to the venue while the production window is open.</summary>
 sealed class ProductionHud
 {
-    const int CountersInProduction = -2, CountersInVenue = -1;
+    const int CountersOverPanels = 1, CountersInProduction = -2, CountersInVenue = -1;
     const float OutOfSightY = 100_000;
 
     readonly ServiceUpManage hud;
@@ -16,6 +16,8 @@ sealed class ProductionHud
 
     /// <summary>The HUD's groups do not include these.</summary>
     readonly SceneObject[] loose;
+
+    bool areCountersLifted;
 
     public ProductionHud(ServiceUpManage hud)
     {
@@ -39,6 +41,13 @@ sealed class ProductionHud
     {
         if (view.leftLowerInterface.Object.ActiveSelf || view.selectItem.ActiveSelf || view.dailyLogInBtn.Object.ActiveSelf)
             HideGroups();
+    }
+
+    /// <summary>A panel that asks for a price or gives a prize shows the counters above its backdrop.</summary>
+    public void LiftCounters(bool isLifted)
+    {
+        if (isLifted != areCountersLifted) view.SelectMapSetCanvas(isLifted, CountersOverPanels, CountersInProduction);
+        areCountersLifted = isLifted;
     }
 
     public void Restore()

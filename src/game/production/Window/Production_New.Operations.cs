@@ -60,5 +60,5 @@ public sealed partial class Production_New
     public void FlightBoxBtnFuc(int timeFlightBox) => flyingBox.Arm(timeFlightBox);
 
     /// <summary>Whether no panel covers the rocket button.</summary>
-    public bool IsRocketsStepUp() => !parts.OfType<ProductionPanel>().Any(panel => panel.IsShown);
+    public bool IsRocketsStepUp() => !IsPanelShown;
 }

@@ -55,6 +55,8 @@ public sealed partial class Production_New : Window, IUpdate
 
     protected override bool PlaysMenuSounds => false;
 
+    bool IsPanelShown => parts.Exists(static part => part is ProductionPanel { IsShown: true });
+
     /// <summary>Opens the window, unless it is open. For an area that is not built, opens the build list instead.</summary>
     public static void Open(ServiceUpManage hud, int areaId, string areaName)
     {
@@ -86,6 +88,7 @@ public sealed partial class Production_New : Window, IUpdate
     public void Update()
     {
         coveredHud.KeepHidden();
+        coveredHud.LiftCounters(IsPanelShown);
         foreach (var part in parts) part.Tick(World.Time.Delta);
     }
 
