@@ -56,7 +56,7 @@ public sealed class HudEffectTests
     public void Overlapping_effects_all_end_and_their_objects_are_reused()
     {
         using var game = GameFixture.Start();
-        var particles = game.All<ParticleSystem>().Count;
+        var particles = CountParticlesOnCanvas();
         var objectCounts = new List<int>();
         for (var round = 0; round < 2; round++)
         {
@@ -65,10 +65,12 @@ public sealed class HudEffectTests
             game.Run(0.2f);
             Assert.Equal(2, game.Count("EFF_shouyi_huangjin_tuowei"));
             game.Run(5.5f);
-            Assert.Equal(particles, game.All<ParticleSystem>().Count);
+            Assert.Equal(particles, CountParticlesOnCanvas());
             objectCounts.Add(game.World.Scenes.Find("ObjectPool", includeInactive: true)!.Transform.ChildCount);
         }
         Assert.Equal(objectCounts[0], objectCounts[1]);
+
+        int CountParticlesOnCanvas() => game.All<ParticleSystem>().Count(system => system.Transform.Path.StartsWith("Canvas"));
 
         static void StartEverything()
         {

@@ -55,7 +55,7 @@ public sealed class PlayerLevelTests : IDisposable
         Assert.Equal(isNight && wakeUp > 602 ? 1 : 0, pair.ArgumentsOf("Msg_DayNightChange").Count());
 
         pair.World.RunFor(1.2f);
-        Assert.Equal([300], pair.ArgumentsOf("Msg_AIActionEvent").Single());
+        Assert.Equal([AIActionEventType.WakeUp], pair.ArgumentsOf("Msg_AIActionEvent").Single());
         Assert.Equal(isNight ? [[WorkType.daytime]] : [], pair.ArgumentsOf("Msg_DayNightChange"));
         Bus.Fire("Msg_SkipNight");
         Assert.Single(pair.Sent, request => request[0] == "703f");

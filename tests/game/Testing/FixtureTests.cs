@@ -16,7 +16,7 @@ public sealed class FixtureTests
             .Card(2, level: 3).Managers(1).Mail("Hello"));
 
         Assert.Equal((123, 45, 6), (game.Map.CashNum, game.Player.m_diamondNum, game.Player.m_goldNum));
-        Assert.Equal((2, 2), (game.Map.StarNum, game.Map.TotalEmployNum()));
+        Assert.Equal((2, 2), (game.Map.StarNum, game.Player.GetRegion("bar")!.m_dayEmployeeNum));
         Assert.Equal([101, 102, 103], game.Map.FinishTasks);
         Assert.False(game.Player.GetRegion("room_1")!.IsReady);
         Assert.Equal(7, game.Player.MaterialDic["5001"].Held);
