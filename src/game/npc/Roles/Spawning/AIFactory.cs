@@ -115,7 +115,7 @@ public sealed class AIFactory : Component, IUpdate
     {
         Bus.On(this, Msg.LoadingMapFinish, _ => LoadFactoryData());
         // The player state already holds the next map, whose rows do not fit the people here.
-        Bus.On(this, Msg.ChangeScene, _ => Object.SetActive(false));
+        Bus.On(this, Msg.ChangeScene, _ => Object.Destroy());
         Bus.On(this, Msg.AIActionEvent, Vehicles.OnEvent);
         Bus.On(this, Msg.ProductEnter, _ => EnterProductionView());
         Bus.On(this, Msg.UpdateEmployNum, args => OnStaffChanged($"{args[0]}", (int)args[1]));

@@ -72,7 +72,7 @@ public sealed class NPCManager : Component, IUpdate
     protected override void Start()
     {
         Bus.On(this, Msg.LoadingMapFinish, _ => StartMap());
-        Bus.On(this, Msg.ChangeScene, _ => Object.SetActive(false));
+        Bus.On(this, Msg.ChangeScene, _ => Object.Destroy());
         Bus.On(this, Msg.UpdateEmployNum, args => HotelStaff.MsguUpdateEmployNum($"{args[0]}", (int)args[1]));
         Bus.On(this, Msg.SpecialEmploy, args => HotelStaff.RefreshManager($"{args[0]}"));
         Bus.On(this, Msg.LeaveSceneEvent, args => NpcRegistry.Instance.NewLeave((int)args[0]));
