@@ -16,6 +16,9 @@ public static class RegionHeight
         ("2", "double_room" or "triple_room" or "luxury_triple_room" or "rest_area") => 13.12f,
         ("3", "nroom" or "viproom") => 3.7f,
         ("3", "game_area") => 4.28f,
+        ("4", "triple_room" or "hot_spring") => 4.1f,
+        ("5", "double_room" or "power_area" or "sky_deck") => 3.5f,
+        ("5", "triple_room") => 6.5f,
         ("101", "zoo_entrance" or "Mountain_fauna" or "grassland_fauna" or "temperate_forest_fauna") => -3,
         _ => Ground,
     };
