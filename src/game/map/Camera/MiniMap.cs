@@ -40,8 +40,11 @@ public sealed class MiniMap : Component, ILateUpdate
         var map = GlobalDataManater.Instance.m_mapId;
         image = Transform.FindDeep("Map" + map);
         image?.Object.SetActive(true);
-        sheet = sheets.GetValueOrDefault(map, sheet);
+        sheet = sheets.GetValueOrDefault(map) ?? CenteredSheet(MapView.CenterPlace(map));
     }
+
+    /// <summary>The plan of a compact map has the middle of the venue in its center.</summary>
+    static Sheet CenteredSheet(Vector3 camera) => new() { From = new(camera.X, camera.Z), Scale = new(2.5f, 1.75f) };
 
     [HudAction("MiniMap")]
     static void OpenFacilitiesManagementPage(ServiceUpManage hud)
