@@ -1,0 +1,43 @@
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>One level of a mini-game, with its rewards and prices.</summary>
+public readonly record struct MiniGameLevel(int Game, int Level)
+{
+    public const int Pipes = 1, Spy = 2, DreamHouse = 3;
+
+    /// <summary>Rows of "Cost".</summary>
+    const int HintCost = 4002, SkipCost = 4008;
+
+    /// <summary>In cash.</summary>
+    public static int HintPrice => Tables.Row("Cost", HintCost).Int("numValue");
+
+    /// <summary>In diamonds.</summary>
+    public static int SkipPrice => Tables.Row("Cost", SkipCost).Int("numValue");
+
+    public int BaseCash => Row.Int("money");
+
+    public int WinCash => 2 * BaseCash;
+
+    /// <summary>What is paid for asking for help, giving up or losing.</summary>
+    public int HelpCash => Row.Int("fail");
+
+    /// <summary>The contents of the dream house's gift.</summary>
+    public int WinDiamonds => Game == DreamHouse ? Row.Int("diamonds") : 0;
+
+    public string[] HintRequest => Request(SocketMessage.Net_RepairPipesHint, "1");
+
+    public string[] SkipRequest => Request(SocketMessage.Net_RepairPipesHint, "2");
+
+    static ExcelData Tables => GlobalDataManater.Tables;
+
+    RowData? Row => Tables.Row("GameLevel", "group", Tables.Row("Game", Game).Int("level"), "level", Level);
+
+    public string[] SettleRequest(bool isWon) => Request(SocketMessage.Net_RepairPipesFinish, isWon ? "2" : "1");
+
+    /// <summary>One of the game's UI texts: "Title" is "game01Title" for the pipes.</summary>
+    public string Text(string suffix) => Format.Text($"game{Game:00}{suffix}");
+
+    string[] Request(string code, string kind) => [code, kind, $"{Game}", $"{Level}"];
+}

@@ -1,0 +1,139 @@
+using System.Numerics;
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>The pipes game: turn the pipes until the water reaches the bath. Hints cost cash, and the solution diamonds.</summary>
+public sealed class RepairPipesGameWindow : MiniGameWindow
+{
+    const int MaxHints = 5;
+    const float OpeningScale = 0.2f, OpeningSeconds = 0.5f, CelebrationSeconds = 1;
+
+    public RectTransform panel = null!, LevelParent = null!;
+    public PipeMarkers markers = null!;
+    public PipesToast NotEnoughDollar = null!;
+    public Tip successMark = null!;
+    public Button TipButton = null!, SkipButton = null!;
+    public Label Tishi = null!, RewardText = null!, ConsumeText = null!, SkipCostText = null!;
+
+    bool isSkipRequested, isWon, hasPlayed;
+
+    /// <summary>Null if the level does not exist.</summary>
+    public ItemManagement? Board { get; private set; }
+
+    public int Level => Game.Level;
+
+    /// <summary>The hints used in this level, as reported by the server.</summary>
+    public int HintNum { get; private set; }
+
+    public void Init(int level)
+    {
+        Game = new(MiniGameLevel.Pipes, level);
+        RewardText.Text = Format.Signed(Game.WinCash);
+        ConsumeText.Text = Format.Number(MiniGameLevel.HintPrice);
+        SkipCostText.Text = Format.Number(MiniGameLevel.SkipPrice);
+        RandomLevel();
+    }
+
+    public override void Refresh()
+    {
+        Tishi.Text = Format.Text("ConsumeDiamonds", HintNum, MaxHints);
+        TipButton.Interactable = !isWon && HintNum < MaxHints;
+        SkipButton.Interactable = !isWon;
+    }
+
+    public void TipBnt()
+    {
+        if (Board == null) LogUtil_qbt.LogError("关卡未生成");
+        else if (Player.GetCurMapData().CashNum < MiniGameLevel.HintPrice) ShowNotEnoughDollar("InsufficientBillsTips");
+        else if (Send(Game.HintRequest)) isSkipRequested = false;
+    }
+
+    public void Skip()
+    {
+        LogUtil_qbt.LogInfo($"跳过需要消耗的钻石Cost:{MiniGameLevel.SkipPrice}");
+        if (Player.m_diamondNum < MiniGameLevel.SkipPrice) ShowNotEnoughDollar("InsufficientDiamondTips");
+        else if (Send(Game.SkipRequest)) isSkipRequested = true;
+    }
+
+    public void Quit()
+    {
+        if (!isWon && !IsPurchasePending) ShowResult(isWon: false);
+    }
+
+    protected override void OnOpen()
+    {
+        ServiceUpManage.instance?.uiMainInterface.SelectMapSetCanvas(true);
+        TipButton.Clicked = TipBnt;
+        SkipButton.Clicked = Skip;
+        On(Msg.SmallGameRepairPipesGameHint, args => OnPurchased(hintsUsed: (int)args[1]));
+        panel.LocalScale = new Vector3(OpeningScale);
+        panel.ScaleTo(1, OpeningSeconds).Ease(Eases.OutExpo).OnComplete(NoviceGuide);
+    }
+
+    protected override void OnDismiss() => Quit();
+
+    void RandomLevel()
+    {
+        if (PipeSolutions.Of(Level) is not { } solution)
+        {
+            LogUtil_qbt.LogError($"Error+++不存在关卡{Level}");
+            return;
+        }
+        LogUtil_qbt.LogInfo($"当前关卡:{Level}");
+        Board = Templates.Create<ItemManagement>($"RepairPipesGameLevel_{Level}", LevelParent)!;
+        Board.Init(solution);
+        Board.Turned += OnTurned;
+    }
+
+    void NoviceGuide()
+    {
+        ShowFlow();
+        if (!hasPlayed && Board?.tipItem is { } pipe) markers.ShowGuide(pipe);
+    }
+
+    void OnTurned()
+    {
+        hasPlayed = true;
+        PlaySound("pipes_turn");
+        markers.Hide();
+        ShowFlow();
+    }
+
+    void ShowFlow()
+    {
+        markers.ShowLeak(Board?.DeadEnd);
+        if (Board is not { IsSolved: true } || isWon) return;
+        LogUtil_qbt.LogInfo("过关");
+        successMark.ShowOrHide(true);
+        Board.FinishAnimation();
+        Celebrate();
+    }
+
+    void OnPurchased(int hintsUsed)
+    {
+        if (Board == null || isWon) return;
+        if (isSkipRequested)
+        {
+            Board.Skip();
+            markers.Hide();
+            markers.ShowLeak(null);
+            Celebrate();
+            return;
+        }
+        HintNum = hintsUsed;
+        if (Board.tipItem is { } pipe) markers.ShowHint(pipe, Board.WinArr[pipe.Cell.Index]);
+        Refresh();
+    }
+
+    void Celebrate()
+    {
+        isWon = true;
+        Refresh();
+        OneShotEffects.Play("EFF_caidai", Transform);
+        AudioMannager.Instance.PlaySound("game01_chenggong", isMainGame: false);
+        After(CelebrationSeconds, () => ShowResult(isWon: true));
+    }
+
+    void ShowNotEnoughDollar(string textKey) => NotEnoughDollar.Show(Format.Text(textKey));
+}

@@ -1,0 +1,112 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+
+namespace Quarnel.Game.Tests;
+
+public sealed class PipesTests
+{
+    [Fact]
+    public void A_marker_leads_through_a_hint_and_a_solved_board_to_the_task()
+    {
+        using var game = GameFixture.Start(player =>
+            player.PassLevel(6).With(record => record.PassLevels.Add(6)).Area("bar").TasksThrough(131).Cash(600));
+        game.WaitUntil(() => Marker() != null, 300);
+        CameraController.Instance.SetTargetPos(Marker()!.Transform.Position);
+        game.Run(2);
+        game.Tap(Marker()!.Transform.Position, wait: 1.2f);
+        Assert.True(Tutorial.TutorialManager.Instance.IsShowingFinger);
+        var window = game.Play<RepairPipesGameWindow>();
+        var board = window.Board!;
+
+        game.Tap("TipButton");
+        Assert.Equal("Hint 1/5", window.Tishi.Text);
+        Assert.True(game.Shown("HighlightBlock/Solved"));
+        while (board.tipItem is { } pipe) game.Tap(pipe, wait: 0.2f);
+        game.Tap("repairpipesgame/Close", wait: 0);
+        game.Settle(FinishMiniGameType.doityourself);
+
+        Assert.Null(game.Venue.LastGameTip);
+        game.Run(6);
+        Assert.True(game.Shown("TaskTips/Claim"));
+        game.AssertBalancesMatchServer();
+
+        Collider? Marker() => game.Venue.LastGameTip?.GetBelow<Collider>() is { } marker && marker.Name.EndsWith("|1") ? marker : null;
+    }
+
+    [Fact]
+    public void Every_board_is_solved_by_its_solution_only_and_the_hints_lead_there()
+    {
+        using var game = GameFixture.Start();
+        for (var level = 1; level <= 5; level++)
+        {
+            var board = Templates.Create<ItemManagement>($"RepairPipesGameLevel_{level}", parent: null)!;
+            var solution = PipeSolutions.Of(level)!;
+            board.Init(solution);
+            var pipes = board.Cells.Where(cell => cell.items is [{ IsPipe: true }]).ToList();
+            Assert.False(board.IsSolved);
+
+            board.Skip();
+            Assert.True(board.IsSolved);
+            Assert.All(pipes, cell => Assert.Equal(level is 1 or 4 ? FlowColor.Yellow : FlowColor.Blue, cell.items[0].color));
+            foreach (var cell in pipes)
+            {
+                cell.Rote();
+                board.CheckAll();
+                Assert.Equal(cell.items[0], board.tipItem);
+                board.Skip();
+            }
+
+            foreach (var cell in pipes) cell.TurnTo(game.World.Random.Next(4));
+            board.CheckAll();
+            for (var taps = 0; taps < 3 * pipes.Count && board.tipItem is { } pipe; taps++)
+            {
+                pipe.Cell.Rote();
+                board.CheckAll();
+            }
+            Assert.True(board.IsSolved);
+        }
+    }
+
+    [Fact]
+    public void Hints_end_at_five_and_a_paid_skip_cannot_be_given_up()
+    {
+        using var game = GameFixture.Start(player => player.Cash(5000).Diamonds(10));
+        game.Offer(MiniGameLevel.Pipes);
+        game.Play<RepairPipesGameWindow>();
+        for (var hint = 0; hint < 5; hint++) game.Tap("TipButton");
+        Assert.False(game.Usable("TipButton"));
+
+        using (game.HoldReplies())
+        {
+            game.Tap("SkipButton");
+            game.Get<RepairPipesGameWindow>().Quit();
+        }
+        game.Tap("repairpipesgame/Close");
+
+        game.Settle(FinishMiniGameType.doityourself);
+        Assert.Equal(0, game.Player.m_diamondNum);
+    }
+
+    [Fact]
+    public void Without_money_nothing_is_sent_and_giving_up_or_asking_for_help_pays_the_small_reward()
+    {
+        using var game = GameFixture.Start(player => player.Cash(0).Diamonds(9));
+        game.Offer(MiniGameLevel.Pipes);
+        game.Play<RepairPipesGameWindow>();
+
+        game.Tap("TipButton");
+        Assert.Equal(Format.Text("InsufficientBillsTips"), game.Text("NotEnoughDollar"));
+        game.Run(0.6f);
+        game.Tap("SkipButton");
+        Assert.Equal(Format.Text("InsufficientDiamondTips"), game.Text("NotEnoughDollar"));
+        Assert.Empty(game.Sent(SocketMessage.Net_RepairPipesHint));
+        game.Tap("repairpipesgame/Close");
+        game.Settle(FinishMiniGameType.Pleaseforeignaid);
+
+        // The second offer replaces the first, on the server and in the window.
+        game.Offer(MiniGameLevel.Pipes);
+        game.Offer(MiniGameLevel.Spy);
+        game.Tap("Bg/Help");
+        game.Settle(FinishMiniGameType.Pleaseforeignaid);
+    }
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+
+namespace Quarnel.Game.Tests;
+
+public sealed class SpyTests
+{
+    [Fact]
+    public void The_spy_is_caught_at_night_and_the_reward_is_paid_once()
+    {
+        using var game = GameFixture.Start(player => player.Hour(23));
+        game.Offer(MiniGameLevel.Spy);
+        var window = game.Play<SeizeSpyGame>();
+        var reward = 2 * long.Parse(window.win_RewardText.Text.Replace(",", ""));
+
+        SwipeTo(game, window.lineup.Spies.ToList().IndexOf(window.Wanted));
+        game.Tap("IsSeizeBtn", wait: 1);
+        Assert.StartsWith("Spy • ", game.Text("SeizeWin/Title"));
+        Assert.True(window.lineup.SpyGroup.FindDeep(window.Wanted.Kind)!.Children[2].Object.IsActive);
+        Assert.False(game.Shown("CloseBtn"));
+        var before = game.Cash();
+        game.DoubleTap("ConfirmBtn");
+
+        Assert.InRange(game.Cash() - before, reward, reward + 100);
+        game.Run(6);
+        Assert.False(game.IsOpen<SeizeSpyGame>());
+        Assert.True(game.Shown("StoreButton"));
+        game.AssertBalancesMatchServer();
+    }
+
+    [Fact]
+    public void Four_wrong_guesses_leave_only_giving_up()
+    {
+        using var game = GameFixture.Start();
+        game.Offer(MiniGameLevel.Spy);
+        var window = game.Play<SeizeSpyGame>();
+        game.Drag("Lineup", new Vector2(90, 0));
+        Assert.Equal(1, window.lineup.currentSpyIndex);
+        SwipeTo(game, 0);
+        game.Drag("Lineup", new Vector2(200, 0));
+        Assert.Equal(0, window.lineup.currentSpyIndex);
+
+        for (var retries = 3; retries >= 0; retries--)
+        {
+            Assert.Equal(6, window.lineup.Spies.Distinct().Count());
+            Assert.Contains(window.Wanted, window.lineup.Spies);
+            SwipeTo(game, window.lineup.Spies[5] == window.Wanted ? 4 : 5);
+            game.Tap("IsSeizeBtn");
+            Assert.Equal(retries > 0, game.Usable("AgainBtn"));
+            game.Tap(retries > 0 ? "AgainBtn" : "ExitBtn");
+        }
+
+        game.Settle(FinishMiniGameType.Pleaseforeignaid);
+    }
+
+    static void SwipeTo(GameFixture game, int slot)
+    {
+        var steps = slot - game.Get<SpyLineup>().currentSpyIndex;
+        for (var i = 0; i < Math.Abs(steps); i++) game.Drag("Lineup", new Vector2(-200 * Math.Sign(steps), 0));
+        Assert.Equal(slot, game.Get<SpyLineup>().currentSpyIndex);
+    }
+}
