@@ -9,7 +9,7 @@ public readonly record struct TaskPrize(RewardType Type, int Amount, int Materia
     /// <summary>The name of the prize's sprite.</summary>
     public string Icon => Type switch
     {
-        RewardType.Money => "cash",
+        RewardType.Money => AreaContext.CashIcon,
         RewardType.Diamond => "diamond",
         _ => GlobalDataManater.Tables.Row("MaterialFacade", Material).Text("icon_normal"),
     };

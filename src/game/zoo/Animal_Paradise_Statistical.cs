@@ -22,7 +22,8 @@ public sealed class Animal_Paradise_Statistical : Window
     ];
 
     /// <summary>One decimal below 10, otherwise two.</summary>
-    public static string SetFormatOut(double value) => value.ToString(value < 10 ? "0.#" : "0,0.##", CultureInfo.InvariantCulture);
+    public static string SetFormatOut(double value) =>
+        value.ToString(value < 10 ? "0.#" : "0,0.##", CultureInfo.InvariantCulture);
 
     public override void Refresh()
     {
@@ -36,7 +37,8 @@ public sealed class Animal_Paradise_Statistical : Window
 
         var areas = BuiltAreas;
         var best = areas.MaxBy(area => area.TotalIncome);
-        areaInfoGroup.ShowRows(areas, (ZooAreaRow row, AreaEmployeeAttribute area) => row.Show(area, area == best, () => GoTo(area)));
+        areaInfoGroup.ShowRows(areas,
+            (ZooAreaRow row, AreaEmployeeAttribute area) => row.Show(area, area == best, () => GoTo(area)));
         noAreasHint.SetActive(areas.Count == 0);
     }
 

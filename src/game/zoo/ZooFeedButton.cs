@@ -32,7 +32,8 @@ public sealed class ZooFeedButton : Component
     void AskAndOpen()
     {
         AudioMannager.Instance.ButtonClick();
-        Requests.Send(this, StateRequest,
-            onAccepted: () => ServiceUpManage.instance?.Pages.Open<Animal_Paradise_Feed>(setUp: window => window.FeedUIData(state!)));
+        Requests.Send(this, StateRequest, onAccepted: OpenWindow);
     }
+
+    void OpenWindow() => ServiceUpManage.instance?.Pages.Open<Animal_Paradise_Feed>(setUp: window => window.FeedUIData(state!));
 }

@@ -30,7 +30,8 @@ public sealed class PipesTests
         Assert.True(game.Shown("TaskTips/Claim"));
         game.AssertBalancesMatchServer();
 
-        Collider? Marker() => game.Venue.LastGameTip?.GetBelow<Collider>() is { } marker && marker.Name.EndsWith("|1") ? marker : null;
+        Collider? Marker() =>
+            game.Venue.LastGameTip?.GetBelow<Collider>() is { } marker && marker.Name.EndsWith("|1") ? marker : null;
     }
 
     [Fact]

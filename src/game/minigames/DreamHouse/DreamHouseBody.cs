@@ -3,7 +3,7 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>A role or item: it rests on floors and pins, and falls when the last of them is gone. Its origin is its base.</summary>
+/// <summary>A role or item, with its origin at its base. It falls when no floor or pin supports it.</summary>
 public abstract class DreamHouseBody : DreamHouseBase, IContactListener
 {
     /// <summary>The gap to the surface after landing; small enough to count as a contact.</summary>

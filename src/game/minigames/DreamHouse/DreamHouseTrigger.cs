@@ -1,6 +1,6 @@
 namespace Quarnel;
 
-/// <summary>A zone that tells the character where to walk or jump. It acts once, so that a path can lead back through it.</summary>
+/// <summary>A zone that makes the character walk or jump. It acts once, so that a path can lead back through it.</summary>
 public sealed class DreamHouseTrigger : DreamHouseBase
 {
     public TriggerAction triggerAction { get; set; } = TriggerAction.None;

@@ -3,7 +3,7 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>The pipes game: turn the pipes until the water reaches the bath. Hints cost cash, and the solution diamonds.</summary>
+/// <summary>The pipes game: turn the pipes until the water reaches the bath. Hints cost cash, a skip diamonds.</summary>
 public sealed class RepairPipesGameWindow : MiniGameWindow
 {
     const int MaxHints = 5;
