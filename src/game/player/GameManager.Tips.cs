@@ -63,10 +63,10 @@ public sealed partial class GameManager
             Bus.Fire(Msg.TutorialTaskTips, task);
     }
 
-    /// <summary>Spawns the venue manager and each general manager that the player owns, once each.</summary>
+    /// <summary>Spawns the venue manager and the player's general managers, once each, if the map has an office.</summary>
     void ShowManagers()
     {
-        if (!isStarted) return;
+        if (!isStarted || MapTables.Area(ManagerArea) == null) return;
         if (shownManagers.Add(0)) Bus.Fire(Msg.SpecialEmploy, ManagerArea);
         foreach (var manager in Player.Managers)
             if (shownManagers.Add(manager))
