@@ -8,6 +8,7 @@ namespace Quarnel;
 public sealed class Animal_Paradise_Main : Component, ILateUpdate
 {
     const string FirstMap = "1";
+    const float SiteDelaySeconds = 0.2f;
 
     public Canvas uiTop = null!;
     public RectTransform uiButtom = null!;
@@ -46,6 +47,21 @@ public sealed class Animal_Paradise_Main : Component, ILateUpdate
             default: LogUtil_qbt.LogError($"按钮不存在：{buttonName}"); break;
         }
     }
+
+    public void UIButtomShow(bool isShown) => Hud.uiMainInterface.SetLowerUiState(isShown);
+
+    /// <summary>Lifts the counters over the windows, or puts them back.</summary>
+    public void UITopShow(bool isLifted) => Hud.uiMainInterface.SelectMapSetCanvas(isLifted);
+
+    /// <param name="sTime">The time of the game day as "HH:mm".</param>
+    public void SetAMTime(string sTime) => Hud.SetGameTime(sTime);
+
+    public void AudioUIPlay(string sound) => AudioMannager.Instance.PlaySound(sound, isMainGame: true);
+
+    public void AudioPlay_Menu(bool isOpen) => Cues.PlayMenu(isOpen);
+
+    /// <summary>Puts a countdown over an area's construction site, once the site has had time to appear.</summary>
+    public void FindBuildingArea(string areaName) => After(SiteDelaySeconds, () => SuperpositionEarnings.ShowOverSite(areaName));
 
     public void LateUpdate()
     {

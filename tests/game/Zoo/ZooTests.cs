@@ -29,6 +29,51 @@ public sealed class ZooTests
     }
 
     [Fact]
+    public void A_player_who_came_from_the_casino_returns_to_the_first_map()
+    {
+        using var game = GameFixture.Start(player => player.Map(Zoo).Map(102), new() { Date = new(2026, 6, 11, 12, 0, 0) });
+        game.Travel(Zoo);
+
+        game.Tap("mainInterfaceButton");
+        game.WaitForLevel();
+
+        Assert.Equal("1", game.Player.m_mapId);
+    }
+
+    [Fact]
+    public void The_plains_are_built_by_taps_under_one_countdown_and_then_appear_in_the_statistics()
+    {
+        using var game = GameFixture.Start(player => player.Map(Zoo).Rich());
+        var plains = AreaEmployeeAttribute.Of(Plains);
+        game.TapArea(Plains);
+        game.Tap("BuildButton");
+        game.Tap("DataItem/Close", wait: 1);
+        Animal_Paradise_Main.Instance!.FindBuildingArea(Plains);
+        game.Run(0.5f);
+        Assert.Single(game.All<SuperpositionEarnings>());
+
+        game.Skip(plains.buildTotalTime + 5);
+        game.Tap("UIButtom/StatisticsButton");
+
+        Assert.Contains(game.All<ZooAreaRow>(), row => row.nameText.Text == plains.areaNameText);
+    }
+
+    [Fact]
+    public void The_hud_follows_the_clock_and_can_hide_its_dock_and_lift_its_counters()
+    {
+        using var game = GameFixture.Start(player => player.Map(Zoo).Hour(13));
+        var hud = Animal_Paradise_Main.Instance!;
+        Assert.Matches(@"^01:\d\d  PM$", hud.amText.Text);
+
+        hud.UIButtomShow(false);
+        hud.UITopShow(true);
+        game.Frame();
+
+        Assert.False(game.Shown("UIButtom"));
+        Assert.Equal(1, hud.uiTop.Order);
+    }
+
+    [Fact]
     public void Feeding_ends_after_five_and_the_next_day_brings_new_feedings_and_the_love_of_the_absence()
     {
         using var game = GameFixture.Start(player => player.Map(Zoo).Area(Plains, 3).Diamonds(100));
