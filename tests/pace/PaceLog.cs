@@ -8,10 +8,11 @@ sealed record Visit(int Map, double Now, int Purchases, double LongestWait, doub
 sealed class PaceLog
 {
     /// <summary>The days whose visits are printed.</summary>
-    static readonly int[] shownDays = [1, 2, 3, 4, 7, 10, 14];
+    static readonly int[] shownDays = [1, 2, 3, 4, 7, 14, 21, 42];
 
     readonly Dictionary<string, (double Now, double Played)> first = [];
     readonly List<Visit> visits = [];
+    readonly List<string> activities = [];
     readonly Dictionary<(int Map, string SimulatedArea), (double From, double To)> shortOf = [];
     int purchases;
     double longestWait;
@@ -30,6 +31,9 @@ sealed class PaceLog
     public void NoteMissingMaterials(int map, string area, double now) =>
         shortOf[(map, area)] = (shortOf.TryGetValue((map, area), out var times) ? times.From : now, now);
 
+    public void NoteActivity(double earned, int reached, int points) =>
+        activities.Add($"An activity earned {earned:#,0} and reached {reached} of {points} rewards.");
+
     public void NoteVisit(Visit visit)
     {
         visits.Add(visit with { Purchases = purchases, LongestWait = Math.Max(visit.LongestWait, longestWait) });
@@ -47,6 +51,7 @@ sealed class PaceLog
                 + $"{visit.SecondsOfIncome / 60,11:0}{visit.Income,14:#,0}{visit.Prosperity,12}");
         foreach (var ((map, area), (from, to)) in shortOf.Where(times => Day(times.Value.To) > Day(times.Value.From)))
             Console.WriteLine($"On map {map} only materials were missing for {area}, from day {Day(from)} to day {Day(to)}.");
+        activities.ForEach(Console.WriteLine);
     }
 
     static int Day(double now) => 1 + (int)(now / 86400);

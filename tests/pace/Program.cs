@@ -1,10 +1,11 @@
 using Quarnel.Pace;
 using Quarnel.Rules.Generation;
 
-// Simulates two weeks of a sensible and a lazy player and prints their milestones. Run it after every price change.
+// Simulates eleven weeks of a sensible and a lazy player and prints their milestones. Run it after every price change.
 var tables = GameTables.Load(args.FirstOrDefault() ?? GameTables.FindContent());
-var players = new[] { Habits.Sensible, Habits.Lazy }.Select(habits => (habits.Name, SimulatedPlayer: new SimulatedPlayer(tables, habits))).ToList();
-foreach (var (_, player) in players) player.Play(days: 14);
+var players = new[] { Habits.Sensible, Habits.Lazy }
+    .Select(habits => (habits.Name, SimulatedPlayer: new SimulatedPlayer(tables, habits))).ToList();
+foreach (var (_, player) in players) player.Play(days: 77);
 
 Console.WriteLine("(hours and minutes played until then)");
 Print("map and what", player => player.Name);

@@ -37,15 +37,16 @@ sealed class SimulatedMap
         Map = map;
         Areas = [.. tables.Rows("SceneArea", "scene_id", map).Select(row => Open(row))
             .Where(area => area.Rules.Int("open_type") == 0)];
-        Production = Areas.First(area => area.Rules.Int("product_type") == 1);
-        Production.Staff.Add(SimulatedArea.NoTraits);
-        Recipes = [.. tables.Rows("SceneProductRecipe", "area", Production.AreaId)];
+        Production = Areas.Find(area => area.Rules.Int("product_type") == 1);
+        Production?.Staff.Add(SimulatedArea.NoTraits);
+        Recipes = Production is { } area ? [.. tables.Rows("SceneProductRecipe", "area", area.AreaId)] : [];
     }
 
     public int Map { get; }
     public double Cash { get; set; } = 20000;
     public List<SimulatedArea> Areas { get; }
-    public SimulatedArea Production { get; }
+    /// <summary>Only the first two maps make goods.</summary>
+    public SimulatedArea? Production { get; }
     public IReadOnlyList<RowData> Recipes { get; }
     public int RecipesKnown { get; set; } = 1;
     public Dictionary<int, int> Counters { get; } = [];
@@ -55,6 +56,9 @@ sealed class SimulatedMap
     /// <summary>Seconds of work that the workshop has done and that no order has used yet.</summary>
     public double Worked { get; set; }
     public double LeftAt { get; set; }
+
+    /// <summary>Cash that the areas have earned, without rewards; the activity's track counts it.</summary>
+    public double Earned { get; private set; }
 
     /// <summary>The first map begins with the restaurant alone; its fourth task opens the hotel.</summary>
     public bool HotelIsOpen => Map != 1 || ClaimedTasks.Count >= 4;
@@ -66,6 +70,12 @@ sealed class SimulatedMap
         var facilities = tables.Rows("SceneAreaFacility", "regionId", row.id);
         return new(row, tables.Row("SceneAreaNumber", row.id)!,
             facilities.Select(facility => new SimulatedFacility(facility.Int("itemId"), 1 - facility.Int("isOpen"))), readyAt);
+    }
+
+    public void Earn(double cash)
+    {
+        Cash += cash;
+        Earned += cash;
     }
 
     public void Count(int counter, int by = 1) => Counters[counter] = Counters.GetValueOrDefault(counter) + by;

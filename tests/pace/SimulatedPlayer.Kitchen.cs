@@ -13,6 +13,7 @@ sealed partial class SimulatedPlayer
     /// <summary>Produces goods, gains energy, and spins the wheel as soon as there is enough energy.</summary>
     void Cook(SimulatedMap venue, double seconds)
     {
+        if (venue.Production == null) return;
         venue.Worked += seconds;
         venue.Count(Counter.Productions, RoundRandomly(seconds / 60));
         var balls = RoundRandomly(habits.KitchenShare * EnergyBallsPerMinute * seconds / 60);
@@ -24,6 +25,7 @@ sealed partial class SimulatedPlayer
     /// <summary>While the player is away the queue runs out and energy recharges.</summary>
     void CookOffline(SimulatedMap venue, double seconds)
     {
+        if (venue.Production == null) return;
         venue.Worked += Math.Min(seconds, QueuedRuns * venue.Recipes.Take(venue.RecipesKnown).Max(Seconds));
         energy = Math.Min(MaxEnergy, energy + seconds / 60);
     }

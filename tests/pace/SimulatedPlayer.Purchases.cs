@@ -147,10 +147,5 @@ sealed partial class SimulatedPlayer
     {
         var stars = economy.Stars(venue.Map, economy.Prosperity(venue.Areas));
         while (venue.Stars < stars) PaceLog.Note($"{venue.Map} star {++venue.Stars}", now, played);
-        var all = venues.Sum(other => other.Stars);
-        foreach (var map in new[] { 2, 4, 5 })
-            if (all >= economy.StarsToOpen(map)) PaceLog.Note($"map {map}", now, played);
-        if (stars >= economy.StarsToOpen(101)) PaceLog.Note("map 101", now, played);
-        if (venues.Count == 1 && all >= economy.StarsToOpen(2)) venues.Add(new SimulatedMap(tables, 2));
     }
 }

@@ -13,12 +13,14 @@ sealed partial class SimulatedPlayer
     RowData? CurrentTask(SimulatedMap venue) =>
         tables.Rows("SceneTask", "scene_id", venue.Map).FirstOrDefault(task => !venue.ClaimedTasks.Contains(task.id));
 
-    static bool HasTrucks(SimulatedMap venue) => venue.Map != 1 || venue.ClaimedTasks.Count >= TasksBeforeTrucks;
+    static bool HasTrucks(SimulatedMap venue) =>
+        venue.Production != null && (venue.Map != 1 || venue.ClaimedTasks.Count >= TasksBeforeTrucks);
 
     void ClaimTask(SimulatedMap venue)
     {
         if (CurrentTask(venue) is not { } task || Progress(venue, task) < task.Int("target_count")) return;
         venue.ClaimedTasks.Add(task.id);
+        if (CurrentTask(venue) == null) PaceLog.Note($"{venue.Map} all tasks", now, played);
         var reward = tables.Row("TaskReward", task.Int("reward"));
         venue.Cash += reward.Int("money");
         Diamonds += reward.Int("zuan");

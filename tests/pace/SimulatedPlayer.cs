@@ -36,7 +36,9 @@ sealed partial class SimulatedPlayer(ExcelData tables, Habits habits) : IPerks
             foreach (var (hour, minutes) in day == 0 ? habits.FirstDay : habits.LaterDays)
             {
                 now = (day * 24 + hour) * 3600;
-                foreach (var venue in venues.ToList()) Visit(venue, minutes * 60 / venues.Count);
+                FollowActivity();
+                var shares = venues.ToDictionary(venue => venue, AttentionFor);
+                foreach (var (venue, share) in shares) Visit(venue, minutes * 60 * share / shares.Values.Sum());
             }
             EndDay();
         }
@@ -59,6 +61,7 @@ sealed partial class SimulatedPlayer(ExcelData tables, Habits habits) : IPerks
         PaceLog.NoteVisit(new(venue.Map, now, 0, now - lastPurchase, venue.Cash / Math.Max(1, CashPerSecond(venue)),
             economy.Income(venue.Areas, this), economy.Prosperity(venue.Areas)));
         venue.LeftAt = now;
+        OpenMaps();
     }
 
     /// <summary>Advances time on a map while the player is there.</summary>
@@ -66,7 +69,7 @@ sealed partial class SimulatedPlayer(ExcelData tables, Habits habits) : IPerks
     {
         now += seconds;
         played += seconds;
-        venue.Cash += CashPerSecond(venue) * seconds;
+        venue.Earn(CashPerSecond(venue) * seconds);
         var guests = venue.Areas.Where(area => economy.GuestPayment(area, this) > 0).Sum(area => Guests(venue, area));
         venue.Count(Counter.GuestPayments, RoundRandomly(guests * seconds / 60));
         MeetVisitor(venue, seconds);
@@ -78,7 +81,7 @@ sealed partial class SimulatedPlayer(ExcelData tables, Habits habits) : IPerks
         if (venue.LeftAt == 0) return;
         var away = now - venue.LeftAt;
         var net = economy.Income(venue.Areas, this) - economy.Pay(venue.Areas);
-        venue.Cash += Math.Max(0, net * Math.Min(away, economy.OfflineSeconds(venue.Staff, this)) / Economy.Day);
+        venue.Earn(Math.Max(0, net * Math.Min(away, economy.OfflineSeconds(venue.Staff, this)) / Economy.Day));
         CookOffline(venue, away);
     }
 

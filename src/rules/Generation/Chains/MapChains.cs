@@ -26,7 +26,7 @@ sealed partial class MapChains
         [
             .. script.Chains
                 .SelectMany(chain => world.Areas
-                    .Where(area => area.Map == map && chain.Kinds.Contains(area.KindName))
+                    .Where(area => area.Map == map && chain.Kinds.Contains(area.KindName.Trim()))
                     .Select(area => new ChainInstance(chain, area)))
                 .OrderBy(instance => instance.IsInProductionView),
         ];
@@ -50,8 +50,9 @@ sealed partial class MapChains
         .Select(entry => entry.Split(':'))
         .FirstOrDefault(entry => entry[0] == $"{map}") is [_, var id] ? int.Parse(id) : null;
 
+    /// <summary>Splits by word, because a word may hold an area name that ends with a blank.</summary>
     static IEnumerable<string[]> SplitAt(string[] words, string separator) =>
-        string.Join(' ', words).Split($" {separator} ").Select(part => part.Split(' '));
+        Array.IndexOf(words, separator) is >= 0 and var at ? [words[..at], .. SplitAt(words[(at + 1)..], separator)] : [words];
 
     [GeneratedRegex(@"\{([\w.]+)\}")]
     private static partial Regex StepReference();
@@ -119,7 +120,8 @@ sealed partial class MapChains
 
         string Value(int index) => parts.ElementAtOrDefault(index) switch
         {
-            [>= 'A' and <= 'Z', ..] point => $"{(int)ActionCells.Parse<NPCPointType>(point, line)}",
+            [>= 'A' and <= 'Z', ..] point when !world.Areas.Any(area => area.Name == point) =>
+                $"{(int)ActionCells.Parse<NPCPointType>(point, line)}",
             var text => text ?? "",
         };
     }
