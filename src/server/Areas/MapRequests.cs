@@ -41,6 +41,7 @@ sealed class MapRequests(ServerState server)
         if (!activity.IsOpen(server.Now)) throw Refuse.NotReady;
         var venue = player.Venues.Find(venue => venue.IsOf(activity));
         var isNew = venue == null;
+        var isRestocked = isNew && player.Purchases.RemoveAll(Activity.PacksOf(server.Tables, activity.Map).Contains) > 0;
         venue ??= player.OpenMap(activity.Map, id);
         player.OpenActivity = id;
         player.GoTo(venue);
@@ -48,6 +49,7 @@ sealed class MapRequests(ServerState server)
         [
             venue.Changed(),
             isNew ? new PlayerValue(PlayerValue.Activity, id) : player.OfflineEarnings(),
+            isRestocked ? new GiftChanged(player.PurchasesGift()) : null,
             player.SceneChanged(),
         ];
     }

@@ -30,7 +30,7 @@ sealed class ActivityPlaces(ServerState server)
 
     IEnumerable<Place> Rivals(Activity activity)
     {
-        var points = server.ActivityPoints(activity.Map).Select(row => row.Number("progress")).ToList();
+        var points = Activity.TrackOf(server.Tables, activity.Map).Select(row => row.Number("progress")).ToList();
         if (points.Count < 2) yield break;
         var passed = Math.Clamp((double)(server.Now - activity.Start) / (activity.End - activity.Start), 0, 1);
         var random = new Random((int)activity.Start);
@@ -42,11 +42,4 @@ sealed class ActivityPlaces(ServerState server)
     }
 
     int Heads => Math.Max(1, server.Tables.Rows("Head").Count);
-}
-
-static class ActivityTables
-{
-    /// <summary>The reward track of an activity map, in table order.</summary>
-    public static IReadOnlyList<RowData> ActivityPoints(this ServerState server, int map) =>
-        server.Tables.Rows("ActivityCasinoTask", "group", server.Tables.Row("ActivityCasinoScene", map).Int("act_proc"));
 }

@@ -12,7 +12,7 @@ sealed class ActivityRequests(ServerState server)
     Answer ClaimPoint(Player player, Venue venue, int point)
     {
         if (server.Activities.Of(venue) is not { } activity || activity.IsOver(server.Now)) throw Refuse.NotReady;
-        var row = server.ActivityPoints(venue.Id).ElementAtOrDefault(point - 1);
+        var row = Activity.TrackOf(server.Tables, venue.Id).ElementAtOrDefault(point - 1);
         if (row == null || point == 1) throw Refuse.NotFound;
         if (venue.ActivityIncome < row.Number("progress")) throw Refuse.TaskNotFinish;
         if (venue.ActivityPoints.Contains(point)) throw Refuse.TaskHaveOver;
@@ -54,11 +54,7 @@ sealed class ActivityRequests(ServerState server)
             if (venue.IsRankPaid || server.Activities.Of(venue) is not { } activity || !activity.IsOver(server.Now)) continue;
             venue.IsRankPaid = true;
             var own = ranking.Of(activity).FirstOrDefault(place => place.Player == player);
-            var group = server.Tables.Row("ActivityCasinoScene", venue.Id).Int("act_rank");
-            var band = server.Tables.Rows("ActivityCasinoRank", "group", group)
-                .FirstOrDefault(row => own.Rank >= row.Int("rank_start") && own.Rank <= row.Int("rank_end"));
-            if (own.Player == null || band == null) continue;
-            var prize = band.Int("show_zuan");
+            if (own.Player == null || Activity.PrizeFor(server.Tables, venue.Id, own.Rank) is not { } prize) continue;
             player.Grant(new Bundle { Diamonds = prize });
             var mail = player.AddMail("The casino is closed", $"You came in at place {own.Rank} and won {prize} diamonds.");
             player.Send(mail, player.Venue.Balances());

@@ -21,6 +21,8 @@ sealed class RouletteBets
     public IReadOnlyDictionary<int, StakeRecord> Records =>
         Stakes.ToDictionary(stake => stake.Key, stake => new StakeRecord { Cell = stake.Key, Gold = stake.Value });
 
+    internal OwnStakes OwnStakes => new([.. Records.Values]);
+
     public void Archive(long round)
     {
         Past.Add(new RouletteStakesRecord { Round = round, Stakes = Records });

@@ -14,7 +14,9 @@ sealed class RouletteRequests(ServerState server)
 
     /// <summary>Just before a draw, the reply is deferred until the draw is over.</summary>
     [Request(Net_rouletteEnterOrLeave, "0")]
-    Answer? Sit(Player player) => game.Sit(player) is { } table ? [table] : null;
+    Answer? Sit(Player player) => game.Sit(player) is { } table
+        ? [table, player.Roulette.Stakes.Count > 0 ? player.Roulette.OwnStakes : null]
+        : null;
 
     [Request(Net_rouletteEnterOrLeave, "1")]
     Answer Leave(Player player)
@@ -58,7 +60,7 @@ sealed class RouletteRequests(ServerState server)
         return
         [
             player.Venue.Balances(),
-            Answer.Primary(new OwnStakes([.. player.Roulette.Records.Values])),
+            Answer.Primary(player.Roulette.OwnStakes),
             .. stakes.Keys.Select(game.Total),
         ];
     }

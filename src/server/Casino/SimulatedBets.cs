@@ -1,3 +1,5 @@
+using Quarnel.Rules;
+
 namespace Quarnel.Server;
 
 /// <summary>The bets of the simulated players, spread over the later part of a round.</summary>

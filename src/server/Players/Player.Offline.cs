@@ -35,7 +35,9 @@ sealed partial class Player
     {
         var economy = Server.Economy;
         var seconds = Math.Min(away, venue.MaxOfflineSeconds);
+        if (Server.Activities.Of(venue) is { } activity) seconds = Math.Clamp(activity.End - (Server.Now - away), 0, seconds);
         var income = economy.Income(venue.Areas, this);
+        venue.CountActivityIncome(income * seconds / Economy.Day);
         var net = (income - economy.Pay(venue.Areas)) * seconds / Economy.Day;
         var left = new List<Area>();
         if (venue.Cash + net < 0 && !Managers.Contains((int)GeneralManager.Offline)) left = DismissUnpaid(venue);

@@ -58,11 +58,16 @@ sealed partial class Venue
         foreach (var area in Areas) area.Income.Since = area.Pay.Since = Server.Now;
     }
 
+    internal void CountActivityIncome(long cash)
+    {
+        if (IsActivity) ActivityIncome = Math.Min(MaxCash, ActivityIncome + cash);
+    }
+
     long Earn(long cash)
     {
         if (!IsEarning) return 0;
         GrantCash(cash);
-        if (IsActivity) ActivityIncome = Math.Min(MaxCash, ActivityIncome + cash);
+        CountActivityIncome(cash);
         return cash;
     }
 }

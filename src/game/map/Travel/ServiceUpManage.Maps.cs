@@ -5,26 +5,11 @@ namespace Quarnel;
 /// <summary>The maps that the player can travel to.</summary>
 public sealed partial class ServiceUpManage
 {
-    /// <summary>The stage of the current event.</summary>
-    public enum ActivityStage
-    {
-        NULL,
-        YURE,
-        NOSCENE,
-        OPEN,
-        RANK,
-    }
-
     /// <summary>All maps, in the order of the list.</summary>
     public SelectMapData[] selectMapDatas => field ??= SelectMapData.ReadAll();
 
     /// <summary>The open window, or null.</summary>
     public SelectMapProperty? selectMapProperty => Windows.Find<SelectMapProperty>();
-
-    /// <summary>The current event's row in "ActivityCasino", or −1.</summary>
-    public int curActivity { get; set; } = -1;
-
-    public ActivityStage EntranceShowStage { get; set; }
 
     /// <summary>The event's map while it is available, otherwise −1.</summary>
     public int GetActivitySceneId { get; private set; } = -1;

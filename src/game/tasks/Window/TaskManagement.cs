@@ -71,7 +71,8 @@ public sealed class TaskManagement : Window
     {
         hud.uiMainInterface.TaskHintBox(false, 0);
         hud.uiMainInterface.Fingers.Hide(HudFinger.Task);
-        hud.TaskManagementInit();
+        if (Player.GetCurMapData().IsActivityScene) hud.LimitGambleRankOpen();
+        else hud.TaskManagementInit();
     }
 
     [HudDot("TaskButton")]

@@ -1,0 +1,63 @@
+using Quarnel.Engine;
+using static Quarnel.ServiceUpManage;
+
+namespace Quarnel;
+
+/// <summary>The activity's button in the HUD. It also takes the player home when the activity ends under their feet.</summary>
+public sealed class ActivityEntrance : HudWidget
+{
+    const string ButtonName = "limitGambleIsClickBtn", RankingIcon = "main_icon_01_paihangbang";
+
+    public Image icon = null!;
+    public Label timeText = null!, incomeText = null!;
+    public RectTransform progress = null!, points = null!;
+
+    List<TrackPoint>? track;
+    (ActivityStage Stage, long Minutes, long Income) shown;
+
+    public override void SetUp()
+    {
+        if (!Map.IsActivityScene) return;
+        var taskButton = View.taskButton.Transform;
+        taskButton.Find("Icon")!.Object.Get<Image>()!.ShowSprite(RankingIcon);
+        taskButton.Find("Label/Text")!.Object.Get<Label>()!.Text = Format.Text("rouletteRanking");
+    }
+
+    public override void Refresh()
+    {
+        var schedule = Hud.ActivitySchedule;
+        var stage = schedule.Stage;
+        if (Map.IsActivityScene && stage != ActivityStage.OPEN) Requests.Send(this, ActivitySchedule.ReturnRequest);
+
+        var left = schedule.TimeLeft;
+        var state = (stage, (long)left.TotalMinutes, Player.ActivityTotalIncome);
+        if (state == shown) return;
+        shown = state;
+        Object.SetActive(stage != ActivityStage.NULL);
+        icon.ShowSprite(stage switch
+        {
+            ActivityStage.OPEN => "icon_ty_sjjm_xhqb",
+            ActivityStage.RANK => RankingIcon,
+            _ => "main_icon_02_huodongchangjing",
+        });
+        timeText.Text = left.TotalHours >= 1
+            ? Format.Text("activityDaysHours", left.Days, left.Hours)
+            : Format.Text("activityHoursMinutes", left.Hours, left.Minutes);
+        progress.Object.SetActive(stage == ActivityStage.OPEN);
+        if (stage != ActivityStage.OPEN) return;
+        incomeText.Text = Format.Number(Player.ActivityTotalIncome);
+        points.ShowRows(track ??= TrackPoint.Of(schedule.Current!), (UIOpenPoint row, TrackPoint point) => row.Show(point));
+    }
+
+    [HudAction(ButtonName)]
+    static void OpenWindow()
+    {
+        if (Hud.EntranceShowStage == ActivityStage.OPEN) Hud.LimitGambleOpen();
+        else if (Hud.EntranceShowStage == ActivityStage.RANK) Hud.LimitGambleRankOpen();
+        else Hud.LimitGambleEntrance();
+    }
+
+    /// <summary>Marks an activity that the player has not joined, and rewards that wait.</summary>
+    [HudDot(ButtonName)]
+    bool HasNews() => Player.ActivityId != Hud.curActivity || track?.Exists(point => point.CanClaim) == true;
+}

@@ -1,0 +1,60 @@
+using Quarnel.Rules;
+using static Quarnel.ServiceUpManage;
+
+namespace Quarnel;
+
+/// <summary>Which activity is current for the player, and in which stage. Both follow from the server's clock.</summary>
+public sealed class ActivitySchedule
+{
+    const int MinMaps = 2, MinKeyMapStars = 3;
+    const string KeyMap = "4", HomeMap = "1";
+
+    /// <summary>This year's occurrences, in table order.</summary>
+    public IReadOnlyList<Activity> Calendar { get; } =
+    [
+        .. Enumerable.Range(1, GlobalDataManater.Tables.Rows(Activity.Table).Count)
+            .Select(id => Activity.InYearOf(GlobalDataManater.Tables, id, Player.ServerNow)!),
+    ];
+
+    /// <summary>The first activity that is in its warm-up, open or showing its ranking; null for a player who is not admitted.</summary>
+    public Activity? Current
+    {
+        get
+        {
+            if (!IsAdmitted) return null;
+            var now = Player.ServerNow;
+            for (var i = 0; i < Calendar.Count; i++)
+                if (now >= Calendar[i].WarmUpStart && !Calendar[i].IsOver(now))
+                    return Calendar[i];
+            return null;
+        }
+    }
+
+    public ActivityStage Stage => Current switch
+    {
+        null => ActivityStage.NULL,
+        var activity when Player.ServerNow < activity.Start => ActivityStage.YURE,
+        var activity when Player.ServerNow >= activity.End => ActivityStage.RANK,
+        var activity => Player.m_mapId.ToInt() == activity.Map ? ActivityStage.OPEN : ActivityStage.NOSCENE,
+    };
+
+    /// <summary>The time until the current stage ends.</summary>
+    public TimeSpan TimeLeft => Current is not { } activity ? default : TimeSpan.FromSeconds(Stage switch
+    {
+        ActivityStage.YURE => activity.Start,
+        ActivityStage.RANK => activity.RankingEnd,
+        _ => activity.End,
+    } - Player.ServerNow);
+
+    /// <summary>The request that leaves the activity's map. After a login onto that map there is no previous one.</summary>
+    public static string[] ReturnRequest =>
+    [
+        SocketMessage.Net_changeMap,
+        Player.PrevMapId is "" or null || Player.GetMapData(Player.PrevMapId).IsActivityScene ? HomeMap : Player.PrevMapId,
+    ];
+
+    static GlobalDataManater Player => GlobalDataManater.Instance;
+
+    static bool IsAdmitted => Player.GetCurMapData().IsActivityScene
+        || Player.CurMapNum >= MinMaps && Player.GetMapData(KeyMap).StarNum >= MinKeyMapStars;
+}

@@ -1,0 +1,78 @@
+using System.Numerics;
+using Quarnel.Engine;
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>The activity's main window on its own map: the reward track, the packs, and the way home.</summary>
+public sealed class UILimitGamble : Window, IUpdate
+{
+    const float ArrowSwing = 6, ArrowSeconds = 0.3f, ScrolledToEnd = 0.99f;
+
+    public Label overtimeTxt = null!, earningTxt = null!, rankTxt = null!;
+    public RectTransform topContent = null!, bottomContent = null!, arrowImg = null!;
+    public ScrollView scroll = null!;
+    public Button ReturnNormalSceneBtn = null!, rankBtn = null!;
+
+    Activity activity = null!;
+    List<TrackPoint> track = [];
+
+    static ServiceUpManage Hud => ServiceUpManage.instance!;
+
+    public override void Refresh()
+    {
+        var left = Hud.ActivitySchedule.TimeLeft;
+        overtimeTxt.Text = Format.Text("activityDaysHours", left.Days, Math.Max(1, left.Hours));
+        earningTxt.Text = Format.Number(Player.ActivityTotalIncome);
+        rankTxt.Text = Player.ActivityMyRankData.Rank is not "" and var rank
+            ? Format.Text("RankLabel", rank)
+            : Format.Text("NoRankLabel");
+        topContent.ShowRows(track, (UILimitGambleTaskGrid grid, TrackPoint point) => grid.Show(point, Claim));
+
+        // The first pack contains all the others.
+        var packs = Activity.PacksOf(GlobalDataManater.Tables, activity.Map).Select(StoreProduct.Find).OfType<StoreProduct>().ToList();
+        bottomContent.ShowRows(packs,
+            (UILimitGambleShopGrid grid, StoreProduct pack) => grid.Show(pack, isBought: pack.IsBought || packs[0].IsBought));
+    }
+
+    public void Update() => arrowImg.Object.SetActive(scroll.NormalizedPosition.X < ScrolledToEnd);
+
+    protected override void OnOpen()
+    {
+        if (Hud.ActivitySchedule.Current is not { } current)
+        {
+            Log.Error("Error! curActivity is null");
+            Close();
+            return;
+        }
+        activity = current;
+        track = TrackPoint.Of(activity);
+        ReturnNormalSceneBtn.Clicked = () => Send(ActivitySchedule.ReturnRequest);
+        rankBtn.Clicked = Hud.LimitGambleRankOpen;
+        arrowImg.MoveAnchored(arrowImg.AnchoredPosition - new Vector2(ArrowSwing, 0), ArrowSeconds)
+            .Loops(-1, backAndForth: true);
+        RefreshOn(Msg.UpdateMapValue, Msg.GetTaskAward, Msg.GetActivityShopData);
+        On<GameValue>(_ => Refresh());
+        On<ActivityRanking>(_ => Refresh());
+        UILimitGambleRank.SendGetRankDataMessage(activity);
+        Refresh();
+        if (track.FindIndex(point => point.Award != null && !point.IsClaimed) is >= 0 and var next)
+            scroll.ScrollTo((RectTransform)topContent.Child(next), Align.Center);
+    }
+
+    /// <summary>A box is revealed by the card windows, when its contents arrive.</summary>
+    static void Present(Award award)
+    {
+        if (award.Kind == AwardKind.Box) return;
+        if (award.Kind == AwardKind.Card) Hud.PlayGetCardParticle();
+        Hud.showAwardList.Add(award);
+        Hud.GetSuccessOpen();
+    }
+
+    void Claim(TrackPoint point)
+    {
+        if (point is not { CanClaim: true, Award: { } award }) return;
+        if (award.Kind == AwardKind.Box) Player.boxid = $"{award.Id}";
+        Send([SocketMessage.Net_activityGetTaskAward, $"{activity.Id}", $"{point.Number}"], onAccepted: () => Present(award));
+    }
+}

@@ -1,0 +1,52 @@
+using System.Numerics;
+using Quarnel.Engine;
+
+namespace Quarnel;
+
+/// <summary>A point of the track. A tap claims its reward; holding it describes the reward.</summary>
+public sealed class UILimitGambleTaskGrid : Component
+{
+    const float ShakeDegrees = 14, ShakeSeconds = 0.6f, ShakePauseSeconds = 0.5f;
+
+    public Image awardImg = null!, rightImg = null!, pointImg = null!;
+    public SceneObject rightBgImg = null!, startImg = null!, isGet = null!;
+    public Label targetTxt = null!, countTxt = null!;
+    public Button isClickBtn = null!;
+    public LongPress longPress = null!;
+    public Skin? dimBar, litBar;
+
+    Tween? shake;
+
+    public void Show(TrackPoint point, Action<TrackPoint> onClaim)
+    {
+        Object.Name = $"task{point.Number}";
+        targetTxt.Text = Format.Abbreviated(point.Target);
+        pointImg.ShowSprite(point.StarSprite);
+        rightBgImg.SetActive(point.NextTarget != null);
+        rightImg.Skin = point.IsReached ? litBar : dimBar;
+        rightImg.FillAmount = point.Progress;
+        startImg.SetActive(point.Award == null);
+        isClickBtn.Object.SetActive(point.Award != null);
+        if (point.Award is not { } award) return;
+
+        awardImg.ShowSprite(award.Picture);
+        countTxt.Text = award.Count > 1 ? $"×{award.Count}" : "";
+        isGet.SetActive(point.IsClaimed);
+        isClickBtn.Clicked = () => onClaim(point);
+        longPress.Held = () => UILimitGambleTaskInfo.Open(point);
+        SetShaking(point.CanClaim);
+    }
+
+    void SetShaking(bool isShaking)
+    {
+        if (isShaking)
+        {
+            shake ??= Tweens.Sequence(this).Append(awardImg.Transform.PunchAngles(new(0, 0, ShakeDegrees), ShakeSeconds))
+                .Wait(ShakePauseSeconds).Loops(-1);
+            return;
+        }
+        shake?.Stop();
+        shake = null;
+        awardImg.Transform.LocalRotation = Quaternion.Identity;
+    }
+}

@@ -1,0 +1,76 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+using Tutorial;
+
+namespace Quarnel;
+
+/// <summary>The scripted first round. It feeds the table fixed records instead of the server's, and costs and pays nothing.</summary>
+sealed class PracticeRound
+{
+    /// <summary>The tutorial chapter from which the player sits at the live table.</summary>
+    public const int SavePoint = 14;
+
+    public const int Number = 12;
+
+    const int Stake = 10, CountdownSeconds = 4;
+    const int FirstDozen = 3, SecondRun = 6, Twelve = RouletteCells.Zero + Number;
+
+    static readonly int[] betCells = [RouletteCells.Red, SecondRun, Twelve];
+    static readonly StakeRecord[] payouts = [On(RouletteCells.Red, 20), On(SecondRun, 20), On(FirstDozen, 0), On(Twelve, 240)];
+
+    readonly RouletteController table;
+    int tutorialBetCount;
+    bool isFinished;
+
+    public PracticeRound(RouletteController table)
+    {
+        this.table = table;
+        table.buttons.Object.SetActive(false);
+        table.guide.Object.SetActive(true);
+        table.layout.chips.Chosen += () => Bus.Fire(Msg.TutorialRouletteChip);
+        table.layout.countdown.Ended += EndBetting;
+        Bus.Fire(Msg.TutorialRouletteStart);
+        ShowNextStep();
+    }
+
+    /// <summary>The gold that the table subtracts from the player's, for display only.</summary>
+    public long Spent => tutorialBetCount * Stake;
+
+    public void Bet()
+    {
+        Bus.Fire(Msg.TutorialRouletteBet);
+        table.RoulettePlayerBets([.. betCells.Take(++tutorialBetCount).Select(cell => On(cell, Stake))]);
+        if (tutorialBetCount >= betCells.Length) table.layout.countdown.Restart(CountdownSeconds);
+        ShowNextStep();
+    }
+
+    public void Finish()
+    {
+        isFinished = true;
+        table.guideText.Text = Format.Text("rouletteGuideDone");
+        Bus.Fire(Msg.TutorialRouletteFinish);
+    }
+
+    public void Close()
+    {
+        TutorialManager.Instance.HideFinger();
+        Bus.Fire(Msg.TutorialRouletteClose);
+        var chapter = GlobalDataManater.Instance.TutorialIndex;
+        if (isFinished) GlobalDataManater.Send(SocketMessage.Net_SaveToturial, $"{chapter}", $"{SavePoint}");
+    }
+
+    static StakeRecord On(int cell, long gold) => new() { Cell = cell, Gold = gold };
+
+    void ShowNextStep()
+    {
+        var isBetting = tutorialBetCount < betCells.Length;
+        table.guideText.Text = Format.Text(isBetting ? $"rouletteGuide{tutorialBetCount + 1}" : "rouletteGuideSpin");
+        if (isBetting) TutorialManager.Instance.ShowFinger((RectTransform)table.layout.bettingBoard[betCells[tutorialBetCount]]!.Transform);
+    }
+
+    void EndBetting()
+    {
+        var player = GlobalDataManater.Instance.m_playerId.ToInt();
+        table.RouletteFinish(new(payouts, [new() { Place = 1, Player = player, Won = payouts.Sum(payout => payout.Gold) }]));
+    }
+}
