@@ -21,7 +21,8 @@ public sealed record Activity(int Id, int Map, long WarmUpStart, long Start, lon
     }
 
     /// <summary>The reward track of an activity map, in table order.</summary>
-    public static IReadOnlyList<RowData> TrackOf(ExcelData tables, int map) => Group(tables, map, "ActivityCasinoTask", "act_proc");
+    public static IReadOnlyList<RowData> TrackOf(ExcelData tables, int map) =>
+        Group(tables, map, "ActivityCasinoTask", "act_proc");
 
     /// <summary>The "RechargeGoogle" ids of the packs that an activity map sells.</summary>
     public static List<int> PacksOf(ExcelData tables, int map) =>

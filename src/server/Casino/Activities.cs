@@ -9,5 +9,6 @@ sealed class Activities(ServerState server)
     public Activity? Find(int id) => Activity.InYearOf(server.Tables, id, server.Now);
 
     /// <summary>The occurrence that the map was opened for, which may be in an earlier year.</summary>
-    public Activity? Of(Venue venue) => venue.IsActivity ? Activity.InYearOf(server.Tables, venue.Activity, venue.OpenedAt) : null;
+    public Activity? Of(Venue venue) =>
+        venue.IsActivity ? Activity.InYearOf(server.Tables, venue.Activity, venue.OpenedAt) : null;
 }

@@ -15,6 +15,7 @@ sealed partial class Player
         var venue = new Venue { Id = map, Activity = activity, Cash = Server.Settings.StartCash, OpenedAt = Server.Now };
         Venues.Add(venue);
         venue.Attach(this);
+        venue.FillOrders();
         var firstRecipes = venue.Areas.Where(area => venue.IsProductionArea(area.Id))
             .SelectMany(area => Server.Tables.Rows("SceneProductRecipe", "area", area.Id).Take(1))
             .Select(recipe => recipe.Int("id"));

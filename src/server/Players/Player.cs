@@ -54,6 +54,8 @@ sealed partial class Player : IPerks
     {
         Server = server;
         foreach (var venue in Venues) venue.Attach(this);
+        // Drawing an order can look at the other maps, so all of them must be attached first.
+        foreach (var venue in Venues) venue.FillOrders();
         RefundStakes();
     }
 

@@ -16,7 +16,6 @@ sealed partial class Venue
             if (FindArea(row.Int("id")) == null && IsInitiallyOpen(row)) AddArea(row.Int("id"), buildEnd: 0);
         InvalidateTotals();
         Orders.RemoveAll(order => Server.Tables.Row("SceneOrder", order.Id) == null);
-        FillOrders();
         if (Mall.Offers.Count == 0) RefreshMall();
     }
 

@@ -59,5 +59,6 @@ public sealed class ActivityEntrance : HudWidget
 
     /// <summary>Marks an activity that the player has not joined, and rewards that wait.</summary>
     [HudDot(ButtonName)]
-    bool HasNews() => Player.ActivityId != Hud.curActivity || track?.Exists(point => point.CanClaim) == true;
+    static bool HasNews() =>
+        Player.ActivityId != Hud.curActivity || View.Widget<ActivityEntrance>()?.track?.Exists(point => point.CanClaim) == true;
 }

@@ -13,16 +13,18 @@ public sealed class ActivitySchedule
     public IReadOnlyList<Activity> Calendar { get; } =
     [
         .. Enumerable.Range(1, GlobalDataManater.Tables.Rows(Activity.Table).Count)
-            .Select(id => Activity.InYearOf(GlobalDataManater.Tables, id, Player.ServerNow)!),
+            .Select(id => Activity.InYearOf(GlobalDataManater.Tables, id, Now)!),
     ];
 
-    /// <summary>The first activity that is in its warm-up, open or showing its ranking; null for a player who is not admitted.</summary>
+    /// <summary>
+    /// The first activity that is in its warm-up, open or showing its ranking; null for a player who is not admitted.
+    /// </summary>
     public Activity? Current
     {
         get
         {
             if (!IsAdmitted) return null;
-            var now = Player.ServerNow;
+            var now = Now;
             for (var i = 0; i < Calendar.Count; i++)
                 if (now >= Calendar[i].WarmUpStart && !Calendar[i].IsOver(now))
                     return Calendar[i];
@@ -33,8 +35,8 @@ public sealed class ActivitySchedule
     public ActivityStage Stage => Current switch
     {
         null => ActivityStage.NULL,
-        var activity when Player.ServerNow < activity.Start => ActivityStage.YURE,
-        var activity when Player.ServerNow >= activity.End => ActivityStage.RANK,
+        var activity when Now < activity.Start => ActivityStage.YURE,
+        var activity when Now >= activity.End => ActivityStage.RANK,
         var activity => Player.m_mapId.ToInt() == activity.Map ? ActivityStage.OPEN : ActivityStage.NOSCENE,
     };
 
@@ -44,7 +46,7 @@ public sealed class ActivitySchedule
         ActivityStage.YURE => activity.Start,
         ActivityStage.RANK => activity.RankingEnd,
         _ => activity.End,
-    } - Player.ServerNow);
+    } - Now);
 
     /// <summary>The request that leaves the activity's map. After a login onto that map there is no previous one.</summary>
     public static string[] ReturnRequest =>
@@ -54,6 +56,8 @@ public sealed class ActivitySchedule
     ];
 
     static GlobalDataManater Player => GlobalDataManater.Instance;
+
+    static long Now => (long)Player.ServerNow;
 
     static bool IsAdmitted => Player.GetCurMapData().IsActivityScene
         || Player.CurMapNum >= MinMaps && Player.GetMapData(KeyMap).StarNum >= MinKeyMapStars;

@@ -30,7 +30,8 @@ public sealed class UILimitGamble : Window, IUpdate
         topContent.ShowRows(track, (UILimitGambleTaskGrid grid, TrackPoint point) => grid.Show(point, Claim));
 
         // The first pack contains all the others.
-        var packs = Activity.PacksOf(GlobalDataManater.Tables, activity.Map).Select(StoreProduct.Find).OfType<StoreProduct>().ToList();
+        var packs = Activity.PacksOf(GlobalDataManater.Tables, activity.Map)
+            .Select(StoreProduct.Find).OfType<StoreProduct>().ToList();
         bottomContent.ShowRows(packs,
             (UILimitGambleShopGrid grid, StoreProduct pack) => grid.Show(pack, isBought: pack.IsBought || packs[0].IsBought));
     }

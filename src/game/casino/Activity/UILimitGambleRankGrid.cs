@@ -9,7 +9,7 @@ public sealed class UILimitGambleRankGrid : Component
     const int CrownedRanks = 3;
     const string CrownedColor = "FFFFFF", PlainColor = "5FE1FF";
 
-    public Image rankBg = null!, CrownImg = null!, PlayerHeadImg = null!;
+    public Image CrownImg = null!, PlayerHeadImg = null!;
     public Label RankTxt = null!, PlayerNameTxt = null!, CoinTxt = null!, DiamonTxt = null!;
     public SceneObject placePill = null!, prizeRow = null!;
     public Skin? topSkin, plainSkin;
@@ -18,7 +18,7 @@ public sealed class UILimitGambleRankGrid : Component
     {
         var rank = entry.Rank.ToInt();
         var isCrowned = rank is >= 1 and <= CrownedRanks;
-        rankBg.Skin = isCrowned ? topSkin : plainSkin;
+        Get<Image>()!.Skin = isCrowned ? topSkin : plainSkin;
         placePill.SetActive(!isCrowned);
         CrownImg.Object.SetActive(isCrowned);
         if (isCrowned) CrownImg.ShowSprite($"hddc_icon_01_huangguan0{rank}");

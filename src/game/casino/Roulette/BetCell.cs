@@ -11,7 +11,6 @@ public sealed class BetCell : Component
     /// <summary>An odd number of fades, so that the highlight ends lit.</summary>
     const int BlinkFades = 9;
 
-    public Button button = null!;
     public Image select = null!;
     public SceneObject allBets = null!, myBets = null!, addAmount = null!;
     public Label allBetsText = null!, myBetsText = null!, addAmountText = null!;
@@ -61,7 +60,8 @@ public sealed class BetCell : Component
         chip.Sprite = sprite;
         chip.Rect.Position = from;
         chip.Rect.LocalScale = new(FlyingChipScale);
-        chip.Rect.Move(Transform.Position, float.Lerp(MinFlightSeconds, MaxFlightSeconds, World.Random.NextSingle())).OnComplete(() =>
+        chip.Rect.Move(Transform.Position, float.Lerp(MinFlightSeconds, MaxFlightSeconds, World.Random.NextSingle()))
+            .OnComplete(() =>
         {
             chip.Object.Destroy();
             onArrival();

@@ -11,7 +11,6 @@ public sealed class ChipStack : Component
     const int MaxChips = 10;
     const float ChipHeight = 13, LabelHeight = 59, PlaceholderAlpha = 0.6f;
 
-    public Button button = null!;
     public RectTransform pile = null!;
     public SceneObject selection = null!;
     public Label amountText = null!;

@@ -4,7 +4,9 @@ using Tutorial;
 
 namespace Quarnel;
 
-/// <summary>The scripted first round. It feeds the table fixed records instead of the server's, and costs and pays nothing.</summary>
+/// <summary>
+/// The scripted first round. It feeds the table fixed records instead of the server's, and costs and pays nothing.
+/// </summary>
 sealed class PracticeRound
 {
     /// <summary>The tutorial chapter from which the player sits at the live table.</summary>
@@ -65,7 +67,8 @@ sealed class PracticeRound
     {
         var isBetting = tutorialBetCount < betCells.Length;
         table.guideText.Text = Format.Text(isBetting ? $"rouletteGuide{tutorialBetCount + 1}" : "rouletteGuideSpin");
-        if (isBetting) TutorialManager.Instance.ShowFinger((RectTransform)table.layout.bettingBoard[betCells[tutorialBetCount]]!.Transform);
+        if (isBetting)
+            TutorialManager.Instance.ShowFinger((RectTransform)table.layout.bettingBoard[betCells[tutorialBetCount]]!.Transform);
     }
 
     void EndBetting()

@@ -8,7 +8,8 @@ public sealed class RouletteBoard : Component, IButtonObserver
 {
     bool acceptsBets;
 
-    Dictionary<int, BetCell> Cells => field ??= Object.GetAllBelow<BetCell>(includeInactive: true).ToDictionary(cell => cell.Cell);
+    Dictionary<int, BetCell> Cells =>
+        field ??= Object.GetAllBelow<BetCell>(includeInactive: true).ToDictionary(cell => cell.Cell);
 
     /// <summary>Null for an id that is not on the board.</summary>
     public BetCell? this[int cell] => Cells.GetValueOrDefault(cell);
@@ -16,7 +17,7 @@ public sealed class RouletteBoard : Component, IButtonObserver
     public void AcceptBets(Action<BetCell> onTap)
     {
         acceptsBets = true;
-        foreach (var cell in Cells.Values) cell.button.Clicked = () => onTap(cell);
+        foreach (var cell in Cells.Values) cell.Get<Button>()!.Clicked = () => onTap(cell);
     }
 
     public void Clear()

@@ -14,7 +14,9 @@ public sealed class RouletteController : RouletteWindow, IUpdate
     const string Enter = "0", Leave = "1";
     const float NumberSeconds = 4, PayoutSeconds = 1.5f, SettlementSeconds = 2.5f, RankingSeconds = 5, PauseSeconds = 1;
 
-    /// <summary>With this much of the countdown left every table has shown its spin, so the result is no secret any more.</summary>
+    /// <summary>
+    /// With this much of the countdown left every table has shown its spin, so the result is no secret any more.
+    /// </summary>
     const float RevealSeconds = 42;
 
     public RouletteLayout layout = null!;
@@ -115,7 +117,6 @@ public sealed class RouletteController : RouletteWindow, IUpdate
     protected override void OnOpen()
     {
         Player.IsOpenLittleGame = true;
-        ServiceUpManage.instance?.uiMainInterface.SetManagerActive(false);
         layout.bettingBoard.AcceptBets(Bets);
         layout.chips.InitChip(Gold);
         rankButton.Clicked = () => RouletteRankPage.Open(this)?.OpenRankInfo(RankInfoType.Daily);
@@ -135,11 +136,7 @@ public sealed class RouletteController : RouletteWindow, IUpdate
         Close();
     }
 
-    protected override void OnClosed()
-    {
-        Player.IsOpenLittleGame = false;
-        ServiceUpManage.instance.OrNull()?.uiMainInterface.SetManagerActive(true);
-    }
+    protected override void OnClosed() => Player.IsOpenLittleGame = false;
 
     [HudAction("SelectMapButton1")]
     static void OpenFromHud(ServiceUpManage hud) => hud.Pages.Open<RouletteController>(template: "roulette");

@@ -6,14 +6,13 @@ namespace Quarnel;
 /// <summary>A drawn number on its colour.</summary>
 public sealed class RouletteNumber : Component
 {
-    public Image face = null!;
     public Label numberText = null!;
     public SceneObject newMark = null!;
     public Skin? red, black, green;
 
     public void Show(int number, bool isNew = false)
     {
-        face.Skin = RouletteCells.ColorOf(number) switch
+        Get<Image>()!.Skin = RouletteCells.ColorOf(number) switch
         {
             RouletteCells.Red => red,
             RouletteCells.Black => black,

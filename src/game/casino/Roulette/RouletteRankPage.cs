@@ -42,7 +42,8 @@ public sealed class RouletteRankPage : RouletteWindow
     public void ShowWinners(IEnumerable<RouletteWinnerRecord> winners)
     {
         Select(RankInfoType.Previous);
-        Show([.. winners.Select(winner => new RouletteRankRecord { Place = winner.Place, Player = winner.Player, Won = winner.Won })]);
+        Show([.. winners.Select(winner =>
+            new RouletteRankRecord { Place = winner.Place, Player = winner.Player, Won = winner.Won })]);
     }
 
     protected override void OnOpen()

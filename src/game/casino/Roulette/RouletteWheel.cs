@@ -21,7 +21,8 @@ public sealed class RouletteWheel : Component
     public Label numberText = null!;
 
     /// <summary>The arm's Euler angles for a number. A blank sector lies between 12 and 13.</summary>
-    public static Vector3 GetEndRotation(int winNum) => new(0, 0, DegreesOfTwo + SectorDegrees * ((winNum > 12 ? 1 : 2) - winNum));
+    public static Vector3 GetEndRotation(int winNum) =>
+        new(0, 0, DegreesOfTwo + SectorDegrees * ((winNum > 12 ? 1 : 2) - winNum));
 
     /// <summary>Rolls the ball into a number's pocket and then shows the number.</summary>
     public IEnumerator Spin(int number)

@@ -1,0 +1,107 @@
+using Quarnel.Play;
+using Quarnel.Rules;
+using static Quarnel.Rules.SocketMessage;
+
+namespace Quarnel.Game.Tests;
+
+public sealed class ActivityTests
+{
+    const int Palace = 102, Hour = 3600, Day = 24 * Hour;
+    const string Entrance = "limitGambleIsClickBtn";
+
+    static readonly DateTime start = new(2026, 6, 10, 12, 0, 0), end = start.AddDays(4);
+
+    [Theory]
+    [InlineData(3, -25, ServiceUpManage.ActivityStage.NULL)]
+    [InlineData(3, -1, ServiceUpManage.ActivityStage.YURE)]
+    [InlineData(3, 1, ServiceUpManage.ActivityStage.NOSCENE)]
+    [InlineData(2, 1, ServiceUpManage.ActivityStage.NULL)]
+    [InlineData(3, 97, ServiceUpManage.ActivityStage.RANK)]
+    public void The_entrance_follows_the_calendar_and_the_stars(int stars, int hours, ServiceUpManage.ActivityStage stage)
+    {
+        using var game = GameFixture.Start(player => player.Map(4).Stars(stars), new() { Date = start.AddHours(hours) });
+        Assert.Equal(stage, ServiceUpManage.instance!.EntranceShowStage);
+        Assert.Equal(stage != ServiceUpManage.ActivityStage.NULL, game.Shown(Entrance));
+    }
+
+    [Fact]
+    public void A_player_earns_while_away_claims_rewards_and_goes_home()
+    {
+        using var game = GameFixture.Start(player => player.Map(4).Stars(3), new() { Date = start.AddHours(1) });
+        game.Tap(Entrance);
+        Assert.Equal("×3", game.Texts("Awards/Text")[1]);
+        game.Tap("GotoActivitySceneBtn");
+        game.WaitForLevel();
+        Assert.Equal($"{Palace}", game.Player.m_mapId);
+
+        game.Restart(Hour, player => player.AllAreas(level: 6));
+        game.CollectOfflineEarnings();
+        game.Tap(Entrance);
+        var diamonds = game.Player.m_diamondNum;
+        game.DoubleTap("task2/TaskGridIsClickBtn");
+        game.WaitUntil(game.IsOpen<UIGetItem>);
+        game.Run(1);
+        game.Tap(game.Get<UIGetItem>().ConfirmBtn, wait: 3);
+        Assert.Equal(diamonds + 20, game.Player.m_diamondNum);
+        Assert.Single(game.Sent(Net_activityGetTaskAward));
+        Assert.True(game.Shown("task2/isGet"));
+
+        game.Tap("task3/TaskGridIsClickBtn");
+        game.SkipBoxReveal();
+        Assert.Equal([2, 3], game.Player.ActivityFinishedChests);
+        game.AssertBalancesMatchServer();
+    }
+
+    [Fact]
+    public void The_return_button_works_after_a_login_onto_the_map()
+    {
+        using var game = GameFixture.Start(player => player.Map(Palace), new() { Date = start.AddHours(1) });
+        game.Tap(Entrance);
+        game.Hold("task2/TaskGridIsClickBtn", 1.2f);
+        Assert.Empty(game.Sent(Net_activityGetTaskAward));
+        game.Tap("UILimitGambleTaskInfo(Clone)/Close");
+        game.Tap("ReturnNormalSceneBtn");
+        game.WaitForLevel();
+        Assert.Equal("1", game.Player.m_mapId);
+    }
+
+    [Fact]
+    public void The_end_takes_the_player_home_and_the_next_month_starts_from_nothing()
+    {
+        using var game = GameFixture.Start(player => player.Map(4).Stars(3).Map(Palace).With(record =>
+        {
+            record.Venue.ActivityIncome = 900_000_000;
+            record.Purchases.Add(22);
+        }), new() { Date = end.AddSeconds(-30) });
+        game.Skip(25);
+        game.WaitUntil(() => game.Player.m_mapId == "1", seconds: 10);
+        game.WaitForLevel();
+        game.Tap(Entrance);
+        Assert.Equal("500", game.Text("Own/Diamonds"));
+        game.Tap("LimitGambleRankHelpBtn");
+        Assert.True(game.IsOpen<UILimitGambleHelp>());
+
+        var diamonds = game.Player.m_diamondNum;
+        game.Restart(awaySeconds: 26 * Day + Hour);
+        game.CollectOfflineEarnings();
+        game.Run(5);
+        Assert.Equal(diamonds + 500, game.Player.m_diamondNum);
+        game.Tap(Entrance);
+        game.Tap("GotoActivitySceneBtn");
+        game.WaitForLevel();
+        Assert.InRange(game.Player.ActivityTotalIncome, 0, 1000);
+        Assert.DoesNotContain(22, game.Player.ShopBuyList!);
+    }
+
+    [Fact]
+    public void Areas_are_built_and_raised_with_the_activitys_requests()
+    {
+        using var game = GameFixture.Start(player => player.Map(Palace).Rich(), new() { Date = start.AddHours(1) });
+        game.TapArea("slot_machine");
+        game.Tap("BuildButton");
+        Assert.Single(game.Sent(Net_activityUnlockRegion));
+        Assert.NotNull(game.Player.GetRegion("slot_machine"));
+        game.Skip(60);
+        game.AssertBalancesMatchServer(includePending: true);
+    }
+}
