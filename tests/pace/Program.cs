@@ -19,4 +19,4 @@ foreach (var (name, player) in players)
 }
 
 void Print(string what, Func<(string Name, SimulatedPlayer SimulatedPlayer), string> cell) =>
-    Console.WriteLine($"{what,-26}{string.Join("", players.Select(player => $"{cell(player),-16}"))}");
+    Console.WriteLine($"{what,-30}{string.Join("", players.Select(player => $"{cell(player),-16}"))}");

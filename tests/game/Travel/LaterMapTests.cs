@@ -107,6 +107,24 @@ public sealed class LaterMapTests
         Assert.True(hasLeft);
     }
 
+    [Theory]
+    [InlineData(4), InlineData(5), InlineData(102)]
+    public void A_receptionist_is_hired_and_the_desk_is_raised_to_its_top_by_taps(int map)
+    {
+        using var game = GameFixture.Start(player => player.Map(map).Rich().Area("power_area", TopLevel), duringActivity);
+
+        game.TapArea("front_desk");
+        game.Tap("EmployeeItem[0]/notHiring", wait: 1);
+        game.Tap("talentMarketItem[0]/hireButton", wait: 1);
+        game.WaitUntil(() => game.All<AIAction>().Any(person => person.EmployId != ""));
+
+        game.Run(1);
+        game.TapArea("front_desk");
+        for (var level = 1; level < TopLevel; level++) game.Tap("UpButton", wait: 2);
+        Assert.Equal(TopLevel, game.Item("front_desk", "ReceptionDesk").ModelLevel);
+        game.AssertBalancesMatchServer();
+    }
+
     static IReadOnlyList<RowData> AreasOf(int map) => GameTables.Load(GameTables.FindContent()).Rows("SceneArea", "scene_id", map);
 
     static void HireEverywhere(PlayerSetup player, int map)
