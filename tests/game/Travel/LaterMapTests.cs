@@ -120,6 +120,7 @@ public sealed class LaterMapTests
 
         game.Run(1);
         game.TapArea("front_desk");
+        game.Tap("goodsattribute[0]/Select", wait: 1);
         for (var level = 1; level < TopLevel; level++) game.Tap("UpButton", wait: 2);
         Assert.Equal(TopLevel, game.Item("front_desk", "ReceptionDesk").ModelLevel);
         game.AssertBalancesMatchServer();
