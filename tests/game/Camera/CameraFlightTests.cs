@@ -150,15 +150,15 @@ public sealed class CameraFlightTests : IDisposable
     [Fact]
     public void A_map_without_explicit_bounds_takes_them_from_its_regions()
     {
-        using var valley = new CameraFixture("4");
-        valley.Put("near", new(-50, 0, 0), "Region", "Region");
-        valley.Put("far", new(250, 0, 20), "Region", "Region");
-        Bus.Fire("Msg_LoadingMapFinish", "Map4");
-        valley.Controller.Transform.Position = new(5000, 100, 5000);
-        valley.Controller.CheckFrame();
+        using var desert = new CameraFixture("3");
+        desert.Put("near", new(-50, 0, 0), "Region", "Region");
+        desert.Put("far", new(250, 0, 20), "Region", "Region");
+        Bus.Fire("Msg_LoadingMapFinish", "Map3");
+        desert.Controller.Transform.Position = new(5000, 100, 5000);
+        desert.Controller.CheckFrame();
         // The farthest corner is 253 in x and, being at least 180 wide, 100 in z; half the view reaches 53.3 units.
-        Assert.Equal(253 - 53.3f - 118, valley.Position.X, 0.1f);
-        Assert.Equal(100 - 53.3f - 118, valley.Position.Z, 0.1f);
+        Assert.Equal(253 - 53.3f - 118, desert.Position.X, 0.1f);
+        Assert.Equal(100 - 53.3f - 118, desert.Position.Z, 0.1f);
     }
 
     [Fact]

@@ -97,7 +97,8 @@ public sealed class LaterMapTests
                 if (person is { EmployId: "", CurPoint: { } point }) visitedAreas.Add(point.regionName);
                 if (!walks.TryGetValue(person, out var walk) || walk.Row != row) walks[person] = walk = (row, second);
                 var isWalking = row.Int("action_type") == (int)AIActionType.Seek;
-                Assert.False(isWalking && second - walk.Since > MaxWalkSeconds, $"{step} is stuck at {person.Transform.Position}");
+                Assert.False(isWalking && second - walk.Since > MaxWalkSeconds,
+                    $"{step} is stuck at {person.Transform.Position}");
             }
         }
 
@@ -126,7 +127,8 @@ public sealed class LaterMapTests
         game.AssertBalancesMatchServer();
     }
 
-    static IReadOnlyList<RowData> AreasOf(int map) => GameTables.Load(GameTables.FindContent()).Rows("SceneArea", "scene_id", map);
+    static IReadOnlyList<RowData> AreasOf(int map) =>
+        GameTables.Load(GameTables.FindContent()).Rows("SceneArea", "scene_id", map);
 
     static void HireEverywhere(PlayerSetup player, int map)
     {
