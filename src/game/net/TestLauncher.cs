@@ -70,7 +70,7 @@ public sealed class TestLauncher : Component, IMsgReceiver
 
     IEnumerator Download()
     {
-        TutorialManager.FinishIfDisabled();
+        TutorialManager.FinishIfNotDue();
         if (!TutorialManager.IsTutorial) AdManager.Instance.ShowInterstitialAd();
         if (packages != null) yield return packages.Download(done => ReportProgress("startDownloadText", 0.25f + 0.35f * done));
         Bus.Fire(Msg.DownloadFinish, packages is { HasNewTables: true });

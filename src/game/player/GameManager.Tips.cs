@@ -1,4 +1,4 @@
-using Quarnel.Asset;
+using Quarnel.Engine;
 using Quarnel.Rules;
 using Tutorial;
 
@@ -37,12 +37,7 @@ public sealed partial class GameManager
 
     public void ShowWeakTutorial(string tutorialId) => OpenTutorial()?.InitWeakTutorial(tutorialId);
 
-    ITutorialGuide? OpenTutorial()
-    {
-        if (AssetManager.Instance.CreateObj(GameConfigs.GetUIPath("Tutorial")) is not { } window) return null;
-        window.Transform.SetParent(World.Scenes.Find("Canvas")?.Transform, keepWorld: false);
-        return window.GetBelow<ITutorialGuide>();
-    }
+    NewTutorialManager? OpenTutorial() => Templates.Create<NewTutorialManager>("Tutorial", World.Scenes.Find("Canvas")?.Transform);
 
     static bool CanBuild(MapData map, RowData area)
     {

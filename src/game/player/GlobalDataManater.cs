@@ -62,7 +62,7 @@ public sealed partial class GlobalDataManater : Singleton<GlobalDataManater>
         InitDispatches(login.Dispatches.Values);
         InitMaps(login, isReconnect);
         InitAchievements(login.Achievements);
-        if (TutorialManager.EnableTutorial && TutorialIndex < TutorialOver && m_mapId == "1") TutorialManager.IsTutorial = true;
+        if (!isReconnect) TutorialManager.IsTutorial = TutorialManager.IsForcedTutorialDue;
     }
 
     void SetRole(RoleCreated role)

@@ -41,11 +41,3 @@ public interface IProductionView
 {
     void OpenProduct();
 }
-
-/// <summary>The component that runs the "Tutorial" template.</summary>
-public interface ITutorialGuide
-{
-    void InitForceTutorial();
-
-    void InitWeakTutorial(string tutorialId);
-}

@@ -21,6 +21,9 @@ public static partial class Msg
     /// <summary>The action that the current step of an optional guide waits for has happened.</summary>
     public const string WeakTutorialNext = "Msg_WeakTutorialNext";
 
+    /// <summary>A region's window has opened during the tutorial.</summary>
+    public const string TutorialOpenRegionUI = "Msg_TutorialOpenRegionUI";
+
     /// <summary>[guide id] Starts an optional guide.</summary>
     public const string TutorialWeak = "Msg_TutorialWeak";
 

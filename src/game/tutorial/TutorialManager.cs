@@ -52,13 +52,22 @@ public sealed class TutorialManager : Singleton<TutorialManager>
     public HintWindow Window => window = window.OrNull() ?? HintWindow.Create();
 
     /// <summary>
-    /// With the tutorial off, reports it as finished. Until that chapter the server books no offline earnings and charges
+    /// Whether the player has the forced tutorial ahead. Saves from before it existed can have rooms and still be at chapter 0.
+    /// </summary>
+    public static bool IsForcedTutorialDue =>
+        EnableTutorial && Player is { TutorialIndex: < GlobalDataManater.TutorialOver, m_mapId: "1" }
+        && (Player.TutorialIndex > 0 || Player.GetCurMapData().GetRoomNum() == 0);
+
+    static GlobalDataManater Player => GlobalDataManater.Instance;
+
+    /// <summary>
+    /// Reports a tutorial that will not run as finished. Until that chapter the server books no offline earnings and charges
     /// nothing for recipes.
     /// </summary>
-    public static void FinishIfDisabled()
+    public static void FinishIfNotDue()
     {
-        var chapter = GlobalDataManater.Instance.TutorialIndex;
-        if (EnableTutorial || chapter >= GlobalDataManater.TutorialOver) return;
+        var chapter = Player.TutorialIndex;
+        if (IsForcedTutorialDue || chapter >= GlobalDataManater.TutorialOver) return;
         SocketManager.instance.SendMsg([SocketMessage.Net_SaveToturial, $"{chapter}", $"{GlobalDataManater.TutorialOver}"]);
     }
 
@@ -82,7 +91,7 @@ public sealed class TutorialManager : Singleton<TutorialManager>
     /// <param name="upodateCamera">Whether the camera flies to the model first.</param>
     public void ShowFingerOnModel(Transform modelTf, int order, bool upodateCamera, bool mask)
     {
-        if (GlobalDataManater.Instance.m_mapId != "1") return;
+        if (Player.m_mapId != "1") return;
         awaitedModel = modelTf;
         if (upodateCamera) CameraController.Instance.SetTargetPos(modelTf.Position, callback: Show);
         else Show();
@@ -113,8 +122,8 @@ public sealed class TutorialManager : Singleton<TutorialManager>
     [HudRoute(Msg.TutorialWeak)]
     static void StartWeakTutorial(ServiceUpManage hud, object? id = null)
     {
-        if (IsTutorial || GlobalDataManater.Instance.m_mapId != "1" || id is not string guide || idsWithoutGuide.Contains(guide))
-            return;
+        if (!EnableTutorial || IsTutorial || Player.m_mapId != "1") return;
+        if (id is not string guide || idsWithoutGuide.Contains(guide)) return;
         Instance.HideFinger();
         hud.World.Scenes.Find(nameof(GameManager))?.Get<GameManager>()?.ShowWeakTutorial(guide);
     }

@@ -23,28 +23,33 @@ public static class UIHelper
 
     public static Vector4 GetUIRect(string path) => GetUIRect(GetUIRT(path));
 
-    /// <summary>The rectangle of a child, counted from 0, of the element at a path.</summary>
-    public static Vector4 GetUIRectByName(string path, int index)
+    /// <summary>A child, counted from 0, of the element at a path.</summary>
+    public static RectTransform? GetUIRTByName(string path, int index)
     {
         var child = GetUIRT(path)?.Children.ElementAtOrDefault(index) as RectTransform;
         if (child == null) LogUtil_qbt.LogError($"could not found ui item:{path} child{index}");
-        return GetUIRect(child);
+        return child;
     }
 
-    /// <summary>The rectangle of the n-th shown component of a class in the window layer, or of its element at a path.</summary>
-    public static Vector4 GetUIRectByClass(string className, int index, string? child = null)
+    public static Vector4 GetUIRectByName(string path, int index) => GetUIRect(GetUIRTByName(path, index));
+
+    /// <summary>The n-th shown component of a class in the window layer, or its element at a path.</summary>
+    public static RectTransform? GetUIRTByClass(string className, int index, string? child = null)
     {
         var item = ServiceUpManage.instance?.functionInterfaceTf.Object.GetAllBelow<Component>()
             .Where(component => component.GetType().Name == className && component.IsAlive()).ElementAtOrDefault(index);
         if (item == null)
         {
             LogUtil_qbt.LogError("could not found Component:" + className);
-            return default;
+            return null;
         }
         var element = FindPath(item.Transform, child ?? "");
         if (element == null) LogUtil_qbt.LogWarning($"could not found Component:{className} child:{child}");
-        return GetUIRect(element);
+        return element;
     }
+
+    public static Vector4 GetUIRectByClass(string className, int index, string? child = null) =>
+        GetUIRect(GetUIRTByClass(className, index, child));
 
     /// <summary>The canvas point over a model of the venue.</summary>
     public static Vector2 GetFingerPos(Transform modelTf) =>

@@ -1,3 +1,4 @@
+using System.Xml.Linq;
 using Quarnel.Pack.Importers;
 using Quarnel.Rules;
 using Quarnel.Rules.Generation;
@@ -26,6 +27,7 @@ static class DataCheck
             new MapRules(tables, findings), new AreaRules(tables, findings), new AreaNameRules(tables, findings),
             new PowerRules(tables, findings), new FacilityRules(tables, findings), new StaffRules(tables, findings),
             new GoodsRules(tables, findings), new OrderRules(tables, findings), new CardRules(tables, findings),
+            new TutorialRules(tables, findings),
             new TaskRules(tables, findings), new PassRules(tables, findings), new ShopRules(tables, findings),
             new ActivityRules(tables, findings), new TextRules(tables, findings), new SettingRules(tables, findings),
         ];
@@ -39,5 +41,10 @@ static class DataCheck
         .Where(file => !file.EndsWith(".tsv", StringComparison.Ordinal))
         .Select(file => Path.GetFileNameWithoutExtension(file))
         .Concat(SnapshotImporter.Names(new ContentFolder(contentFolder)))
+        .Concat(SoundsIn(contentFolder))
         .ToHashSet(StringComparer.OrdinalIgnoreCase);
+
+    static IEnumerable<string> SoundsIn(string contentFolder) => Directory
+        .EnumerateFiles(Path.Combine(contentFolder, "sounds"), "*.xml")
+        .SelectMany(file => XDocument.Load(file).Descendants("sound").Attributes("name"), (_, name) => name.Value);
 }

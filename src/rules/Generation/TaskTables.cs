@@ -27,7 +27,7 @@ static class TaskTables
                 ("name_English", task.GetValue("name")), ("desc_English", task.GetValue("description")),
                 ("task_icon", $"task_{IconOf(kind, param)}"), ("area_id", task.GetValue("area")),
                 ("associat_id", PointerTarget(task, kind, param)), ("hire_type", task.GetValue("go")),
-                ("moduleActive", task.GetValue("module")), ("WeakTutorial", ""));
+                ("moduleActive", task.GetValue("module")), ("WeakTutorial", task.GetValue("guide")));
         }
     }
 

@@ -36,7 +36,9 @@ sealed class OrderRequests(ServerState server)
     [Request(Net_OrderTransport, "counter map place truck isTutorial")]
     Answer Ship(Player player, Venue map, int place, int truck, bool isTutorial)
     {
-        var isFirst = isTutorial && player.SavePoint < Player.TutorialOver;
+        // The guide to the orders comes after the forced tutorial.
+        var hasShipped = map.Counters.GetValueOrDefault(Counter.OrdersShipped) > 0;
+        var isFirst = isTutorial && (player.SavePoint < Player.TutorialOver || !hasShipped);
         if (isFirst) place = 0;
         var order = GetOrder(map, place);
         if (!isFirst && Waits(order)) throw Refuse.NotReady;

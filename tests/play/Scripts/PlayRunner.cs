@@ -61,6 +61,8 @@ sealed class PlayRunner(GameFixture game, TextWriter output)
             case ["platform", var call, .. var arguments]: game.World.Host.Call(call, arguments); break;
             case ["cut"]: game.DropConnection(); break;
             case ["travel", var map]: game.Travel(Number<int>(map)); break;
+            case ["follow"]: game.FollowTutorial(); break;
+            case ["follow", var step]: game.FollowTutorial(untilStep: step); break;
             case ["restart"]: Restart(); break;
             case ["offline", var seconds]: Restart(Number<float>(seconds)); break;
             case ["player", .. var file]: Restart(player: File.ReadAllText(Join(file))); break;

@@ -77,7 +77,7 @@ public sealed partial class CameraController
         if (!IsVenueShown) ViewCurtain.HideCut(inSeconds: 0);
         Main.Enabled = true;
         m_productCamera?.Enabled = false;
-        var isFirstVisit = TutorialManager.IsTutorial && World.ServiceOrNull<ITutorialStep>() is { Number: >= 300 and < 350 };
+        var isFirstVisit = NewTutorialManager.Instance?.CurTutorialId.ToInt() is >= 300 and < 350;
         if (isFirstVisit) MoveTo(tutorialView);
         else ResetPos();
         MoveListener(Transform.Position - centerOffset);

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Quarnel.Engine;
-using Tutorial;
 
 namespace Quarnel;
 
@@ -21,20 +20,6 @@ public interface IVenuePlaces
 
     /// <summary>The point where a user of the facility stands.</summary>
     SceneObject? GetNextPointBySceneAreaFacilityID(int sceneAreaFacilityID);
-}
-
-/// <summary>The tutorial's current step.</summary>
-public interface ITutorialStep
-{
-    int Number { get; }
-
-    NewTutorialType StepType { get; }
-
-    /// <summary>The guest or vehicle that the tutorial follows.</summary>
-    Transform? m_customTf { set; }
-
-    /// <summary>Receives a tap on a region; ignores all but the one that the step asks for.</summary>
-    void ClickRegion(Transform region);
 }
 
 /// <summary>A person who opens the sponsor's offer when tapped.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quarnel.Engine;
 using Quarnel.Rules;
 using Tutorial;
@@ -37,11 +38,17 @@ public sealed partial class ModelManager
         var point = DataManager.Instance.MapDetails.MovePointDetails.GetValueOrDefault(name)?
             .FindLast(point => point.ModelType == (int)NPCPointType.SmallGameTipPoint);
         var place = point?.StartPosition[0] ?? GetRegionCentreByName(name);
-        LastGameTip?.Destroy();
-        LastGameTip = CreatTips(place, TipsType.Play, name, games[World.Random.Next(games.Count)].GetValue("gameid"));
+        OfferSmallGame(place, name, games[World.Random.Next(games.Count)].GetValue("gameid"));
 
         static bool HasGame(RowData area) => area.Int("game_group") > 0
             && Player.GetCurMapData().FindRegionById(area.id) is { IsBuilded: true, SurplusBuildTime: <= 0 };
+    }
+
+    /// <summary>Replaces the current offer with a marker near a position.</summary>
+    public void OfferSmallGame(Vector3 place, string areaName, string gameId)
+    {
+        LastGameTip?.Destroy();
+        LastGameTip = CreatTips(place, TipsType.Play, areaName, gameId);
     }
 
     /// <summary>Called when the offered game has been played.</summary>

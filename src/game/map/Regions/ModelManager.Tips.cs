@@ -43,6 +43,9 @@ public sealed partial class ModelManager
         FaceCamera(mark);
     }
 
+    /// <summary>The marker above an area, or null.</summary>
+    public Transform? FindTips(string regionName) => regionBoxes.GetValueOrDefault(regionName)?.Transform.Find(Mark);
+
     /// <summary>Adds a marker above an object, or removes it.</summary>
     public void CreatTips(SceneObject go, TipsType tipsType, bool show)
     {

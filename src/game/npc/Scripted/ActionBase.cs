@@ -36,8 +36,8 @@ public abstract class ActionBase : Component, IUpdate
     static float TutorialFactor => TutorialMoveSpeed() ? Define.TutorialNpcMoveSpeedMultiplyingPower : 1;
 
     /// <summary>Whether NPCs hurry because the tutorial is following one.</summary>
-    public static bool TutorialMoveSpeed() =>
-        TutorialStep.Current?.StepType is NewTutorialType.FollowCustom or NewTutorialType.CreateCustom or NewTutorialType.CreateCar;
+    public static bool TutorialMoveSpeed() => NewTutorialManager.Instance?.CurTutorialType
+        is NewTutorialType.FollowCustom or NewTutorialType.CreateCustom or NewTutorialType.CreateCar;
 
     /// <summary>Ends the current row and runs the next.</summary>
     public abstract void Action();

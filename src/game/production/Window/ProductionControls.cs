@@ -74,7 +74,6 @@ public sealed class ProductionControls : ProductionPart
     void OpenAreaPage()
     {
         if (!Hud.isKeyDown || CameraController.Instance.m_movingToTarget) return;
-        AdvanceTutorial();
         Hud.GoodsPropertyInit(Owner.curAreaName);
     }
 

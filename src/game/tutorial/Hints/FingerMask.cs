@@ -21,32 +21,24 @@ public sealed class FingerMask : Component
     public RectTransform frame = null!;
 
     Tween? closeIn;
+    bool isDark;
 
     /// <param name="hole">Center x and y, width and height, in canvas units.</param>
     /// <param name="isAnimated">Whether the hole closes in on the target from a wide view.</param>
-    public void Show(Vector4 hole, float alpha, bool isAnimated)
-    {
-        var center = new Vector2(hole.X, hole.Y);
-        var half = new Vector2(hole.Z, hole.W) / 2;
-        var screen = World.Service<Canvases>().Size / 2;
-        var before = center - half + screen;
-        var after = screen - center - half;
-        ShowMargins(new Vector4(before.X, after.X, after.Y, before.Y), center, alpha, isAnimated);
-    }
+    public void Show(Vector4 hole, float alpha, bool isAnimated) =>
+        ShowMargins(MarginsAround(hole), hole.AsVector2(), alpha, isAnimated);
+
+    /// <summary>Follows a target without interrupting the animation.</summary>
+    public void MoveHole(Vector4 hole) => PlacePanels(MarginsAround(hole));
 
     /// <param name="margins">The sizes of the left, right, upper and lower panel.</param>
     /// <param name="focus">The canvas point that stays in place while the hole closes in.</param>
     public void ShowMargins(Vector4 margins, Vector2 focus, float alpha, bool isAnimated)
     {
         Object.SetActive(true);
-        margins = Vector4.Max(margins, Vector4.Zero);
-        var holeWidth = World.Service<Canvases>().Size.X - margins.X - margins.Y;
-        left.Rect.Width = margins.X;
-        right.Rect.Width = margins.Y;
-        up.Rect.Size = new Vector2(holeWidth, margins.Z);
-        down.Rect.Size = new Vector2(holeWidth, margins.W);
-        up.Rect.AnchoredPosition = down.Rect.AnchoredPosition = new Vector2(margins.X, 0);
-        FrameHole(margins, isVisible: alpha > 0);
+        isDark = alpha > 0;
+        PlacePanels(margins);
+
         closeIn?.Stop();
         Draw(isAnimated ? 0 : 1);
         if (isAnimated) closeIn = Tweens.Start(this, CloseInSeconds, Draw).Unscaled();
@@ -66,10 +58,31 @@ public sealed class FingerMask : Component
         Object.SetActive(false);
     }
 
-    void FrameHole(Vector4 margins, bool isVisible)
+    Vector4 MarginsAround(Vector4 hole)
+    {
+        var half = new Vector2(hole.Z, hole.W) / 2;
+        var screen = World.Service<Canvases>().Size / 2;
+        var before = screen + hole.AsVector2() - half;
+        var after = screen - hole.AsVector2() - half;
+        return new Vector4(before.X, after.X, after.Y, before.Y);
+    }
+
+    void PlacePanels(Vector4 margins)
+    {
+        margins = Vector4.Max(margins, Vector4.Zero);
+        var holeWidth = World.Service<Canvases>().Size.X - margins.X - margins.Y;
+        left.Rect.Width = margins.X;
+        right.Rect.Width = margins.Y;
+        up.Rect.Size = new Vector2(holeWidth, margins.Z);
+        down.Rect.Size = new Vector2(holeWidth, margins.W);
+        up.Rect.AnchoredPosition = down.Rect.AnchoredPosition = new Vector2(margins.X, 0);
+        FrameHole(margins);
+    }
+
+    void FrameHole(Vector4 margins)
     {
         var hole = World.Service<Canvases>().Size - new Vector2(margins.X + margins.Y, margins.Z + margins.W);
-        frame.Object.SetActive(isVisible && hole is { X: > 0, Y: > 0 });
+        frame.Object.SetActive(isDark && hole is { X: > 0, Y: > 0 });
         frame.Size = hole + new Vector2(2 * FrameOverhang);
         frame.AnchoredPosition = new Vector2(margins.X - margins.Y, margins.W - margins.Z) / 2;
     }

@@ -13,7 +13,7 @@ public sealed class PointingFinger : Component
     const float HandReach = 150;
 
     const float TapDistance = 30, TapSeconds = 0.5f, StrokeSeconds = 1;
-    const float DragAngle = 30;
+    const float DragAngle = 30, ArrowHeight = 90;
     const float EightRadius = 200, EightSeconds = 3;
 
     static readonly Vector3 swipeStart = new(-100, -30, 0), swipeEnd = new(100, -30, 0);
@@ -89,6 +89,7 @@ public sealed class PointingFinger : Component
         Restart(Vector3.Zero);
         hand.Object.SetActive(false);
         ShowArrow(pointingTo: -Vector3.UnitY);
+        Loop(arrow.Transform.MoveLocalY(ArrowHeight + TapDistance * 2, TapSeconds), backAndForth: true);
     }
 
     public void Stop()
@@ -109,6 +110,7 @@ public sealed class PointingFinger : Component
     void ShowArrow(Vector3 pointingTo)
     {
         arrow.SetActive(true);
+        arrow.Transform.LocalPosition = new Vector3(0, ArrowHeight, 0);
         arrow.Transform.LocalAngles = new Vector3(0, 0, float.RadiansToDegrees(MathF.Atan2(-pointingTo.X, pointingTo.Y)));
     }
 

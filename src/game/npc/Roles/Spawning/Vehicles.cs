@@ -91,7 +91,7 @@ sealed class Vehicles(AIFactory factory)
         var roles = factory.World.Random.Next(min.ToInt(), max.ToInt() + 1) == 2 ? Couple : family;
         var isTutorialCar = IsHotel && TutorialStep.Is(NewTutorialType.CreateCar);
         var leader = LetOff(NewNPCType.resident, isTutorialCar ? "101" : roles, point, actionId, returnCar: true);
-        if (isTutorialCar) TutorialStep.Current?.m_customTf = leader;
+        if (isTutorialCar) NewTutorialManager.Instance?.SetFollowTarget(leader);
     }
 
     IEnumerator CreateCustomDelay(int num, Transform point, string actionId)

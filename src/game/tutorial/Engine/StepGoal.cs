@@ -1,0 +1,32 @@
+using Quarnel;
+using Quarnel.Rules;
+
+namespace Tutorial;
+
+/// <summary>
+/// The column "goal", such as "claimed_101". A chain skips the steps whose goal had been reached when it started, so a chapter
+/// that is resumed halfway asks for nothing twice.
+/// </summary>
+public static class StepGoal
+{
+    static readonly Dictionary<string, Func<string, bool>> tests = new()
+    {
+        ["done"] = static task => TTaskManager.Instance.m_tasks.GetValueOrDefault(task) is null or { CanClaim: true },
+        ["claimed"] = static task => !TTaskManager.Instance.m_tasks.ContainsKey(task),
+        ["recipe"] = static product => RecipeOf(product).isHave,
+        ["pages"] = static product => RecipeOf(product) is { isHave: true } or { HasAllPages: true },
+        ["area"] = static area => Player.GetRegion(area) != null,
+        ["staff"] = static area => Player.GetRegion(area) is { } region && region.employeeIdList.Count > 1,
+        ["reward"] = static slot => TutorialStepReward.IsClaimed(slot.ToInt()),
+        ["pass"] = static level => Player.PassportDataDic.Any(claimed => claimed.l == level.ToInt()),
+    };
+
+    static GlobalDataManater Player => GlobalDataManater.Instance;
+
+    public static bool IsValid(string goal) => goal.Split('_', 2) is [var kind, _] && tests.ContainsKey(kind);
+
+    public static bool IsReached(string goal) => goal.Split('_', 2) is [var kind, var subject] && tests[kind](subject);
+
+    static Production_Recipe RecipeOf(string product) =>
+        new(GlobalDataManater.Tables.Rows("SceneProductRecipe", "product", product)[0]);
+}

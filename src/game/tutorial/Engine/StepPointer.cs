@@ -1,0 +1,90 @@
+using System.Numerics;
+using Quarnel.Engine;
+
+namespace Tutorial;
+
+/// <summary>Keeps a step's mask and finger on their targets, and blocks every tap except those on the pointed control.</summary>
+public sealed class StepPointer : Component, ILateUpdate
+{
+    const float NormalFingerDelay = 0.2f;
+
+    /// <summary>The room between a lit element and the frame of the hole.</summary>
+    const float HoleMargin = 12;
+
+    const int RaisedOrder = 100;
+
+    public TutorialFinger m_finger = null!;
+
+    /// <summary>The transparent input blocker. Its hole is the only place that takes taps.</summary>
+    public FingerMask m_maskPanel = null!;
+
+    Spot? lit;
+    Action? lowerItem;
+
+    /// <summary>What the player is asked to tap, or null.</summary>
+    public Spot? Target { get; private set; }
+
+    /// <summary>Darkens everything except a spot.</summary>
+    public void Light(Spot spot, float alpha, bool isAnimated)
+    {
+        lit = spot.Grown(2 * HoleMargin, 2 * HoleMargin);
+        m_finger.mask.Show(lit.Measure(), alpha, isAnimated);
+    }
+
+    /// <summary>Shows the finger on a spot and lets taps through there.</summary>
+    public void ShowFinger(Spot spot, float angle)
+    {
+        Target = spot;
+        m_finger.ShowFinger(new Vector3(spot.Center, 0), angle, isMove: false, NormalFingerDelay);
+    }
+
+    /// <summary>Like <see cref="ShowFinger"/>, with an arrow in place of the hand.</summary>
+    public void ShowArrow(Spot spot)
+    {
+        ShowFinger(spot, angle: 0);
+        m_finger.finger.ShowArrowOnly();
+    }
+
+    /// <summary>Draws a control over the mask until <see cref="ResetItemCanvas"/>.</summary>
+    public void Raise(RectTransform item)
+    {
+        var own = item.Object.Get<Canvas>();
+        var canvas = own ?? item.Object.Add<Canvas>();
+        var order = canvas.Order;
+        canvas.Order = RaisedOrder;
+        lowerItem = () =>
+        {
+            if (!canvas.IsAlive()) return;
+            if (own == null) canvas.Destroy();
+            else canvas.Order = order;
+        };
+    }
+
+    public void ResetItemCanvas()
+    {
+        lowerItem?.Invoke();
+        lowerItem = null;
+    }
+
+    /// <summary>Hides the finger and blocks all taps.</summary>
+    public void Block(bool keepsMask)
+    {
+        Target = null;
+        ResetItemCanvas();
+        m_maskPanel.Show(hole: default, alpha: 0, isAnimated: false);
+        m_finger.HideFinger();
+        if (keepsMask) return;
+        lit = null;
+        m_finger.HideMask();
+    }
+
+    public void LateUpdate()
+    {
+        if (lit?.IsShown() == true) m_finger.mask.MoveHole(lit.Measure());
+        if (Target?.IsShown() != true) return;
+        m_maskPanel.MoveHole(Target.Measure());
+        m_finger.finger.Transform.Position = new Vector3(Target.Center, 0);
+    }
+
+    protected override void OnDestroy() => ResetItemCanvas();
+}

@@ -1,0 +1,176 @@
+using System.Numerics;
+using Quarnel.Engine;
+using Quarnel.Rules;
+using Tutorial;
+using static Quarnel.Game.Tests.TutorialSteps;
+
+namespace Quarnel.Game.Tests;
+
+public sealed class ForcedTutorialTests
+{
+    [Fact]
+    public void A_new_player_reads_the_story_and_is_led_to_a_hotel_with_a_guest()
+    {
+        var log = new StringWriter();
+        using var game = GameFixture.StartAsNewPlayer(Guided with { Log = log });
+        CreateRole(game);
+        game.WaitForLevel();
+        var start = game.World.Time.Now;
+
+        game.FollowTutorial(untilStep: "1000");
+        Assert.InRange(game.World.Time.Now - start, 0, 60);
+        game.FollowTutorial();
+
+        AssertFinished(game);
+        Assert.DoesNotContain("could not", log.ToString());
+        Assert.Single(game.Fired(Msg.RoleAndStoryFinish));
+        Assert.Equal([1, 0], game.Fired(Msg.ChangeSceneMaterial).Select(args => args[0]));
+        Assert.Equal(Enumerable.Range(1, 13).Select(point => $"7053 {point - 1} {point}"), game.Sent("7053"));
+        Assert.StartsWith("7300 2 ", game.Sent("7300")[0]);
+        Assert.Equal(1, game.Fired(Msg.UpdateUsedRoomNum)[^1][0]);
+        game.Tap("NewComerGiftBag/Close");
+        game.Tap("TaskButton");
+        Assert.True(game.IsOpen<TaskManagement>());
+    }
+
+    [Fact]
+    public void On_a_pad_stray_taps_open_nothing_and_the_finger_is_never_hidden_by_the_dialog()
+    {
+        using var game = GameFixture.Start(player => player.Chapter(0), Guided with { Screen = ScreenShape.Pad });
+        var canvases = game.World.Service<Canvases>();
+
+        game.FollowTutorial(beforeTap: () =>
+        {
+            if (Tutor.pointer.Target is not { } target || Tutor.CurTutorialType == NewTutorialType.ShowUnlockHotel) return;
+            var (step, windows, hole) = (game.TutorialStep, Windows.All.Count(), target.Grown(2, 2).Measure());
+            Assert.True(target.IsShown(), $"step {step} points at nothing");
+            Assert.DoesNotContain(game.All<SpeechBox>(), box => ((RectTransform)box.Transform).Contains(target.Center));
+            foreach (var (x, y) in Enumerable.Range(0, 20).Select(index => (index % 4, index / 4)))
+            {
+                var point = new Vector2((x - 1.5f) * 0.28f, (y - 2) * 0.22f) * canvases.Size;
+                var distance = Vector2.Abs(point - target.Center);
+                if (distance.X > hole.Z / 2 || distance.Y > hole.W / 2) game.Tap(canvases.ToScreen(point), wait: 0);
+            }
+            Assert.Equal(step, game.TutorialStep);
+            Assert.InRange(Windows.All.Count(), 0, windows);
+        });
+
+        AssertFinished(game);
+    }
+
+    [Fact]
+    public void Killed_once_at_every_step_the_tutorial_goes_on_and_asks_for_nothing_twice()
+    {
+        using var game = GameFixture.Start(player => player.Chapter(0), Guided);
+        HashSet<string> killedAt = [];
+
+        while (game.TutorialStep is { } step)
+        {
+            if (killedAt.Add(step)) game.Restart();
+            else game.FollowTutorialStep();
+        }
+
+        AssertFinished(game);
+    }
+
+    [Fact]
+    public void A_reply_lost_at_any_step_does_not_stop_the_tutorial()
+    {
+        using var game = GameFixture.Start(player => player.Chapter(0), Guided);
+        HashSet<string> cutAt = [];
+
+        while (game.TutorialStep is { } step)
+        {
+            game.WaitUntil(() => game.TutorialStep != step || game.TutorialCue != null, 90, $"a cue at step {step}");
+            if (game.TutorialStep == step && Tutor.pointer.Target != null && cutAt.Add(step))
+            {
+                game.Run(0.5f);
+                game.Socket.IsReceivingPaused = true;
+                game.Tap(game.TutorialCue!.Value, wait: 0.1f);
+                game.DropConnection();
+                game.WaitForMessage(Msg.Reconnect);
+            }
+            else if (game.TutorialStep == step)
+            {
+                game.FollowTutorialStep();
+            }
+        }
+
+        AssertFinished(game);
+    }
+
+    [Theory]
+    [InlineData(2)]
+    [InlineData(21)]
+    public void A_slow_player_gets_through_at_night_too(int hour)
+    {
+        using var game = GameFixture.Start(player => player.Chapter(0).Hour(hour), Guided);
+        game.FollowTutorial(beforeTap: () => game.Skip(8));
+        AssertFinished(game);
+    }
+
+    [Fact]
+    public void A_save_with_a_room_from_before_the_tutorial_is_not_taught()
+    {
+        using var game = GameFixture.Start(player => player.Chapter(0).Area("room_1"), Guided);
+        Assert.Null(game.TutorialStep);
+        Assert.Equal(GlobalDataManater.TutorialOver, game.OnServer(player => player.SavePoint));
+    }
+
+    [Fact]
+    public void The_reward_bar_forgets_another_players_claims_and_stays_hidden_after_the_last_one()
+    {
+        using var game = GameFixture.Start(player => player.Chapter(0),
+            Guided with { BeforeStart = () => World.Current.Host.Settings.Set("TutorialStepReward0", 1) });
+        Assert.Equal("First steps (1/10)", game.Text("StepReward/Text"));
+
+        game.FollowTutorial(untilStep: "12004");
+        game.Restart();
+
+        Assert.False(Tutor.m_stepReward.Object.ActiveSelf);
+    }
+
+    [Fact]
+    public void The_story_is_hurried_by_taps_and_skipped_page_by_page()
+    {
+        using var game = GameFixture.StartAsNewPlayer(Guided);
+        CreateRole(game);
+        game.WaitFor("Office/Text");
+        game.Tap(game.World.Host.ScreenSize / 2, wait: 0.7f);
+        Assert.False(game.Shown("Office/Text"));
+        Assert.True(game.Shown("Letter/Text"));
+
+        game.Tap("Button_skip", wait: 3);
+        Assert.Equal("Sunny Peak! The air still smelled of pine and pancakes.", game.Text("Valley/Text"));
+        Assert.Empty(game.Fired(Msg.RoleAndStoryFinish));
+
+        game.Tap("Button_skip", wait: 0);
+        game.WaitForLevel();
+        Assert.Single(game.Fired(Msg.RoleAndStoryFinish));
+    }
+
+    static void CreateRole(GameFixture game)
+    {
+        game.WaitFor("RoleSelect", 60);
+        game.Tap("RoleSelect/Name");
+        game.Type("Robin");
+        game.Tap("RoleSelect/Done");
+    }
+
+    /// <summary>Everything that the tutorial buys, builds, hires or pays has happened exactly once.</summary>
+    static void AssertFinished(GameFixture game)
+    {
+        game.Run(1);
+        Assert.Equal(GlobalDataManater.TutorialOver, game.Player.TutorialIndex);
+        Assert.Equal([101, 102, 103, 104, 105, 106], game.Map.FinishTasks!);
+        Assert.Equal([0, 1, 2, 3], game.OnServer(player => player.TutorialRewards));
+        Assert.Equal(2, game.Sent(SocketMessage.Net_upgrade).Count);
+        Assert.Equal(2, game.Sent(SocketMessage.Net_C_GetProductionFormula).Count);
+        Assert.Single(game.Sent(SocketMessage.Net_unlockRegion));
+        Assert.Single(game.Sent(SocketMessage.Net_employ));
+        Assert.Single(game.Sent(SocketMessage.Net_C_Raffle_Production, "2"));
+        Assert.Single(game.Fired(Msg.TutorialFinish));
+        Assert.True(game.Shown("TaskTips"));
+        game.AssertBalancesMatchServer();
+    }
+}

@@ -1,0 +1,114 @@
+using Quarnel.Engine;
+using Quarnel.Rules;
+using Tutorial;
+using static Quarnel.Game.Tests.TutorialSteps;
+
+namespace Quarnel.Game.Tests;
+
+public sealed class GuideTests
+{
+    [Fact]
+    public void The_order_task_starts_a_guide_that_ships_the_first_order_and_does_not_come_again()
+    {
+        using var game = GameFixture.Start(player => player.TasksThrough(109), Guided);
+        game.Tap("TaskTips/Go");
+        Assert.Equal("22000", game.TutorialStep);
+        game.FollowTutorial();
+
+        Assert.Equal(3, game.Player.MaterialDic["5001"].Held);
+        Assert.Single(game.Fired(Msg.TutorialFinish2));
+        Assert.Empty(game.Fired(Msg.TutorialFinish));
+        game.Restart();
+        game.Tap("TaskTips/Claim");
+        game.Tap("TrucksButton", wait: 3);
+        Assert.Null(game.TutorialStep);
+        game.AssertBalancesMatchServer();
+    }
+
+    [Theory]
+    [InlineData("20000", 5)]
+    [InlineData("21000", 2)]
+    [InlineData("23000", 5)]
+    [InlineData("24000", 2)]
+    public void A_guide_finds_all_its_controls(string guide, int steps)
+    {
+        var log = new StringWriter();
+        using var game = GameFixture.Start(player => player.TasksThrough(117).PassLevel(12),
+            Guided with { Log = log, KeepProductionView = true });
+        HashSet<string> tapped = [];
+
+        Bus.Fire(Msg.TutorialWeak, guide);
+        game.FollowTutorial(beforeTap: () => tapped.Add(game.TutorialStep!));
+
+        Assert.Equal(steps, tapped.Count);
+        Assert.DoesNotContain("could not", log.ToString());
+        Assert.False(TutorialManager.IsTutorial);
+    }
+
+    [Fact]
+    public void A_guide_whose_control_is_missing_ends_by_itself()
+    {
+        using var game = StartGuide(player: null, "type=41");
+        game.WaitUntil(() => !TutorialManager.IsTutorial);
+    }
+
+    [Theory]
+    [InlineData("101")]
+    [InlineData("101&102")]
+    public void A_step_spawns_guests_and_follows_them_to_the_front_desk(string roles)
+    {
+        using var game = StartGuide(player => player.Area("room_1"), "type=19", $"value1={roles}#born_area#1#1201");
+        game.WaitUntil(CameraController.Instance.IsFollowing);
+        game.WaitUntil(() => !TutorialManager.IsTutorial, 60);
+        Assert.False(CameraController.Instance.IsFollowing());
+    }
+
+    [Fact]
+    public void The_steps_that_no_row_selects_point_at_an_event_and_its_prompt()
+    {
+        using var game = StartGuide(player => player.TasksThrough(110), "type=0", "nextId=21000", "smallDialogPos=");
+        var steps = new StepHandlers(Tutor).Get<HudSteps>();
+        Bus.Fire(Msg.AIActionEvent, AIActionEventType.SponsorArrive, new SceneObject("Sponsor").Transform);
+        game.Run(1);
+
+        steps.ShowSponsorBtn();
+        game.FollowTutorialStep();
+        steps.ShowSponsorRewardBtn();
+        Assert.True(Tutor.pointer.Target!.IsShown());
+
+        Tutor.StartRoutine(VenueSteps.ShowSmallGameTutorial());
+        Assert.NotNull(ModelManager.Instance.LastGameTip);
+    }
+
+    [Fact]
+    public void The_hint_window_types_a_line_and_then_offers_its_button()
+    {
+        using var game = GameFixture.Start();
+        var dialog = TutorialManager.Instance.Window.Object.GetBelow<Dialog>()!;
+
+        dialog.Show("Over here!");
+        game.WaitUntil(() => dialog.box.HasButton);
+        Assert.Equal("Over here!", dialog.GetText().Text);
+        dialog.Hide();
+        game.WaitUntil(() => !dialog.box.Object.IsActive);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void After_the_tutorial_a_resting_player_gets_a_finger_and_an_absent_one_offline_earnings(bool hasGuides)
+    {
+        using var game = GameFixture.Start(player => player.Chapter(0), hasGuides ? Guided : null);
+        game.FollowTutorial();
+        game.Run(1);
+        if (game.IsOpen<NewComerGiftBag>()) game.Tap("NewComerGiftBag/Close");
+
+        game.WaitUntil(() => TutorialManager.Instance.IsShowingFinger, 20);
+        game.Run(1);
+        game.Tap("SettingButton");
+        Assert.False(TutorialManager.Instance.IsShowingFinger);
+
+        game.Restart(awaySeconds: 3600);
+        Assert.True(game.IsOpen<OfflineEarnings>());
+    }
+}
