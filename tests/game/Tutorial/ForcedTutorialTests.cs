@@ -87,8 +87,8 @@ public sealed class ForcedTutorialTests
                 game.Run(0.5f);
                 game.Socket.IsReceivingPaused = true;
                 game.Tap(game.TutorialCue!.Value, wait: 0.1f);
-                game.DropConnection();
-                game.WaitForMessage(Msg.Reconnect);
+                game.CutConnection();
+                game.RestoreConnection();
             }
             else if (game.TutorialStep == step)
             {
@@ -122,7 +122,7 @@ public sealed class ForcedTutorialTests
     {
         using var game = GameFixture.Start(player => player.Chapter(0),
             Guided with { BeforeStart = () => World.Current.Host.Settings.Set("TutorialStepReward0", 1) });
-        Assert.Equal("First steps (1/10)", game.Text("StepReward/Text"));
+        Assert.Equal("First steps (1/10)", Tutor.m_stepReward.text.Text);
 
         game.FollowTutorial(untilStep: "12004");
         game.Restart();
