@@ -160,10 +160,16 @@ public sealed class NewTutorialManager : Component, IUpdate, IMsgReceiver, IPoin
         m_tutorialMode = mode;
         Step = first;
         TutorialManager.IsSpeedUpTutorial = false;
-        reachedGoals = [.. first.Chain().Select(step => step.Goal).Where(StepGoal.IsReached)];
         pointer.Block(keepsMask: false);
-        if (first.Exists) After(StartDelaySeconds, ShowTutorial);
+        if (first.Exists) After(StartDelaySeconds, ShowFirstStep);
         else Finish();
+    }
+
+    /// <summary>Reads the goals this late because, after a reconnect, the map's state follows the login reply.</summary>
+    void ShowFirstStep()
+    {
+        reachedGoals = [.. Step.Chain().Select(step => step.Goal).Where(StepGoal.IsReached)];
+        ShowTutorial();
     }
 
     /// <summary>The reply that the step waited for may have been lost, so the chapter starts again as after a restart.</summary>
@@ -177,8 +183,12 @@ public sealed class NewTutorialManager : Component, IUpdate, IMsgReceiver, IPoin
         EndStep();
         dialogs.Abandon();
         foreach (var window in Hud.Pages.OpenWindows.ToArray()) window.Close();
-        Production_New.Instance?.TutorialCloseUI();
-        Production_New.Instance?.recipeList.Fold();
+        if (Production_New.Instance is { } production)
+        {
+            production.StopStepUp();
+            production.TutorialCloseUI();
+            production.recipeList.Fold();
+        }
         CameraController.Instance.SetFollow(null);
         CameraController.Instance.OpenProduct();
         InitForceTutorial();
