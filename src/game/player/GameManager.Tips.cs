@@ -37,7 +37,8 @@ public sealed partial class GameManager
 
     public void ShowWeakTutorial(string tutorialId) => OpenTutorial()?.InitWeakTutorial(tutorialId);
 
-    NewTutorialManager? OpenTutorial() => Templates.Create<NewTutorialManager>("Tutorial", World.Scenes.Find("Canvas")?.Transform);
+    NewTutorialManager? OpenTutorial() =>
+        Templates.Create<NewTutorialManager>("Tutorial", World.Scenes.Find("Canvas")?.Transform);
 
     static bool CanBuild(MapData map, RowData area)
     {

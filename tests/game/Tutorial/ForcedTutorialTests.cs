@@ -124,7 +124,7 @@ public sealed class ForcedTutorialTests
             Guided with { BeforeStart = () => World.Current.Host.Settings.Set("TutorialStepReward0", 1) });
         Assert.Equal("First steps (1/10)", Tutor.m_stepReward.text.Text);
 
-        game.FollowTutorial(untilStep: "12004");
+        game.FollowTutorial(untilStep: "12001");
         game.Restart();
 
         Assert.False(Tutor.m_stepReward.Object.ActiveSelf);

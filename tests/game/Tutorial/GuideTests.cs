@@ -59,7 +59,7 @@ public sealed class GuideTests
     {
         using var game = StartGuide(player => player.Area("room_1"), "type=19", $"value1={roles}#born_area#1#1201");
         game.WaitUntil(CameraController.Instance.IsFollowing);
-        game.WaitUntil(() => !TutorialManager.IsTutorial, 60);
+        game.WaitUntil(() => !TutorialManager.IsTutorial, 40);
         Assert.False(CameraController.Instance.IsFollowing());
     }
 

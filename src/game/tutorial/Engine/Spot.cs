@@ -3,7 +3,7 @@ using Quarnel.Engine;
 
 namespace Tutorial;
 
-/// <summary>A place on the canvas that a step points at. It is measured every frame, because windows move while they open.</summary>
+/// <summary>A place that a step points at. It is measured every frame, because windows move while they open.</summary>
 /// <param name="Measure">Returns center x and y, width and height, in canvas units.</param>
 /// <param name="IsShown">Whether the player can still see and use it.</param>
 public sealed record Spot(Func<Vector4> Measure, Func<bool> IsShown)

@@ -66,8 +66,8 @@ public sealed class StepRow(string id)
     public bool IsContinued => Next is var next && next.Speaker == Speaker && next.DialogCell == DialogCell;
 
     /// <summary>Whether the player answers this line in a second box.</summary>
-    public bool IsAnswered =>
-        Speaker != TutorialDialogRole.Player && Next is { Speaker: TutorialDialogRole.Player } next && next.DialogCell != DialogCell;
+    public bool IsAnswered => Speaker != TutorialDialogRole.Player
+        && Next is { Speaker: TutorialDialogRole.Player } next && next.DialogCell != DialogCell;
 
     string DialogCell => row.Text("smallDialogPos");
 

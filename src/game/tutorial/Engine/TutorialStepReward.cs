@@ -102,7 +102,8 @@ public sealed class TutorialStepReward : Component, IUpdate
         var part = Math.Clamp((float)(m_curStep - start) / (goal - start), 0, 1);
         progress.FillTo((m_curRewardIndex + part) / slots.Length, FillSeconds).Unscaled();
         text.Text = $"{Format.Text("NewbieProcessTittle")} ({m_curStep}/{goal})";
-        foreach (var (index, slot) in slots.Index()) slot.Show(AmountAt(index + 1), m_curStep >= thresholds[index], IsClaimed(index));
+        foreach (var (index, slot) in slots.Index())
+            slot.Show(AmountAt(index + 1), m_curStep >= thresholds[index], IsClaimed(index));
     }
 }
 

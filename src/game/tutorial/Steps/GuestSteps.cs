@@ -11,7 +11,7 @@ public sealed class GuestSteps : StepGroup
     const string CustomerAction = "2387", CustomerRoles = "105#106";
     const int Customers = 2;
     const string BallName = "ProductEnergyBall(Clone)";
-    const float SpawnDelaySeconds = 0.5f, BallDelaySeconds = 0.2f, BallHoleSize = 400;
+    const float SpawnDelaySeconds = 0.5f, BallDelaySeconds = 0.2f, BallHoleSize = 400, MaxFollowSeconds = 45;
 
     static readonly Spot diningRoom = Spot.Fixed(0, -40, 1020, 920), followed = Spot.Fixed(0, 80, 900, 500);
 
@@ -84,7 +84,7 @@ public sealed class GuestSteps : StepGroup
     {
         if (Engine.m_lastType != NewTutorialType.CreateCustom) Light(followed);
         Camera.SetFollow(m_customTf);
-        Engine.Await(Msg.AIActionEvent);
+        AwaitEvent();
     }
 
     /// <summary>The parameter is that of <see cref="CreateCustom"/>; only the role and the action count.</summary>
@@ -101,7 +101,7 @@ public sealed class GuestSteps : StepGroup
         }
         Camera.SetFollow(m_customTf = car);
         Bus.Fire(Msg.AIActionEvent, AIActionEventType.NextTutorial);
-        Engine.Await(Msg.AIActionEvent);
+        AwaitEvent();
     }
 
     /// <param name="roles">A party joined by "&amp;", or role types joined by "_", which the guests take in turn.</param>
@@ -112,7 +112,15 @@ public sealed class GuestSteps : StepGroup
                 resourceInCar: false, isCompany: true, liveRoomName: "");
         var types = roles.Split('_');
         return NPCManager.NewEntrance(NewNPCType.resident, point, action, age: "1", sex: "1", types[index % types.Length],
-            proplenum: 1, isCompany: false, isUIWindiwManager: false, workRegionName: "", employeeid: 0, modex_index: 0)?.Transform;
+            proplenum: 1, isCompany: false, isUIWindiwManager: false, workRegionName: "", employeeid: 0, modex_index: 0)
+            ?.Transform;
+    }
+
+    /// <summary>A guest who finds the car park or the room taken never gives the signal, so the wait is limited.</summary>
+    void AwaitEvent()
+    {
+        Engine.Await(Msg.AIActionEvent);
+        Engine.After(MaxFollowSeconds, Engine.NextTutorial);
     }
 
     void Fail(string error)

@@ -36,7 +36,7 @@ public sealed class VenueSteps : StepGroup
         ModelManager.Instance.OfferSmallGame(miniGamePlace, Restaurant, gameId: "1");
     }
 
-    /// <summary>Opens the page of the region that the current step asks for. The hole of the mask lets no other tap through.</summary>
+    /// <summary>Opens the page of the region that the step asks for. The mask lets no other tap through.</summary>
     public void ClickRegion()
     {
         if (m_curReginName is not { } region) return;

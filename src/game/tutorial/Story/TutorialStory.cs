@@ -5,7 +5,7 @@ using Quarnel.Engine;
 
 namespace Tutorial;
 
-/// <summary>The comic that a new player reads before the level loads. A tap skips a caption, and the button skips a page.</summary>
+/// <summary>The comic that a new player reads before the level loads. A tap skips a caption; the button, a page.</summary>
 public sealed class TutorialStory : Component
 {
     const float StepStateTime = 2, PaperFadeSeconds = 0.3f;
