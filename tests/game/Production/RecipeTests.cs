@@ -47,12 +47,12 @@ public sealed class RecipeTests
     [Fact]
     public void Missing_pages_cost_the_diamonds_shown_and_an_ad_helps_only_below_half()
     {
-        using var game = KitchenGame.Start(player => player.Recipes(1002).Goods(SausagePages, 2).Diamonds(100));
+        using var game = KitchenGame.Start(player => player.Recipes(1002).Goods(SausagePages, 1).Diamonds(100));
         game.Tap("FabricateBtn");
         game.Tap("Recipe/2003");
-        Assert.Equal(("15", false), (game.Text("zuanBtn/Text"), game.Shown("adBtn")));
+        Assert.Equal(("10", false), (game.Text("zuanBtn/Text"), game.Shown("adBtn")));
         game.Tap("zuanBtn", wait: 1.5f);
-        Assert.Equal(("Grilled sausage", 85), (game.Text("GetUI/Name"), game.Player.m_diamondNum));
+        Assert.Equal(("Grilled sausage", 90), (game.Text("GetUI/Name"), game.Player.m_diamondNum));
         game.Tap("GetUI/Close", wait: 1.5f);
 
         game.Tap("FabricateBtn");
@@ -60,7 +60,7 @@ public sealed class RecipeTests
         game.Tap("adBtn");
         game.WatchAd();
 
-        Assert.Equal(("Apple pie", 85), (game.Text("GetUI/Name"), game.Player.m_diamondNum));
+        Assert.Equal(("Apple pie", 90), (game.Text("GetUI/Name"), game.Player.m_diamondNum));
     }
 
     [Fact]

@@ -46,7 +46,8 @@ public sealed class TutorialDialog : Component
         row = rowData;
         m_canDialogClick = canClick;
         hasUnclaimedGift = type is TutorialDialogType.Reward or TutorialDialogType.Check;
-        background.SetActive(showBg);
+        // An answer must not dim the line that it answers.
+        background.SetActive(showBg && m_otherDialog is not { box.IsOpen: true });
         item.SetActive(false);
         box.Transform.LocalPosition = row.DialogPosition * new Vector3(1, World.Service<Canvases>().Size.Y / DesignHeight, 1);
         ShowSpeaker();
