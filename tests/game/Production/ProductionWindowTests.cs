@@ -21,7 +21,8 @@ public sealed class ProductionWindowTests
         Assert.All(hudParts, part => Assert.True(game.Shown(part)));
 
         game.Tap("ProductionButton", wait: 2);
-        Assert.Equal([RaffleRequest.State, RaffleRequest.CollectOffline, RaffleRequest.Leave, RaffleRequest.State], game.RaffleRequests);
+        Assert.Equal(
+            [RaffleRequest.State, RaffleRequest.CollectOffline, RaffleRequest.Leave, RaffleRequest.State], game.RaffleRequests);
         Assert.False(game.Shown("ViewCurtain"));
     }
 
@@ -136,7 +137,10 @@ public sealed class ProductionWindowTests
         game.Tap("Controls/Close");
 
         Assert.Equal(
-            [RaffleRequest.StartRocket, RaffleRequest.StopRocket, RaffleRequest.StartRocket, RaffleRequest.StopRocket, RaffleRequest.Leave],
+            [
+                RaffleRequest.StartRocket, RaffleRequest.StopRocket, RaffleRequest.StartRocket, RaffleRequest.StopRocket,
+                RaffleRequest.Leave,
+            ],
             game.RaffleRequests.Skip(2));
     }
 
@@ -214,8 +218,7 @@ public sealed class ProductionWindowTests
         using var game = KitchenGame.Start(player => player.Map(map), new() { Screen = new Vector2(width, height) });
         var canvas = game.World.Service<Canvases>().Size;
         var places = game.Models(map == 1 ? "kitchen" : "shop").Select(model => model.Transform)
-            .Concat(game.Venue.AllModel.GetAllBelow<MeshRenderer>().Where(mesh => mesh.Name == "Top" && mesh.Transform.Parent!.Name == "Furniture")
-                .Select(mesh => mesh.Transform));
+            .Concat(game.All<NavObstacle>().Where(table => table.Name == "Furniture").Select(table => table.Transform));
 
         Assert.All(places.Select(place => Utils.SceneHelper.Instance.WorldToUIPos(place.Position)), point =>
         {

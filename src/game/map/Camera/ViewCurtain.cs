@@ -10,7 +10,8 @@ public static class ViewCurtain
     /// <summary>Fades in so as to cover the view at the cut, and out again after it.</summary>
     public static void HideCut(float inSeconds)
     {
-        if (ServiceUpManage.instance is not { } hud || Templates.Create(nameof(ViewCurtain), hud.Transform) is not { } curtain) return;
+        if (ServiceUpManage.instance is not { } hud) return;
+        if (Templates.Create(nameof(ViewCurtain), hud.Transform) is not { } curtain) return;
         var group = curtain.Get<CanvasGroup>()!;
         var fadeIn = Math.Min(FadeInSeconds, inSeconds);
         group.Alpha = fadeIn > 0 ? 0 : 1;

@@ -17,7 +17,7 @@ public readonly record struct DiningRoomInfo(
                 row.GetValue("prop_2"))),
     ];
 
-    /// <summary>What a guest would pay in an area at this level, with the player's staff, card, pass and recipe bonuses.</summary>
+    /// <summary>What a guest would pay in an area at this level, with all of the player's bonuses.</summary>
     public long TotalIncome(IArea area) =>
         GlobalDataManater.Economy.GuestPayment(new Raised(area, lv + 1), GlobalDataManater.Instance);
 

@@ -14,7 +14,8 @@ public sealed class DiningRoomPanel : ProductionPanel
     public Label levelText = null!, priceText = null!, moneyTips = null!;
     public Button left = null!, right = null!, upgradeButton = null!;
     public SceneObject complete = null!;
-    public LevelValueRow experience = null!, wallpaper = null!, chairs = null!, cooktops = null!, income = null!, recharge = null!;
+    public LevelValueRow experience = null!, wallpaper = null!, chairs = null!;
+    public LevelValueRow cooktops = null!, income = null!, recharge = null!;
 
     List<DiningRoomInfo> levels = [];
     int selected;

@@ -20,6 +20,8 @@ public static class BezierPath
     public static Vector3 CalculateBezierPoint(float t, Vector3 p0, Vector3 p1, Vector3 p2, Vector3 p3)
     {
         var middle = Vector3.Lerp(p1, p2, t);
-        return Vector3.Lerp(Vector3.Lerp(Vector3.Lerp(p0, p1, t), middle, t), Vector3.Lerp(middle, Vector3.Lerp(p2, p3, t), t), t);
+        var first = Vector3.Lerp(Vector3.Lerp(p0, p1, t), middle, t);
+        var second = Vector3.Lerp(middle, Vector3.Lerp(p2, p3, t), t);
+        return Vector3.Lerp(first, second, t);
     }
 }

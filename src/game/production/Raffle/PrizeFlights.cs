@@ -27,7 +27,7 @@ sealed class PrizeFlights(Production_New window)
     /// <summary>Puts a control that has received a prize back under the wheel.</summary>
     public static void Lower(Component control) => Bus.Fire(Msg.ProductRaffleComplete, control.Name, UnderWheel);
 
-    /// <summary>Starts the flight of a prize. While the wheel is hidden, its own gauges flash on the energy button instead.</summary>
+    /// <summary>Starts the flight of a prize. Prizes for a hidden gauge flash on the energy button instead.</summary>
     public void HandOut(RaffleSegment kind)
     {
         switch (kind)
@@ -52,8 +52,8 @@ sealed class PrizeFlights(Production_New window)
                     afterglow: "EFF_libaox2_kuosan");
                 break;
             case RaffleSegment.FreeDraws:
-                FlyToGauge("EFF_choujiangjihui_tuowei", "EFF_choujiangjihui_baodian", Gauges.freeDraws, Format.Text("kitchenFree"),
-                    afterglow: "EFF_choujiang_tianman");
+                FlyToGauge("EFF_choujiangjihui_tuowei", "EFF_choujiangjihui_baodian", Gauges.freeDraws,
+                    Format.Text("kitchenFree"), afterglow: "EFF_choujiang_tianman");
                 break;
             case RaffleSegment.Energy:
                 FlyToGauge(EnergyTrail, EnergyBurst, Gauges.energyBar, "", afterglow: "EFF_nengliangye_kuosan");

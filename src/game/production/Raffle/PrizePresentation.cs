@@ -6,7 +6,7 @@ using Tutorial;
 
 namespace Quarnel;
 
-/// <summary>Shows the prize of a draw on a card and then hands it out. It changes no state: the server has already paid.</summary>
+/// <summary>Shows the prize of a draw on a card and then hands it out. The server has already paid it.</summary>
 public sealed class PrizePresentation : ProductionPart
 {
     const float PunchSeconds = 1, CardOpenSeconds = 0.4f, CardSeconds = 1.5f, EndSeconds = 0.5f;

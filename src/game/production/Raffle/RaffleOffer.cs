@@ -4,7 +4,7 @@ using Tutorial;
 
 namespace Quarnel;
 
-/// <summary>The offer to raise the wheel's multiplier for some draws. It comes up at intervals and lasts for a short time.</summary>
+/// <summary>The offer to raise the wheel's multiplier for some draws. It comes up at intervals and soon expires.</summary>
 public sealed class RaffleOffer : ProductionPanel
 {
     const int AdMultiplierCost = 1009, PaidMultiplierCost = 1010, AdDrawsCost = 1013, PaidDrawsCost = 1014;
@@ -60,7 +60,8 @@ public sealed class RaffleOffer : ProductionPanel
         else Schedule();
     }
 
-    void Schedule() => secondsToOffer ??= GlobalDataManater.Tables.Row("SceneNumber", Player.m_mapId.ToInt()).Int("roulette_time");
+    void Schedule() =>
+        secondsToOffer ??= GlobalDataManater.Tables.Row("SceneNumber", Player.m_mapId.ToInt()).Int("roulette_time");
 
     void Announce()
     {

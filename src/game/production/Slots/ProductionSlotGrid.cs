@@ -52,7 +52,8 @@ public sealed class ProductionSlotGrid : ProductionPart
 
     void Collect(ProductionSlot finished)
     {
-        Hud.Flights.FlyGoods(finished.Transform.Position, Owner.controls.warehouseButton.Transform.Position, finished.item.Sprite);
+        var warehouse = Owner.controls.warehouseButton.Transform.Position;
+        Hud.Flights.FlyGoods(finished.Transform.Position, warehouse, finished.item.Sprite);
         finished.Show(SlotState.Free, null);
         finished.Transform.SetAsLastSibling();
         Object.SetActive(Slots.Any(slot => slot.State != SlotState.Free));

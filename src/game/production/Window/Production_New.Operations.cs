@@ -50,7 +50,7 @@ public sealed partial class Production_New
     /// <summary>Stops the rocket if the player has started it.</summary>
     public void StopStepUp() => rocket.Engine.Stop();
 
-    /// <summary>Fills the details of the recipe for this product, and opens them unless <paramref name="IsTutorialGet"/>.</summary>
+    /// <summary>Selects the recipe for this product, and opens its details unless <paramref name="IsTutorialGet"/>.</summary>
     public void FormulaForDetailsUI(int itemId, bool IsTutorialGet) =>
         recipeDetails.Select(Recipes.ByKey[$"{itemId}"], opens: !IsTutorialGet);
 
