@@ -97,7 +97,12 @@ public sealed class RaffleTests
 
         Assert.Equal((false, false), (game.Shown("Raffle"), game.Shown("CanDraw")));
         Assert.Single(game.Sent(KitchenGame.Raffle, "2"));
-        Assert.True(game.Shown("WarnTips") || Tutorial.TutorialManager.Instance.IsShowingFinger);
+        Assert.True(game.Shown("WarnTips"));
+
+        game.WaitFor("ProductEnergyBall", seconds: 120);
+        game.Tap("RaffleJinDu");
+        game.Tap("ChouJiang");
+        Assert.True(Tutorial.TutorialManager.Instance.IsShowingFinger);
     }
 
     [Fact]

@@ -145,7 +145,7 @@ public sealed class RafflePanel : ProductionPanel
     void Raffle_NengLiangTutorial()
     {
         Hide();
-        if (Hud.canvas.Transform.Children.LastOrDefault(child => child.Object is { Name: BallName, IsActive: true }) is { } ball)
+        if (Hud.Transform.Children.LastOrDefault(child => child.Object is { Name: BallName, IsActive: true }) is { } ball)
         {
             TutorialManager.Instance.ShowFinger((RectTransform)ball, ball);
             Owner.StartRoutine(TutorialManager.Instance.IEHideFinger(FingerSeconds));
