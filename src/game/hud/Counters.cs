@@ -77,10 +77,8 @@ public sealed class Counters
 
     internal void Update(float seconds)
     {
-        UpdateCash(seconds);
-        if (diamonds.Advance(seconds, Player.m_diamondNum + (diamonds.IsRolling ? Player.TempDiamond : 0)))
-            Player.ClearTempDiamond();
-        UpdateEarnings(seconds);
+        ValueRollEffect(seconds);
+        EverydayRollUpdate(seconds);
         WatchHeldGains(seconds);
     }
 
@@ -93,6 +91,13 @@ public sealed class Counters
 
     [HudRoute(Msg.EarningsChangeFinish)]
     static void ShowNewEarnings(ServiceUpManage hud) => hud.Counters.AnnounceEarnings(NetEarnings);
+
+    void ValueRollEffect(float seconds)
+    {
+        UpdateCash(seconds);
+        if (diamonds.Advance(seconds, Player.m_diamondNum + (diamonds.IsRolling ? Player.TempDiamond : 0)))
+            Player.ClearTempDiamond();
+    }
 
     void UpdateCash(float seconds)
     {
@@ -110,7 +115,7 @@ public sealed class Counters
     }
 
     /// <summary>A rise waits for the venue's count-up label to fly in; any other change shows at once.</summary>
-    void UpdateEarnings(float seconds)
+    void EverydayRollUpdate(float seconds)
     {
         var venue = ModelManager.Instance;
         var now = NetEarnings;

@@ -48,7 +48,7 @@ public sealed class HudHints(ServiceUpManage hud)
         view.TaskHintBox(true, 0);
     }
 
-    internal void Update()
+    internal void JettonRoomHint()
     {
         if (Parameters.EXCHANGE_WAIT_SUM < MinWaitingGuests || !Saved.isFirstChipRoomHint || Player.m_mapId != "1") return;
         if (!CanShowFinger || !hud.IsNullPage() || CameraController.Instance.IsFollowing()) return;
@@ -57,13 +57,13 @@ public sealed class HudHints(ServiceUpManage hud)
         UiDataManager.Instance.SaveDataToPlayerPrefs();
         CameraController.Instance.LookRegion(ChipRoom, showUI: false);
         ModelManager.Instance.CreatTips(ChipRoom, TipsType.Hire, true);
-        hud.After(FingerDelaySeconds, PointAtChipCounter);
+        hud.After(FingerDelaySeconds, DelayHint);
     }
 
     /// <summary>Shows a pending hint again after a page has closed.</summary>
     internal void Resume()
     {
-        if (isChipRoomPending && !Finger.IsShowingFinger) PointAtChipCounter();
+        if (isChipRoomPending && !Finger.IsShowingFinger) DelayHint();
     }
 
     internal void OnRegionTapped(string region)
@@ -73,7 +73,7 @@ public sealed class HudHints(ServiceUpManage hud)
         Finger.HideFinger();
     }
 
-    void PointAtChipCounter()
+    void DelayHint()
     {
         Finger.HideFinger();
         if (ModelManager.Instance.EquipParent.Find(ChipCounter) is not { } counter) return;

@@ -37,7 +37,7 @@ public sealed partial class ServiceUpManage : Component, IUpdate, IMsgReceiver
     public void Update()
     {
         Counters.Update(World.Time.RealDelta);
-        Hints.Update();
+        Hints.JettonRoomHint();
         Pages.Update(World.Time.RealDelta);
         MapTaps.Update();
     }

@@ -18,7 +18,7 @@ sealed class GameClock(GlobalDataManater player)
     const int Sunrise = 6 * 60, Sunset = 18 * 60;
 
     /// <summary>The "Config" row with the guests' wake-up time, and the AI event that is fired at that time.</summary>
-    const int WakeUpTime = 3;
+    public const int WakeUpTime = 3;
 
     int ticks;
 

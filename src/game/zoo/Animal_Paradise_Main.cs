@@ -11,7 +11,7 @@ public sealed class Animal_Paradise_Main : Component, ILateUpdate
     const float SiteDelaySeconds = 0.2f;
 
     public Canvas uiTop = null!;
-    public RectTransform uiButtom = null!;
+    public RectTransform uiButtom = null!, loveIco = null!, diamondIco = null!, goldIco = null!;
     public Label userLevelText = null!, diamondText = null!, loveValueText = null!, amText = null!;
 
     (double Love, double Diamonds, int Gold) shown = (double.NaN, 0, 0);
@@ -85,6 +85,7 @@ public sealed class Animal_Paradise_Main : Component, ILateUpdate
         if (!Player.IsAnimalMap || Templates.Create<Animal_Paradise_Main>(name: null, hud.Transform) is not { } zoo) return;
         zoo.Object.Name = nameof(Animal_Paradise_Main);
         zoo.Transform.SetAsFirstSibling();
+        hud.uiMainInterface.counters.SetFlightTargets(zoo.loveIco, zoo.diamondIco, zoo.goldIco);
     }
 
     void Animal_Paradise_ValueUpdate()

@@ -185,6 +185,16 @@ public sealed class VenueEventTests
         Assert.False(game.IsOpen<PromptDialogBox>());
     }
 
+    [Theory]
+    [InlineData(3, true)]
+    [InlineData(9, false)]
+    public void The_moon_check_offers_the_night_only_until_the_guests_get_up(int hour, bool isOffered)
+    {
+        using var game = GameFixture.StartWithHotel(player => player.Hour(hour));
+        ServiceUpManage.instance!.eventManager.SetMoonComeOutState();
+        Assert.Equal(isOffered, game.Icons.Contains(EventKind.Night));
+    }
+
     [Fact]
     public void An_icon_that_came_during_the_production_view_waits_in_its_slot()
     {

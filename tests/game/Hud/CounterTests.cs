@@ -102,8 +102,8 @@ public sealed class CounterTests
     public void Too_few_guests_blink_and_a_tap_leads_to_where_they_arrive(int map, string arrival)
     {
         using var game = GameFixture.Start(player => player.Map(map).Area(arrival, 1).Staff("front_desk", 1));
-        var capacity = game.Map.CurrentCapacity;
-        ShowGuests(capacity);
+        var capacity = GuestCounter.Capacity;
+        ShowGuests(capacity + 5);
         Assert.EndsWith($">{capacity}</color>/{capacity}", game.Text("ReceptionBoxBg/Text"));
         Assert.False(game.Shown("ReceptionBoxBg/Lack"));
 
@@ -124,6 +124,21 @@ public sealed class CounterTests
             Bus.Fire(Msg.UpdateInsideCustomNum, $"{count}");
             Hud.uiMainInterface.LateUpdate();
         }
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(101)]
+    public void The_guest_counter_follows_the_guests_who_come_and_go(int map)
+    {
+        using var game = GameFixture.Start(player => player.TasksThrough(109).Map(map).AllAreas(4).Hour(10));
+        var counts = new List<int>();
+        Bus.On(Hud, Msg.UpdateInsideCustomNum, args => counts.Add($"{args[0]}".ToInt()));
+
+        game.WaitUntil(() => counts is [.., var before, var now] && now < before, seconds: 240);
+
+        Assert.True(counts.Max() > 0 && counts.Min() >= 0);
     }
 
     [Fact]

@@ -36,6 +36,20 @@ public sealed class HudEffectTests
         Assert.Equal((1, 1), (game.Count("EFF_shouyi_huangjin_tuowei"), game.Count("EFF_VQ_jingyanzhi_zhanshi")));
     }
 
+    [Fact]
+    public void Cash_flies_as_hearts_in_the_zoo_and_as_banknotes_again_in_the_hotel()
+    {
+        using var game = GameFixture.Start(player => player.Map(101));
+        Hud.DiamondOrGreenBackEffectInit(0);
+        game.Run(0.2f);
+        Assert.Equal((1, 0), (game.Count("EFF_love_trail"), game.Count("EFF_shouyi_qian_tuowei")));
+
+        game.Travel(1);
+        Hud.DiamondOrGreenBackEffectInit(0);
+        game.Run(0.2f);
+        Assert.Equal((0, 1), (game.Count("EFF_love_trail"), game.Count("EFF_shouyi_qian_tuowei")));
+    }
+
     [Theory]
     [InlineData(1250, false, "1,250")]
     [InlineData(7, true, "3 x2")]

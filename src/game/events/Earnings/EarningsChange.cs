@@ -22,6 +22,8 @@ public sealed class EarningsChange : Component, IEarningsChange
 
     static ServiceUpManage Hud => ServiceUpManage.instance!;
 
+    static Vector2 CounterCenter => Hud.uiMainInterface.hourlyEarningsText.Rect.Center;
+
     protected override void Start() => StartRoutine(Announce());
 
     static string Figure(double value) => CounterBar.Text(Math.Truncate(value), isDayEarnings: true);
@@ -33,8 +35,7 @@ public sealed class EarningsChange : Component, IEarningsChange
         yield return StepSeconds;
         if (AddEarnings > MinRise)
         {
-            // The usual place is where the area page shows the upgraded facility.
-            if (Hud.goodsProperty is { } page) Transform.Position = new Vector3(page.areaNameText.Rect.Center, 0);
+            AvoidWindows();
             ShowCounted(0);
             rectTf.Object.SetActive(true);
             yield return ReadSeconds;
@@ -46,6 +47,13 @@ public sealed class EarningsChange : Component, IEarningsChange
         }
         ModelManager.Instance.StartChangeEarnings = true;
         Object.Destroy();
+    }
+
+    /// <summary>At its usual place the label would cover the upgraded facility, or the title of a window.</summary>
+    void AvoidWindows()
+    {
+        if (Hud.goodsProperty is { } page) Transform.Position = new Vector3(page.areaNameText.Rect.Center, 0);
+        else if (Hud.Pages.HasWindows) Transform.Position = new Vector3(0, CounterCenter.Y, 0);
     }
 
     void ShowCounted(float fraction)
@@ -64,8 +72,7 @@ public sealed class EarningsChange : Component, IEarningsChange
 
     void FlyToHud()
     {
-        var counter = Hud.uiMainInterface.hourlyEarningsText.Rect.Center;
-        Hud.CurrencyFlights.Fly(FlightCurrency.Cash, rectTf.Position, new Vector3(counter, 0), showsArrow: false);
+        Hud.CurrencyFlights.Fly(FlightCurrency.Cash, rectTf.Position, new Vector3(CounterCenter, 0), showsArrow: false);
         rectTf.ScaleTo(0, StepSeconds).Ease(Eases.InQuad);
     }
 }

@@ -52,6 +52,12 @@ public sealed class EventManager : HudWidget, IUpdate
     /// <summary>Removes the special benefits icon after its benefit has been claimed.</summary>
     public void SpecialBenefitsGetReturn() => column.Remove(EventKind.SpecialBenefits);
 
+    /// <summary>Offers to skip the night if it is between midnight and the time at which the guests get up.</summary>
+    public void SetMoonComeOutState()
+    {
+        if (Player.m_curHour * 60 + Player.m_curMinute < GameClock.ReadTime(GameClock.WakeUpTime)) night.SetPending(true);
+    }
+
     /// <summary>Whether the player can still be offered missing cash today.</summary>
     public bool IsMakeUpDifferenceHaveCount() => Player.MakeUpDifferenceNum < PriceDifference.makeUpDifferenceMaxSum;
 

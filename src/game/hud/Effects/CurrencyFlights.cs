@@ -26,6 +26,9 @@ public sealed class CurrencyFlights : Component
         [FlightCurrency.Gold] = new("EFF_shouyi_huangjin_baokai", "EFF_shouyi_huangjin_tuowei", "EFF_shouyi_huangjin_baodian"),
     };
 
+    /// <summary>The zoo's cash is love.</summary>
+    static readonly FlightTemplates love = new("EFF_love_burst", "EFF_love_trail", "EFF_love_impact");
+
     /// <summary>Set by the production window while its double earnings run; an earnings figure then reads "3 x2".</summary>
     public bool IsEarningDouble { get; set; }
 
@@ -36,8 +39,9 @@ public sealed class CurrencyFlights : Component
     public void Fly(FlightCurrency currency, Vector3 from, Vector3 to, int layer = EffectPool.DefaultLayer,
         bool showsArrow = true)
     {
-        var effect = EffectPool.Take("EffectInit", Transform, default, poolSuffix: $"{(int)currency}")?.Get<EffectManagement>();
-        if (effect?.GameEffectInit(templates[currency], from, to, layer, () => Land(currency, showsArrow)) != true)
+        var parts = currency == FlightCurrency.Cash && GlobalDataManater.Instance.IsAnimalMap ? love : templates[currency];
+        var effect = EffectPool.Take("EffectInit", Transform, default, poolSuffix: parts.Trail)?.Get<EffectManagement>();
+        if (effect?.GameEffectInit(parts, from, to, layer, () => Land(currency, showsArrow)) != true)
             Land(currency, showsArrow);
     }
 

@@ -32,8 +32,8 @@ public sealed class NewComerGiftBag : Window, IUpdate
 
     protected override void OnOpen()
     {
-        getButton.Clicked = () => AdManager.Instance.AdButtonClick(AdEventId.Reward_NewComer);
-        On<NewcomerGift>(ShowOffer);
+        getButton.Clicked = WatchVideoReward;
+        On<NewcomerGift>(Get_Time_Reward);
         On<NewcomerGiftClaimed>(_ =>
         {
             Cues.Play("xinshoulibaoOpen");
@@ -67,9 +67,11 @@ public sealed class NewComerGiftBag : Window, IUpdate
     [HudRoute(Msg.AdDoneCallback, AdEventId.Reward_NewComer)]
     static void ClaimAfterAd() => SocketManager.instance.Resend.Send(SocketMessage.Net_C_NewComerGiftBag, Claim);
 
+    static void WatchVideoReward() => AdManager.Instance.AdButtonClick(AdEventId.Reward_NewComer);
+
     void RequestOffer() => Send([SocketMessage.Net_C_NewComerGiftBag, AskForOffer]);
 
-    void ShowOffer(NewcomerGift gift)
+    void Get_Time_Reward(NewcomerGift gift)
     {
         hasOffer = true;
         rewardText.Text = $"x{Format.Number(gift.Cash)}";

@@ -16,17 +16,19 @@ public sealed class UISelectHead : Window
     public override void Refresh()
     {
         content.ShowRows(Heads.Ids,
-            (UISelectHeadGrid cell, string head) => cell.Show(head, head == selectedHead, () => Select(head)));
+            (UISelectHeadGrid cell, string head) => cell.InitGrid(head, head == selectedHead, () => RefreshViewData(head)));
         confirmBtn.Interactable = selectedHead != Player.PlayrHeadId;
     }
 
     protected override void OnOpen()
     {
         selectedHead = Player.PlayrHeadId;
-        confirmBtn.Clicked = () => Send([SocketMessage.Net_changePlayerHead, selectedHead], onAccepted: Close);
+        confirmBtn.Clicked = ConfirmBtnClick;
     }
 
-    void Select(string head)
+    void ConfirmBtnClick() => Send([SocketMessage.Net_changePlayerHead, selectedHead], onAccepted: Close);
+
+    void RefreshViewData(string head)
     {
         selectedHead = head;
         Refresh();

@@ -8,7 +8,7 @@ public sealed class UISelectHeadGrid : Component
     public Image headImg = null!;
     public SceneObject isSelectImg = null!;
 
-    public void Show(string headId, bool isSelected, Action onTap)
+    public void InitGrid(string headId, bool isSelected, Action onTap)
     {
         Object.Name = $"HeadGrid{headId.ToInt() + 1}";
         headImg.Sprite = Heads.SpriteOf(headId) ?? headImg.Sprite;

@@ -25,7 +25,7 @@ public sealed class ProsperityInterface : Window
         progressFill.FillAmount = StarLevels.Progress(thresholds, prosperity);
         progressText.Text = next > 0 ? $"{Format.Number(prosperity)} / {Format.Number(next)}" : Format.Number(prosperity);
         itemParent.ShowRows(StarLevels.Of(Map.MapId), (StarLevelItem row, StarLevel star) =>
-            row.Show(star, Map, unlocksMap: star.Level == NextUnlockLevel, onClaim: () => Claim(star)));
+            row.SetStarRender(star, Map, unlocksMap: star.Level == NextUnlockLevel, onClaim: () => Claim(star)));
     }
 
     protected override void OnOpen()

@@ -21,7 +21,7 @@ public sealed class StarBar : HudWidget
     public override void SetUp()
     {
         thresholds = StarLevels.Thresholds(Player.m_mapId);
-        Show();
+        UrbanProsperityUpdate();
     }
 
     public override void Refresh()
@@ -30,7 +30,7 @@ public sealed class StarBar : HudWidget
         if (Map.ProsperityNum == shownProsperity) return;
         var hasRisen = Map.ProsperityNum > shownProsperity;
         var starsBefore = LitStars;
-        Show();
+        UrbanProsperityUpdate();
         if (hasRisen) Celebrate(starsBefore);
     }
 
@@ -56,7 +56,7 @@ public sealed class StarBar : HudWidget
         Player.SendCounted(SocketMessage.Net_GetOrderData, Map.MapId);
     }
 
-    void Show()
+    void UrbanProsperityUpdate()
     {
         shownProsperity = Map.ProsperityNum;
         LitStars = thresholds.Count(threshold => shownProsperity >= threshold);

@@ -16,7 +16,7 @@ public sealed class StarLevelItem : Component
     /// <summary>The icons of cash, gold and diamonds, in the order of <see cref="StarRewardType"/>.</summary>
     public Sprite[] rewardIcons = [];
 
-    public void Show(StarLevel star, MapData map, bool unlocksMap, Action onClaim)
+    public void SetStarRender(StarLevel star, MapData map, bool unlocksMap, Action onClaim)
     {
         var isClaimed = star.IsClaimed(map);
         Object.Name = $"Star{star.Level}";

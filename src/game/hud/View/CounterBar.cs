@@ -32,6 +32,10 @@ public sealed class CounterBar : HudWidget, ILateUpdate
         Format.Colored(Text(value, isDayEarnings: true) + LocalizationManager.GetUIText("everyDayText"),
             value < 0 ? LossColor : GainColor);
 
+    /// <summary>Makes rewards fly to other counters, on a map whose own HUD hides these.</summary>
+    public void SetFlightTargets(RectTransform cash, RectTransform diamonds, RectTransform gold) =>
+        (cashIco, diamondIco, goldIco) = (cash, diamonds, gold);
+
     public override void Refresh()
     {
         goldText.Text = $"{Player.m_goldNum}";

@@ -22,14 +22,14 @@ static class DotConditions
     static bool HasStarReward() => StarLevels.Of(Player.m_mapId).Any(star => star.CanClaim(Map));
 
     [HudDot("TrucksButton")]
-    static bool CanShipOrder()
+    static bool TrucksIsRedRender()
     {
         var orders = Map.orderData.Select(OrderInfo.Of);
         return new TruckFleet(Map).FreeTruck != null && orders.Any(order => !order.IsWaiting && order.IsInStock);
     }
 
     [HudDot("StoreButton")]
-    static bool HasOnlineChest() => Player.onLineTimePrize.GetStateUpdate();
+    static bool ShopOnlineIsGet() => Player.onLineTimePrize.GetStateUpdate();
 
     [HudDot("StoreButton")]
     public static bool HasCardProps() => Player.GetCardPropNum() >= Tables.Row("CardBox", PropBox).Int("card_item_count");

@@ -23,6 +23,9 @@ public sealed class GuestCounter : HudWidget, IPointerDown, IPointerUp
     int guestsInside, guestsInRooms;
     double cooldownEnd;
 
+    /// <summary>The guests that the staff can serve, and those in the rooms, who need no staff.</summary>
+    public static int Capacity => Map.CurrentCapacity + Map.GetRoomNum() * GuestsPerRoom;
+
     static string ArrivalArea => Player.m_mapId == "2" ? "ship_area" : "parking_area";
 
     public override void SetUp() => peopleLackHintIco.FadeTo(BlinkAlpha, BlinkSeconds).Loops(-1, backAndForth: true).Unscaled();
@@ -30,9 +33,12 @@ public sealed class GuestCounter : HudWidget, IPointerDown, IPointerUp
     public override void Refresh()
     {
         var total = guestsInside + guestsInRooms;
-        var capacity = Map.CurrentCapacity;
+        var capacity = Capacity;
         var color = total > (int)(capacity * FewGuests) ? CounterBar.NormalColor : CounterBar.WarningColor;
-        receptionValText.Text = $"{Format.Colored($"{total}", color)}/{capacity}";
+        // Visitors beyond the capacity only stroll or wait, and a venue without staff or rooms has no capacity to show.
+        receptionValText.Text = capacity == 0
+            ? Format.Colored($"{total}", color)
+            : $"{Format.Colored($"{Math.Min(total, capacity)}", color)}/{capacity}";
         if (TutorialManager.IsTutorial) return;
         peopleLackHintIco.Object.SetActive(total <= (int)(capacity * TooFewGuests) && World.Time.Now >= cooldownEnd);
     }

@@ -25,11 +25,13 @@ public sealed class HudGroups(UiMainInterface view)
     }
 
     /// <summary>
-    /// Shows or hides the feature column, the guest counter, the event column, and the sign-in and production buttons.
+    /// Shows or hides the feature column, the guest counter, the event column, the offers, and the production button. The
+    /// production view keeps the offers.
     /// </summary>
     public void ShowUpper(bool isShown)
     {
         view.selectItem.SetActive(isShown);
+        view.offers.Object.SetActive(isShown || ServiceUpManage.instance!.isProduction_New);
         view.eventManagerTf.Object.SetActive(isShown);
         view.dailyLogInBtn.Object.SetActive(isShown && HudButtons.CanSignIn);
         view.productionBtn.Object.SetActive(isShown && HudButtons.HasProduction);

@@ -31,9 +31,9 @@ public sealed class ResourceTag : HudWidget, IUpdate
 
     public override void SetUp()
     {
-        resourceTagGoToBtn.Clicked = GoTo;
+        resourceTagGoToBtn.Clicked = ResourceTagGoToOnClick;
         foreach (var (index, counter) in View.responseEventBtn.Index())
-            counter.Clicked += () => Open((Resource)index, counter.Rect);
+            counter.Clicked += () => ResponseEventOnClick((Resource)index, counter.Rect);
     }
 
     /// <summary>Any press that is not on the go-to button closes the note.</summary>
@@ -56,7 +56,7 @@ public sealed class ResourceTag : HudWidget, IUpdate
         isHighlighting = false;
     }
 
-    void Open(Resource opened, RectTransform counter)
+    void ResponseEventOnClick(Resource opened, RectTransform counter)
     {
         if (!Hud.isKeyDown || !Hud.IsNullPage() || !Player.ModuleActive(ModuleType.Hotel) || Camera.m_movingToTarget) return;
         Hud.AudioButtonPlay();
@@ -80,7 +80,7 @@ public sealed class ResourceTag : HudWidget, IUpdate
         arrow.AnchoredPosition = new Vector2(counter.Center.X - x, 0);
     }
 
-    void GoTo()
+    void ResourceTagGoToOnClick()
     {
         Hud.AudioButtonPlay();
         Object.SetActive(false);

@@ -31,6 +31,7 @@ sealed class ProductionHud
     public void Hide()
     {
         HideGroups();
+        offers.Object.SetActive(true);
         offers.AnchoredPosition = ((RectTransform)view.playerInformation.Find("BtnGroupPoint")!).AnchoredPosition;
         view.progressBarParent.AnchoredPosition = new Vector2(0, OutOfSightY);
         view.SelectMapSetCanvas(false, closeSorting: CountersInProduction);

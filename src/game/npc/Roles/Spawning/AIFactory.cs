@@ -50,6 +50,8 @@ public sealed class AIFactory : Component, IUpdate
 
     internal Vehicles Vehicles { get; private set; } = null!;
 
+    internal GuestCensus Census { get; } = new();
+
     /// <summary>A random row among those that may follow, from the first column that has one; "" if there is none.</summary>
     /// <param name="index">The first "nextAction" column to look at. An empty column ends the search.</param>
     public static string NextActionId(AIAction actionCom, string actionExcel, string actionId, int index)
@@ -95,6 +97,7 @@ public sealed class AIFactory : Component, IUpdate
     public void Update()
     {
         schedule?.RefreshAI(World.Time.Delta);
+        Census.Update();
         var window = GlobalDataManater.Instance.IsOpenProduct ? Production_New.Instance : null;
         SetSpeedUp(window?.isJiaSuEx == true);
         Money.UpdateDropMoney(World.Time.Delta, isSpeedUp: window?.isJiaSu == true);

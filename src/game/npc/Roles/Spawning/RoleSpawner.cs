@@ -40,6 +40,7 @@ public sealed class RoleSpawner(AIFactory factory)
         foreach (var type in types)
         {
             var guest = Create<AIRoleAction>("Custom");
+            factory.Census.Add(guest);
             guest.ResourceInCar = returnCar;
             if (checkInRoom != "") guest.CheckIn(checkInRoom);
             var hasStarted = Start(guest, GetRoleId(type), actionId, types.Count, point: point);

@@ -63,6 +63,7 @@ sealed class NpcRegistry : Singleton<NpcRegistry>
             npc.Walker.PlaceAt(point);
             npc.Appearance.Appear();
         }
+        if (spawn.Kind is NewNPCType.resident or NewNPCType.tourist or NewNPCType.vip) AIFactory.Instance.Census.Add(npc);
         return newCustomList[idCount] = npc;
     }
 
