@@ -18,6 +18,9 @@ static class TaskViews
     /// <summary>How far a bar is filled. A target of 0 counts as reached.</summary>
     public static float Fraction(int progress, int target) => target > 0 ? Math.Clamp(progress / (float)target, 0, 1) : 1;
 
+    /// <summary>"2/3". The progress stops at the target.</summary>
+    public static string ProgressText(int progress, int target) => $"{Math.Min(progress, target)}/{target}";
+
     /// <summary>Lifts the HUD's counters over a window, and hides the dock and the task tip until it closes.</summary>
     public static void CoverHud(this Window window)
     {

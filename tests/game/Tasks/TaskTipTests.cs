@@ -16,7 +16,7 @@ public sealed class TaskTipTests
         using (game.HoldReplies()) game.DoubleTap("TaskTips/Claim");
 
         Assert.Single(game.Sent(SocketMessage.Net_GetMainTask));
-        Assert.Equal("Raise the soup counter to level 2", game.Get<TaskFinishHint>().presentationText.Text);
+        Assert.Equal("Upgrade the dining room: soup counter to level 2", game.Get<TaskFinishHint>().presentationText.Text);
         Assert.StartsWith("The first coins", Title(game));
         Assert.True(game.Shown("TaskTips/Go"));
         game.WaitUntil(() => !game.IsOpen<TaskFinishHint>(), seconds: 3);

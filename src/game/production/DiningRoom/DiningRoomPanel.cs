@@ -11,7 +11,7 @@ public sealed class DiningRoomPanel : ProductionPanel
 
     public Image picture = null!, progress = null!;
     public RectTransform lamps = null!;
-    public Label levelText = null!, priceText = null!, moneyTips = null!;
+    public Label titleText = null!, levelText = null!, priceText = null!, moneyTips = null!;
     public Button left = null!, right = null!, upgradeButton = null!;
     public SceneObject complete = null!;
     public LevelValueRow experience = null!, wallpaper = null!, chairs = null!;
@@ -47,6 +47,7 @@ public sealed class DiningRoomPanel : ProductionPanel
     protected override void SetUp()
     {
         levels = DiningRoomInfo.OfCurrentMap();
+        if (Player.m_mapId == Define.SeasideMapID) titleText.Text = Format.Text("diningStoreTitle");
         left.Clicked = () => Select(selected - 1);
         right.Clicked = () => Select(selected + 1);
         upgradeButton.Clicked = Upgrade;

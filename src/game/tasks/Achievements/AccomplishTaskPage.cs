@@ -36,8 +36,8 @@ public sealed class AccomplishTaskPage : TaskPane
     {
         var group = Group;
         awardRt.Show(group.Prizes);
-        progress.Show(group.FinishedNum, group.TotalNum);
-        ShowGroupButton(group);
+        progress.OverallProgressUpdate(group.FinishedNum, group.TotalNum);
+        GroupTaskFinis(group);
         ShowRows(group.AchieveDatas.OrderBy(achievement => achievement.State),
             (row, achievement) => row.Init(achievement, onClaim: () => Claim(achievement)));
     }
@@ -71,15 +71,17 @@ public sealed class AccomplishTaskPage : TaskPane
 
     protected override void OnOpen()
     {
-        getButton.Clicked = () => taskManagement.Send([SocketMessage.Net_AchieveGroupReward, $"{Group.GroupId}"]);
+        getButton.Clicked = GroupOnClick;
         Bus.On(this, Msg.FinishSubAchieveReward, _ => progress.PlayStageUp());
         Bus.On(this, Msg.FinishAchieveGroup, _ => GroupTaskRefresh());
     }
 
+    void GroupOnClick() => taskManagement.Send([SocketMessage.Net_AchieveGroupReward, $"{Group.GroupId}"]);
+
     void Claim(AchieveData achievement) => taskManagement.Send(
         [SocketMessage.Net_SubAchieveReward, achievement.Id], onAccepted: () => TaskPrize.Fly([achievement.Prize]));
 
-    void ShowGroupButton(AchieveGroupData group)
+    void GroupTaskFinis(AchieveGroupData group)
     {
         var isComplete = group.IsFinished || group.CanClaim;
         getButton.Interactable = group.CanClaim;

@@ -15,7 +15,7 @@ public sealed class AchievementProgress : Component
 
     public int bathPersonIndex { get; private set; }
 
-    public void Show(int finished, int total)
+    public void OverallProgressUpdate(int finished, int total)
     {
         progressBarState.FillAmount = quangProgressBar.FillAmount = TaskViews.Fraction(finished, total);
         bathPersonIndex = AchievementDisplay.StageOf(finished, total, bathPerson.Length);

@@ -32,7 +32,7 @@ public sealed class EveryDataTaskPane : TaskPane, IUpdate
     {
         ShowRows(DailyTasks.Sorted, (row, task) => row.SetEveryDataInit(task, onClaim: () => Claim(task)));
         ShowPoints(DailyTasks.Points, DailyTasks.MaxPoints);
-        ShowChest(DailyTasks.Chest);
+        DailyRewardInit(DailyTasks.Chest);
     }
 
     public void Update()
@@ -98,7 +98,7 @@ public sealed class EveryDataTaskPane : TaskPane, IUpdate
         noFinishEff.Show(fill);
     }
 
-    void ShowChest(DailyChest chest)
+    void DailyRewardInit(DailyChest chest)
     {
         var isOpened = Player.ReceiveDayActivityReward;
         timeIco.ShowSprite(chest.Icon);

@@ -24,13 +24,13 @@ public sealed class MainTaskPane : TaskPane
         tTask = [.. tTask.Select(task => Tasks.m_tasks.GetValueOrDefault(task.TaskID)).OfType<TTask>()];
         while (tTask.Count < TTaskManager.ShowTaskNum && Tasks.GetOneTask(tTask) is { } next) tTask.Add(next);
         ShowRows(tTask, (row, task) =>
-            row.SetRewardTypeSum(task, onClaim: () => MainTaskActions.Claim(task), onGoTo: () => GoTo(task)));
+            row.SetRewardTypeSum(task, onClaim: () => MainTaskActions.Claim(task), onGoTo: () => LeaveForClick(task)));
         contonRt.SetActive(tTask.Count == 0);
     }
 
     protected override void OnOpen() => tTask = Tasks.GetCurrentShowTask();
 
-    void GoTo(TTask task)
+    void LeaveForClick(TTask task)
     {
         taskManagement.Close();
         MainTaskActions.GoTo(task);

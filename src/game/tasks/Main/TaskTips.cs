@@ -35,7 +35,7 @@ public sealed class TaskTips : HudWidget, IUpdate
     {
         getButton.Clicked = GetOnClick;
         goButton.Clicked = GoOnClick;
-        taskTsButton.Clicked = () => ShownButton.Clicked!();
+        taskTsButton.Clicked = BgOnClick;
     }
 
     public override void Refresh() => SetTaskProgress();
@@ -111,6 +111,8 @@ public sealed class TaskTips : HudWidget, IUpdate
         if (!TutorialManager.IsTutorial && Hud.GetPageStateNull()) View.TaskTsActive(!Hud.IsRecipeListOpen);
     }
 
+    void BgOnClick() => ShownButton.Clicked!();
+
     TTask? BeginTap()
     {
         fTimeCount = 0;
@@ -122,7 +124,7 @@ public sealed class TaskTips : HudWidget, IUpdate
 
     void ShowProgress(TTask task)
     {
-        var count = $"({task.TaskProgress()}/{task.TaskTargetAmount()})";
+        var count = $"({TaskViews.ProgressText(task.TaskProgress(), task.TaskTargetAmount())})";
         describeText.Text = $"{task.Facade.Localized("name_")} {Format.Colored(count, CountColor)}";
         progressBar.FillAmount = TaskViews.Fraction(task.TaskProgress(), task.TaskTargetAmount());
         getButton.Object.SetActive(task.CanClaim);

@@ -48,11 +48,11 @@ public sealed class DailyLogIn : Window
     protected override void OnOpen()
     {
         Object.Name = nameof(DailyLogIn);
-        getBtn.Clicked = () => Collect(Once);
+        getBtn.Clicked = () => GetTheRewards(Once);
         doubleGetBtn.Clicked = Double_GetTheRewards;
         AdManager.OnAdDone(this, AdEventId.Daily_LogIn, () =>
         {
-            if (Collect(Twice)) SocketManager.instance.Resend.RecordLastRequest();
+            if (GetTheRewards(Twice)) SocketManager.instance.Resend.RecordLastRequest();
         });
         On(Msg.NewDailyLogIn, _ => OnCollected(Player.SignIn_JinDu));
         RefreshOn(Msg.ServerReturn);
@@ -85,11 +85,11 @@ public sealed class DailyLogIn : Window
         Refresh();
     }
 
-    bool Collect(string times) => Send([SocketMessage.Net_C_DailyLogIn, times]);
+    bool GetTheRewards(string times) => Send([SocketMessage.Net_C_DailyLogIn, times]);
 
     void Double_GetTheRewards()
     {
-        if (SkipsAds) Collect(Twice);
+        if (SkipsAds) GetTheRewards(Twice);
         else AdManager.Instance.AdButtonClick(AdEventId.Daily_LogIn);
     }
 

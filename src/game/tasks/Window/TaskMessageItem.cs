@@ -75,6 +75,6 @@ public sealed class TaskMessageItem : Component
     void ShowProgress(int progress, int target)
     {
         progressBar.FillAmount = TaskViews.Fraction(progress, target);
-        progressSum.Text = $"{progress}/{target}";
+        progressSum.Text = TaskViews.ProgressText(progress, target);
     }
 }
