@@ -12,6 +12,9 @@ public sealed class EarningsChange : Component, IEarningsChange
     /// <summary>Smaller rises are not announced.</summary>
     const float MinRise = 1;
 
+    /// <summary>Keeps the label below the currency counters, which a window can lift over its backdrop.</summary>
+    const float CounterClearance = 28;
+
     public RectTransform rectTf = null!;
     public Label NowEarningsText = null!, AddEarningsText = null!;
 
@@ -53,7 +56,7 @@ public sealed class EarningsChange : Component, IEarningsChange
     void AvoidWindows()
     {
         if (Hud.goodsProperty is { } page) Transform.Position = new Vector3(page.areaNameText.Rect.Center, 0);
-        else if (Hud.Pages.HasWindows) Transform.Position = new Vector3(0, CounterCenter.Y, 0);
+        else if (Hud.Pages.HasWindows) Transform.Position = new Vector3(0, CounterCenter.Y - CounterClearance, 0);
     }
 
     void ShowCounted(float fraction)
