@@ -53,7 +53,9 @@ public sealed class FirstTasksJourneyTests
         });
         Follow(game, 110, opens: null, () =>
         {
-            Assert.True(game.IsOpen<OrderInterface>());
+            var board = game.Get<OrderInterface>();
+            foreach (var card in game.All<OrderTask>().TakeWhile(_ => !OrderInfo.OnBoard()[board.CurSendId].IsInStock))
+                game.Tap(card);
             game.Tap("SendButton", Settle);
         });
 
