@@ -22,10 +22,16 @@ static void Play(string[] args)
     var settings = ClientSettings.Read(Path.Combine(AppContext.BaseDirectory, "client.json"));
     var assets = AllContent.Prepare(edit: args.Contains("--edit"));
 
+    if (Option(args, "--layout") is { } mapId)
+    {
+        EditLayout(new GameWindow(folder, assets), mapId);
+        return;
+    }
+
     // Start the server in parallel with opening the window.
-    var starting = settings.HasServer ? null : Task.Run(() => OwnServer.Start(folder, assets, settings.Tester));
+    var starting = settings.HasServer ? null : Task.Run(() => OwnServer.Start(folder, assets, settings.Tester || settings.DebugMod));
     using var window = new GameWindow(folder, assets);
-    window.Quality = args.SkipWhile(argument => argument != "--quality").Skip(1).FirstOrDefault();
+    window.Quality = Option(args, "--quality");
     using var server = starting?.GetAwaiter().GetResult();
     MsgDispatcher.GetInstance().Fired += LogStartTime;
     if (server == null) window.Client.Start(settings);
@@ -42,6 +48,17 @@ static void Play(string[] args)
         window.Client.World.Host.Quit();
     }
 }
+
+static void EditLayout(GameWindow window, string mapId)
+{
+    using (window)
+    {
+        ControlllManager.Open(mapId);
+        window.Run(onCloseRequested: window.Client.World.Host.Quit);
+    }
+}
+
+static string? Option(string[] args, string name) => args.SkipWhile(argument => argument != name).Skip(1).FirstOrDefault();
 
 static void LogStartTime(string message, object[] _)
 {

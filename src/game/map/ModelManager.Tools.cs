@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quarnel.Engine;
 using Quarnel.Rules;
 
@@ -20,19 +19,6 @@ public sealed partial class ModelManager
     }
 
     public void CreatItem(string itemID) => CreatItem(itemID.ToInt());
-
-    /// <summary>Drops a marker at each position, using the models from index 1 on.</summary>
-    public void CreatMovePoint(string? regionName, Vector3[] posList)
-    {
-        for (var i = 0; i < posList.Length; i++)
-        {
-            if (CreateDroppable(i + 1, ModelConfig.EditorTagMovePoint) is not { } instance) continue;
-            (instance.ModelStateType, instance.ModelLevel, instance.RegionName) = (ModelStateType.Equip, i + 1, regionName ?? "");
-            (instance.StartPosition, instance.StartRotation) = (posList[i], instance.Transform.Rotation);
-            instance.Transform.LocalPosition = posList[i] with { Y = CheckGravity.DropHeight };
-            instance.Get<CheckGravity>()!.Release();
-        }
-    }
 
     /// <summary>Creates a model that falls to the ground when released; null if the index has no model.</summary>
     Model? CreateDroppable(int index, string tag)

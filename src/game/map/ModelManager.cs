@@ -30,7 +30,7 @@ public sealed partial class ModelManager : Component, IUpdate, IMsgReceiver, IRe
     /// <summary>The parent of objects created at run time: region boxes, facilities and their effects.</summary>
     public Transform EquipParent { get; private set; } = null!;
 
-    /// <summary>Whether the layout editor is active in this scene.</summary>
+    /// <summary>Whether the keys that change the venue for testing are active.</summary>
     public bool IsOpenOperate { get; set; }
 
     static ExcelData Tables => GlobalDataManater.Tables;
@@ -47,7 +47,6 @@ public sealed partial class ModelManager : Component, IUpdate, IMsgReceiver, IRe
 
     public void Update()
     {
-        if (IsOpenOperate) World.ServiceOrNull<ILayoutEditor>()?.CheckOperate();
         BoardCableCars();
         UpdateSmallGameOffer();
         WatchEarnings();

@@ -44,7 +44,7 @@ public sealed record ClientSettings
     /// <summary>Ads are left to an external mediator: requests for rewarded ads do not reach the platform.</summary>
     public bool EnableTradPlus { get; init; }
 
-    /// <summary>Shows the button that opens the tester console.</summary>
+    /// <summary>Shows the tester console and the HUD switch, and makes the in-process server obey the console.</summary>
     public bool DebugMod { get; init; }
 
     /// <summary>Shows the button that hides the user interface.</summary>

@@ -23,8 +23,12 @@ public static class HotManager
 
     const string Id = "hot";
 
+    /// <summary>Whether this game has tried to start the module.</summary>
+    public static bool HasStarted => World.Current.Service<Attempt>().IsMade;
+
     public static void InitHotModule()
     {
+        World.Current.Service<Attempt>().IsMade = true;
         var assets = AssetManager.Instance;
         if (assets.Find<TextAsset>(Module) is not { } module) return;
         try
@@ -66,4 +70,9 @@ public static class HotManager
 
     static void Init(Type? type) =>
         type?.GetMethod("Init", BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic, [])?.Invoke(null, null);
+
+    sealed class Attempt
+    {
+        public bool IsMade { get; set; }
+    }
 }

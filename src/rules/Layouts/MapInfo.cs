@@ -62,7 +62,7 @@ public struct AreaMeshData
 }
 
 /// <summary>A placed facility or a move point.</summary>
-public sealed class ItemInfo
+public sealed record ItemInfo
 {
     /// <summary>Added to a move point's type to distinguish it from model ids.</summary>
     public const int MovePoint = 900000;

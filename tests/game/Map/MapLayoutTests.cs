@@ -5,6 +5,7 @@ using Quarnel.Rules;
 
 namespace Quarnel.Game.Tests;
 
+[Collection(nameof(StageFolder))]
 public sealed class MapLayoutTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("quarnel-layout-").FullName;
@@ -107,17 +108,16 @@ public sealed class MapLayoutTests : IDisposable
     [Fact]
     public void A_scene_that_was_arranged_by_hand_becomes_a_layout()
     {
-        world.SetService<ILayoutEditor>(new Editor());
         var scene = new SceneObject("scene");
         Stand("Table01", 1, 101, new(0.125f, 2, 0.375f));
         Stand("Seat01", 4, 301, new(1.005f, 2, -2.675f));
         Stand("VQ1_TC_langani01", 5, 501, new(40, 0, 40));
         Stand("Point", 900030, 0, new(41, 0, 40)).Object.Tag = "MovePoint";
         Stand("Lamp01", 3, 201, new(90, 0, 90));
-        DataManager.Instance.SaveMapItemData(scene, "1");
+        DataManager.Instance.SaveMapItemData(scene, "1", new Editor());
         Assert.False(File.Exists("Assets/Resources/Stage/Map1.json"));
         Directory.CreateDirectory("Assets/Resources/Stage");
-        DataManager.Instance.SaveMapItemData(scene, "1");
+        DataManager.Instance.SaveMapItemData(scene, "1", new Editor());
 
         var bytes = File.ReadAllBytes("Assets/Resources/Stage/Map1.json");
         Assert.Equal([0xFF, 0xFE], bytes[..2]);
@@ -161,7 +161,7 @@ public sealed class MapLayoutTests : IDisposable
     }
 
     /// <summary>Two regions on the grid: the bar near the corner, the car park at 40.</summary>
-    sealed class Editor : ILayoutEditor
+    sealed class Editor : ILayoutGrid
     {
         public List<MeshData> Regions { get; } =
         [
@@ -174,10 +174,6 @@ public sealed class MapLayoutTests : IDisposable
 
         public string GridWidth => "50";
 
-        public void CheckOperate() { }
-
-        public string? ChooseLayout() => null;
-
-        public void ShowRegions(List<MeshData> regions) { }
+        public Vector3 Shift => Vector3.Zero;
     }
 }

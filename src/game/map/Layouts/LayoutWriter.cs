@@ -13,42 +13,76 @@ sealed class LayoutWriter
     /// <summary>Values of the "type" column of "Model": a seat belongs to a table.</summary>
     const int Seat = 5, Table = 4;
 
+    /// <summary>A smaller difference in position or rotation is a rounding error.</summary>
+    const float MinChange = 0.001f;
+
     const string Barrier = "VQ1_TC_langani";
 
     /// <summary>The item id of a facility that never has to be bought.</summary>
     const int FreeItemId = 1030601;
 
     readonly MapInfo layout = new();
+    readonly Vector3 shift;
 
-    public LayoutWriter(string mapId, IEnumerable<MeshData> grid)
+    public LayoutWriter(string mapId, ILayoutGrid grid)
     {
-        var drawn = grid.Where(region => region.saveName != RegionSaveInfo.Other).Select(region => Region(mapId, region));
+        shift = grid.Shift;
+        var drawn = grid.Regions.Where(region => region.saveName != RegionSaveInfo.Other)
+            .Select(region => Region(mapId, region));
         layout.SaveRegionInfo = [.. drawn, new() { RegionName = RegionSaveInfo.Other }];
     }
 
     /// <summary>Returns null if an item that needs an owner has nothing near it.</summary>
     public MapInfo? Write(SceneObject parent)
     {
-        foreach (var child in parent.Transform.Children)
+        var models = parent.Transform.Children.Select(child => child.Object.Get<Model>()).OfType<Model>().ToList();
+        foreach (var model in models)
         {
-            if (child.Object.Get<Model>() is not { } model) continue;
-            var isPoint = child.Object.Tag == ModelConfig.EditorTagMovePoint;
-            var item = isPoint ? Point(model) : Facility(model);
-            if (OwnerTest(model, isPoint) is { } isOwner)
+            var isPoint = model.Object.Tag == ModelConfig.EditorTagMovePoint;
+            var position = model.Transform.LocalPosition + (isPoint ? shift : Vector3.Zero);
+            if ((model.Source == null ? NewItem(model, isPoint, position) : Edited(model, position, models)) is not { } item)
+                return null;
+            foreach (var region in RegionsOf(model))
             {
-                var near = parent.World.Service<Physics>().OverlapSphere(child.Position, MaxOwnerDistance);
-                if (near.Count == 0) return null;
-                item.RelationID = Nearest(near, isOwner, child.LocalPosition) is { } owner ? LayoutText.RelationKey(owner) : "";
-                LogUtil_qbt.LogInfo($"{child.LocalPosition}   {item.RelationID}");
+                if (model.Source == null) item.RegionName = region.RegionName;
+                (isPoint ? region.MovePointData : region.MapItemData).Add(item with { });
             }
-            item.StartPosition = LayoutText.FormatPosition(child.LocalPosition);
-            item.StartRotation = LayoutText.Write(child.LocalRotation);
-            item.StartScale = LayoutText.Write(model.StartScale);
-            item.RegionName = model.RegionName;
-            foreach (var region in RegionsOf(item, child.LocalPosition))
-                (isPoint ? region.MovePointData : region.MapItemData).Add(item);
         }
         return layout;
+    }
+
+    /// <summary>A loaded item keeps its record, apart from what was changed. It follows its owner's move too.</summary>
+    static ItemInfo Edited(Model model, Vector3 position, List<Model> all)
+    {
+        var item = model.Source! with { ModelType = model.ModelType, ItemID = model.ItemID, ModelLevel = model.ModelLevel };
+        var positions = LayoutText.ParsePositions(item.StartPosition);
+        var move = position - positions[0];
+        if (move.Length() > MinChange) item.StartPosition = string.Join('|', positions.Select(old => LayoutText.FormatPosition(old + move)));
+        if ((model.Transform.LocalRotation - LayoutText.Rotation(item.StartRotation)).Length() > MinChange)
+            item.StartRotation = LayoutText.Write(model.Transform.LocalRotation);
+        if (all.Find(other => IsOwner(other.Source, item)) is { } owner)
+            item.RelationID = LayoutText.RelationKey(LayoutText.Vector(LayoutText.FormatPosition(owner.Transform.LocalPosition)));
+        return item;
+    }
+
+    static bool IsOwner(ItemInfo? facility, ItemInfo item) => facility?.ModelType < ItemInfo.MovePoint
+        && LayoutText.RelationKey(LayoutText.ParsePositions(facility.StartPosition)[0]) == item.RelationID;
+
+    static ItemInfo? NewItem(Model model, bool isPoint, Vector3 position)
+    {
+        var item = isPoint ? Point(model) : Facility(model);
+        var placed = model.Transform;
+        if (OwnerTest(model, isPoint) is { } isOwner)
+        {
+            var near = model.World.Service<Physics>().OverlapSphere(placed.Position, MaxOwnerDistance);
+            if (near.Count == 0) return null;
+            item.RelationID = Nearest(near, isOwner, placed.LocalPosition) is { } owner ? LayoutText.RelationKey(owner) : "";
+            LogUtil_qbt.LogInfo($"{placed.LocalPosition}   {item.RelationID}");
+        }
+        item.StartPosition = LayoutText.FormatPosition(position);
+        item.StartRotation = LayoutText.Write(placed.LocalRotation);
+        item.StartScale = LayoutText.Write(model.StartScale);
+        return item;
     }
 
     static RegionSaveInfo Region(string mapId, MeshData region)
@@ -104,8 +138,9 @@ sealed class LayoutWriter
         .Select(collider => collider.Get<Model>()).Where(model => model != null && isOwner(model))
         .MinBy(model => Vector3.DistanceSquared(model!.Transform.LocalPosition, place))?.Transform.LocalPosition;
 
-    IEnumerable<RegionSaveInfo> RegionsOf(ItemInfo item, Vector3 place)
+    IEnumerable<RegionSaveInfo> RegionsOf(Model item)
     {
+        var place = item.Transform.LocalPosition + shift + new Vector3(MinChange);
         var regions = layout.SaveRegionInfo.FindAll(region => string.IsNullOrEmpty(item.RegionName)
             ? region.AreaMeshData.Exists(cell => cell.x == (int)place.X && cell.z == (int)place.Z)
             : region.RegionName == item.RegionName);

@@ -18,6 +18,9 @@ public sealed class Model : Component
     bool hasWorldPosition;
 
     /// <summary>The row of "Model".</summary>
+    /// <summary>The layout record from which the editor loaded this item; null for a new one.</summary>
+    public ItemInfo? Source { get; set; }
+
     public int ModelType { get; set; }
 
     /// <summary>The "list_id" shared by all levels of the facility.</summary>

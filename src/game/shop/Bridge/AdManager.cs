@@ -18,7 +18,7 @@ public sealed partial class AdManager : SceneSingleton<AdManager>
     /// <summary>Whether the tester console is available.</summary>
     public bool DebugMod => Settings.DebugMod;
 
-    public bool ShowHideUIBtn => Settings.ShowHideUIBtn;
+    public bool ShowHideUIBtn => Settings.ShowHideUIBtn || DebugMod;
     public AdMode ShowAdMode => Settings.ShowAdMode;
 
     /// <summary>True if an ad was started, so the next suspension of the program is caused by the ad.</summary>

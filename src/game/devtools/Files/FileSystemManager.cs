@@ -40,9 +40,16 @@ public sealed class FileSystemManager
         JsonSerializer.Deserialize<SaveMeshData>(File.ReadAllText(Path), json)
             ?? throw new FormatException($"{Path} holds no grid");
 
-    /// <summary>Reads a layout by asset name ("Map1") or by file path.</summary>
-    public MapInfo GetMapData(string Path) =>
-        MapInfo.Read(DataManager.Instance.Find<TextAsset>(Path)?.Text ?? File.ReadAllText(Path));
+    /// <summary>
+    /// Reads a layout by asset name ("Map1") or by file path. While the content is being edited, a layout saved by the editor
+    /// takes the place of the packed one.
+    /// </summary>
+    public MapInfo GetMapData(string Path)
+    {
+        var edited = GetPath(FileType.FILE_JSON, Path);
+        if (GameConfigs.LoadMode == AssetLoadMode.Editor && File.Exists(edited)) return MapInfo.Read(File.ReadAllText(edited));
+        return MapInfo.Read(DataManager.Instance.Find<TextAsset>(Path)?.Text ?? File.ReadAllText(Path));
+    }
 
     public void SaveConfig(object Data, FileType Type, string FileName)
     {
