@@ -18,6 +18,8 @@ static class FacilityExport
         ["start", "数据开始标签", "", "", "", ""],
     ];
 
+    static ExcelData Tables => ExcelDataHelper.Instance.Data;
+
     public static int ExportExcel(string file)
     {
         var rows = header.Concat(ReadRows()).Select(row => row.Index().ToDictionary(cell => $"{cell.Index}", cell => cell.Item));
@@ -26,11 +28,11 @@ static class FacilityExport
         return 0;
     }
 
-    public static List<object[]> ReadRows()
+    static List<object[]> ReadRows()
     {
         using var client = new GameClient(new SilentHost(), assets: AllContent.Prepare());
         var rows = new List<object[]>();
-        foreach (var map in ExcelDataHelper.Instance.Data.Rows("Scene"))
+        foreach (var map in Tables.Rows("Scene"))
         {
             if (DataManager.Instance.Find<TextAsset>("Map" + map.id) == null) Console.WriteLine($"Map {map.id} has no layout");
             else rows.AddRange(RowsOf(DataManager.Instance.LoadMapItemData("Map" + map.id, isExportExcel: true), map.id));
@@ -40,13 +42,13 @@ static class FacilityExport
 
     static IEnumerable<object[]> RowsOf(MapDetails map, string mapId) =>
         from region in map.UnlockRegionInfo.Where(region => region.RegionName != RegionSaveInfo.Other).Concat(map.LockRegionInfo)
-        let area = ExcelDataHelper.Instance.Data.Rows("SceneArea", "scene_id", mapId)
+        let area = Tables.Rows("SceneArea", "scene_id", mapId)
             .FirstOrDefault(row => row.GetValue("area_id") == region.RegionName).Int("id")
         from facility in map.MapItemDetails[region.RegionName].Index()
         select new object[]
         {
             area * FacilitiesPerArea + facility.Index,
-            $"{region.RegionName} : {MapTables.Model(facility.Item.ModelType)?.GetValue("name")}",
+            $"{region.RegionName} : {Tables.Row("Model", facility.Item.ModelType)?.GetValue("name")}",
             area,
             facility.Item.ModelLevel < 1 ? 1 : 0,
             facility.Item.ItemID,

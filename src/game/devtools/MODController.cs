@@ -29,7 +29,7 @@ public sealed class MODController : Component
         okBtn.Clicked = OkBtnCallback;
         cancelBtn.Clicked = CancelBtnCallback;
         openBtn.Object.SetActive(!TutorialManager.IsTutorial);
-        Bus.On(this, "Msg_TutorialFinish", _ => openBtn.Object.SetActive(true));
+        Bus.On(this, Msg.TutorialFinish, _ => openBtn.Object.SetActive(true));
     }
 
     [HudRoute(Msg.LoadingMapFinish)]

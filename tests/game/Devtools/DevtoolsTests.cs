@@ -66,7 +66,7 @@ public sealed class DevtoolsTests
     public void A_painted_region_is_saved_with_its_markers_and_a_cancelled_load_changes_nothing()
     {
         using var game = OpenEditor();
-        var corner = new Vector3(3, 0, 3) - Editor.drawMeshMain.Shift;
+        var corner = new Vector3(3, 0, 3);
         Editor.mCamera.LookAt(corner);
         game.Tap("Btn_editmap");
         game.Tap(OnScreen(corner));

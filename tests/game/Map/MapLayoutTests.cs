@@ -173,7 +173,5 @@ public sealed class MapLayoutTests : IDisposable
         public string GridLength => "50";
 
         public string GridWidth => "50";
-
-        public Vector3 Shift => Vector3.Zero;
     }
 }

@@ -9,11 +9,13 @@ public static class ReadResources
     const string ClipFolder = "moves";
 
     /// <summary>Empty in a shipped game, which has no content folder.</summary>
-    static string GeneralPath => GameConfigs.Locations.ContentFolder is not "" and var content ? Path.Join(content, "models") : "";
+    static string GeneralPath =>
+        GameConfigs.Locations.ContentFolder is not "" and var content ? Path.Join(content, "models") : "";
 
     /// <summary>The names of a folder's direct sub-folders; "" is the model folder itself.</summary>
     public static string[] ReadGeneralFloder(string name) => Existing(name) is { } path
-        ? [.. Directory.GetDirectories(path).Select(folder => Path.GetFileName(folder)).Where(folder => folder != ClipFolder).Order()]
+        ? [.. Directory.GetDirectories(path).Select(folder => Path.GetFileName(folder))
+            .Where(folder => folder != ClipFolder).Order()]
         : [];
 
     /// <summary>One template for each model file in a folder.</summary>

@@ -10,7 +10,8 @@ public static class StageFolder
 {
     public static string Folder => Path.GetDirectoryName(PathOf("Map"))!;
 
-    public static string PathOf(string name) => FileSystemManager.GetInstance().GetPath(FileSystemManager.FileType.FILE_JSON, name);
+    public static string PathOf(string name) =>
+        FileSystemManager.GetInstance().GetPath(FileSystemManager.FileType.FILE_JSON, name);
 
     /// <summary>Writes the packed layout of every map that has no file yet.</summary>
     public static void AddMissingLayouts()

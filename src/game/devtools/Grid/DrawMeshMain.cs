@@ -42,8 +42,6 @@ public sealed class DrawMeshMain : Component, ILayoutGrid
 
     public List<MeshData> Regions => meshSaveData.meshDataList;
 
-    public Vector3 Shift => MapTraits.Of(meshSaveData.mapId).Shift;
-
     public string GridLength => $"{length}";
 
     public string GridWidth => $"{width}";
@@ -86,7 +84,6 @@ public sealed class DrawMeshMain : Component, ILayoutGrid
     {
         length = mapMeshLength != 0 ? mapMeshLength : sceneLength.ToInt();
         width = mapMeshWidth != 0 ? mapMeshWidth : sceneWidth.ToInt();
-        parentTf.Position = parentTfm.Position = -Shift;
         CreationMap();
         SelectMeshsRender();
     }
@@ -101,7 +98,7 @@ public sealed class DrawMeshMain : Component, ILayoutGrid
         SelectMeshsRender();
     }
 
-    /// <summary>The world position of the floor in the cell that a ray meets; null outside the grid.</summary>
+    /// <summary>The position of the floor in the cell that a ray meets; null outside the grid.</summary>
     public Vector3? GroundAt(Ray ray) => CellAt(ray) is { } cell ? FloorOf(cell) : null;
 
     /// <summary>Tries the terraces from the top down.</summary>
@@ -109,7 +106,7 @@ public sealed class DrawMeshMain : Component, ILayoutGrid
     {
         foreach (var height in floorHeights.Values.Append(0).Distinct().OrderDescending())
         {
-            var point = ray.At((height - ray.Origin.Y) / ray.Direction.Y) + Shift;
+            var point = ray.At((height - ray.Origin.Y) / ray.Direction.Y);
             var cell = ((int)MathF.Round(point.X), (int)MathF.Round(point.Z));
             if (IsInside(cell) && floorHeights.GetValueOrDefault(cell) == height) return cell;
         }
@@ -173,7 +170,7 @@ public sealed class DrawMeshMain : Component, ILayoutGrid
 
     float FloorHeightOf(MeshData region) => RegionHeight.Of(meshSaveData.mapId, region.saveName) - BoxHalfHeight;
 
-    Vector3 FloorOf((int X, int Z) cell) => new Vector3(cell.X, floorHeights.GetValueOrDefault(cell), cell.Z) - Shift;
+    Vector3 FloorOf((int X, int Z) cell) => new(cell.X, floorHeights.GetValueOrDefault(cell), cell.Z);
 
     void Paint((int X, int Z) cell, Color color)
     {

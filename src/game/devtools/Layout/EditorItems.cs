@@ -16,15 +16,12 @@ public sealed class EditorItems : Component
     public static bool IsPoint(Model item) => item.Object.Tag == ModelConfig.EditorTagMovePoint;
 
     /// <summary>Replaces all items with a layout's, including the facilities that wait to be bought.</summary>
-    /// <param name="shift">The offset of the layout's points from world coordinates.</param>
-    public void Show(MapInfo layout, Vector3 shift)
+    public void Show(MapInfo layout)
     {
         Clear();
         foreach (var region in layout.SaveRegionInfo)
-        {
-            foreach (var facility in region.MapItemData) Load(facility, region.RegionName, Vector3.Zero);
-            foreach (var point in region.MovePointData) Load(point, region.RegionName, shift);
-        }
+            foreach (var item in region.MapItemData.Concat(region.MovePointData))
+                Load(item, region.RegionName);
     }
 
     public void Clear()
@@ -86,7 +83,7 @@ public sealed class EditorItems : Component
     public Model? At(Ray ray) => World.Service<Physics>().RayCastAll(ray).OrderBy(hit => hit.Distance)
         .Select(hit => hit.Object.Get<Model>()).FirstOrDefault(item => item?.Transform.Parent == Transform);
 
-    void Load(ItemInfo source, string regionName, Vector3 shift)
+    void Load(ItemInfo source, string regionName)
     {
         var item = Create(source.ModelType);
         item.Source = source;
@@ -94,7 +91,7 @@ public sealed class EditorItems : Component
         item.ModelKeyID = source.ModelKeyID;
         item.ModelLevel = source.ModelLevel;
         item.RegionName = regionName;
-        item.Transform.Position = LayoutText.ParsePositions(source.StartPosition)[0] - shift;
+        item.Transform.Position = LayoutText.ParsePositions(source.StartPosition)[0];
         item.Transform.Rotation = LayoutText.Rotation(source.StartRotation);
     }
 

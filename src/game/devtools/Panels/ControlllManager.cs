@@ -94,15 +94,19 @@ public sealed class ControlllManager : Component
         var mapId = editPanel.inputMapName.Text = Path.GetFileNameWithoutExtension(path)["Map".Length..];
         itemManager.ResetSelectModel();
         drawMeshMain.Show(mapId, layout);
-        items.Show(layout, drawMeshMain.Shift);
+        items.Show(layout);
         drawMesh.LoadRegionInfo(mapId);
         drawMesh.CreatRegionInfo(drawMeshMain, items.All);
         scenery?.Destroy();
-        scenery = AssetManager.Instance.Find<Template>("Map" + mapId)?.Create(allItem);
-        scenery?.Transform.LocalPosition = -drawMeshMain.Shift;
+        scenery = SceneryOf(mapId)?.Create(allItem);
+        scenery?.Transform.LocalPosition = default;
         if (scenery != null) ShowRoomsOpen(scenery.Transform);
         if (items.All.FirstOrDefault() is { } first) mCamera.LookAt(first.Transform.Position);
     }
+
+    /// <summary>The map is the last child of a level's "AllItem".</summary>
+    static Template? SceneryOf(string mapId) => AssetManager.Instance.Find<Template>("Level" + mapId)?.Children
+        .FirstOrDefault(child => child.Name == "AllItem")?.Children.LastOrDefault();
 
     /// <summary>Hides the building sites, which would cover the furniture.</summary>
     static void ShowRoomsOpen(Transform part)

@@ -27,7 +27,11 @@ public sealed class UIGeneralFloder : Component
 
     public void Add(EditorChoice choice) => CreateModelEntries([.. choices, choice]);
 
-    protected override void Start() => SetCreateTopFloder();
+    protected override void Start()
+    {
+        SetCreateTopFloder();
+        if (choices.Count == 0 && ReadResources.ReadGeneralFloder("") is [var first, ..]) ListModels(first);
+    }
 
     void SetCreateTopFloder()
     {
@@ -44,7 +48,8 @@ public sealed class UIGeneralFloder : Component
         SetCreateTopFloder();
     }
 
-    void ListModels(string path) => CreateModelEntries([.. ReadResources.ReadFiles(path).Select(EditorChoice.Of).OfType<EditorChoice>()]);
+    void ListModels(string path) =>
+        CreateModelEntries([.. ReadResources.ReadFiles(path).Select(EditorChoice.Of).OfType<EditorChoice>()]);
 
     void CreateModelEntries(List<EditorChoice> models)
     {

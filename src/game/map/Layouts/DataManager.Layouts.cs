@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quarnel.Engine;
 
 namespace Quarnel;
@@ -40,7 +39,4 @@ public interface ILayoutGrid
     string GridLength { get; }
 
     string GridWidth { get; }
-
-    /// <summary>The offset of cells and points from the world coordinates in which facilities are stored.</summary>
-    Vector3 Shift { get; }
 }

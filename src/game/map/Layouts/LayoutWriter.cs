@@ -22,11 +22,9 @@ sealed class LayoutWriter
     const int FreeItemId = 1030601;
 
     readonly MapInfo layout = new();
-    readonly Vector3 shift;
 
     public LayoutWriter(string mapId, ILayoutGrid grid)
     {
-        shift = grid.Shift;
         var drawn = grid.Regions.Where(region => region.saveName != RegionSaveInfo.Other)
             .Select(region => Region(mapId, region));
         layout.SaveRegionInfo = [.. drawn, new() { RegionName = RegionSaveInfo.Other }];
@@ -39,7 +37,7 @@ sealed class LayoutWriter
         foreach (var model in models)
         {
             var isPoint = model.Object.Tag == ModelConfig.EditorTagMovePoint;
-            var position = model.Transform.LocalPosition + (isPoint ? shift : Vector3.Zero);
+            var position = model.Transform.LocalPosition;
             if ((model.Source == null ? NewItem(model, isPoint, position) : Edited(model, position, models)) is not { } item)
                 return null;
             foreach (var region in RegionsOf(model))
@@ -57,7 +55,8 @@ sealed class LayoutWriter
         var item = model.Source! with { ModelType = model.ModelType, ItemID = model.ItemID, ModelLevel = model.ModelLevel };
         var positions = LayoutText.ParsePositions(item.StartPosition);
         var move = position - positions[0];
-        if (move.Length() > MinChange) item.StartPosition = string.Join('|', positions.Select(old => LayoutText.FormatPosition(old + move)));
+        if (move.Length() > MinChange)
+            item.StartPosition = string.Join('|', positions.Select(old => LayoutText.FormatPosition(old + move)));
         if ((model.Transform.LocalRotation - LayoutText.Rotation(item.StartRotation)).Length() > MinChange)
             item.StartRotation = LayoutText.Write(model.Transform.LocalRotation);
         if (all.Find(other => IsOwner(other.Source, item)) is { } owner)
@@ -140,7 +139,7 @@ sealed class LayoutWriter
 
     IEnumerable<RegionSaveInfo> RegionsOf(Model item)
     {
-        var place = item.Transform.LocalPosition + shift + new Vector3(MinChange);
+        var place = item.Transform.LocalPosition;
         var regions = layout.SaveRegionInfo.FindAll(region => string.IsNullOrEmpty(item.RegionName)
             ? region.AreaMeshData.Exists(cell => cell.x == (int)place.X && cell.z == (int)place.Z)
             : region.RegionName == item.RegionName);

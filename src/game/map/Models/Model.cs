@@ -62,6 +62,9 @@ public sealed class Model : Component
 
     public bool IsCableCars => Kind == CableCars;
 
+    /// <summary>False in the layout editor, where items rest and keep their layout coordinates.</summary>
+    bool IsInVenue => World.ServiceOrNull<ModelManager>() != null;
+
     /// <summary>Plays the upgrade effect: smoke and a bounce.</summary>
     /// <param name="childAnim">Bounce each part separately.</param>
     public void UpgradeItemEff(bool childAnim)
@@ -113,10 +116,13 @@ public sealed class Model : Component
 
     protected override void Awake()
     {
-        if (IsCableCars) Object.Add<CableCars>();
+        if (IsInVenue && IsCableCars) Object.Add<CableCars>();
     }
 
-    protected override void Start() => MoveToWorldPosition();
+    protected override void Start()
+    {
+        if (IsInVenue) MoveToWorldPosition();
+    }
 
     /// <summary>Converts the position from layout to world coordinates, once.</summary>
     internal void MoveToWorldPosition()
