@@ -1,4 +1,3 @@
-using Quarnel.Asset;
 using Quarnel.Engine;
 using Tutorial;
 
@@ -23,8 +22,7 @@ public sealed partial class ModelManager
         if (!StartChangeEarnings || TutorialManager.IsTutorial) return;
         var (before, now) = (nowEarnings, Earnings);
         nowEarnings = now;
-        if (now <= before || AssetManager.Instance.Find<Template>("EarningsChange") is not { } template) return;
-        if (template.Create(functionInterface?.Transform).GetBelow<IEarningsChange>() is not { } rise) return;
+        if (now <= before || Templates.Create<EarningsChange>(null, functionInterface?.Transform) is not { } rise) return;
         StartChangeEarnings = false;
         (rise.NowEarnings, rise.AddEarnings) = (before, now - before);
     }

@@ -7,14 +7,11 @@ public readonly record struct MiniGameLevel(int Game, int Level)
 {
     public const int Pipes = 1, Spy = 2, DreamHouse = 3;
 
-    /// <summary>Rows of "Cost".</summary>
-    const int HintCost = 4002, SkipCost = 4008;
-
     /// <summary>In cash.</summary>
-    public static int HintPrice => Tables.Row("Cost", HintCost).Int("numValue");
+    public static int HintPrice => Tables.Row("Cost", CostRow.HintPrice).Int("numValue");
 
     /// <summary>In diamonds.</summary>
-    public static int SkipPrice => Tables.Row("Cost", SkipCost).Int("numValue");
+    public static int SkipPrice => Tables.Row("Cost", CostRow.SkipPrice).Int("numValue");
 
     public int BaseCash => Row.Int("money");
 

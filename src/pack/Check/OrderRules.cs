@@ -9,7 +9,7 @@ sealed class OrderRules(ExcelData tables, Findings findings) : RuleGroup(tables,
 
     public override void Check()
     {
-        var tutorial = Row("Cost", 1000)?.GetValue("numValue") ?? "";
+        var tutorial = Row("Cost", CostRow.TutorialOrder)?.GetValue("numValue") ?? "";
         Expect("SceneOrder", Row("SceneOrder", tutorial)?.GetValue("materials") == "4001",
             $"the tutorial's order {tutorial} must ask for the first gift box, 4001");
         var orders = Rows("SceneOrder").Where(order => order.id != tutorial).ToList();

@@ -20,7 +20,7 @@ public sealed partial class Economy
     }
 
     /// <summary>The diamond price of finishing a construction immediately.</summary>
-    public int FinishBuildPrice(double secondsLeft) => (int)(Math.Ceiling(secondsLeft / 60) * Cost(302));
+    public int FinishBuildPrice(double secondsLeft) => (int)(Math.Ceiling(secondsLeft / 60) * Cost(CostRow.BuildMinutePrice));
 
     /// <summary>The price of upgrading a facility to a level: in cash, or in diamonds if its line costs diamonds.</summary>
     public long UpgradePrice(IArea area, FacilityStep next, IPerks perks)
@@ -32,11 +32,11 @@ public sealed partial class Economy
 
     /// <summary>The diamond price of finishing a running production immediately.</summary>
     public int FinishProductionPrice(int map, double secondsLeft) =>
-        (int)Math.Ceiling(secondsLeft / Math.Max(1, Cost(2001))) * tables.Row("SceneNumber", map).Int("proc_time_price");
+        (int)Math.Ceiling(secondsLeft / Math.Max(1, Cost(CostRow.ProductionPriceSeconds))) * tables.Row("SceneNumber", map).Int("proc_time_price");
 
     /// <summary>The maximum time for which a map earns offline, in seconds.</summary>
     public int OfflineSeconds(IEnumerable<int> staffOfMap, IPerks perks) =>
-        (int)RoundDown(OfflineTime(Cost(201), staffOfMap, perks));
+        (int)RoundDown(OfflineTime(Cost(CostRow.OfflineSeconds), staffOfMap, perks));
 
     /// <summary>Applies the bonuses of the map's staff and of the offline manager to an offline time limit.</summary>
     public double OfflineTime(double seconds, IEnumerable<int> staffOfMap, IPerks perks) =>

@@ -8,8 +8,6 @@ public enum RaffleSegment
 
 public sealed partial class Economy
 {
-    const int RechargeCost = 5004, FragmentCost = 7001, MinRaffleIncomeCost = 10002;
-
     /// <summary>The percentage by which a learned recipe raises a guest's payment in its area.</summary>
     public int RecipeBonus(RowData recipe) => tables.Row("Material", recipe.Int("product")).Int("bonus");
 
@@ -24,10 +22,10 @@ public sealed partial class Economy
     }
 
     /// <summary>The diamond price of learning a recipe whose pages are incomplete.</summary>
-    public long MissingFragmentsPrice(long missing) => (long)Cost(FragmentCost) * Math.Max(0, missing);
+    public long MissingFragmentsPrice(long missing) => (long)Cost(CostRow.RecipePagePrice) * Math.Max(0, missing);
 
     /// <summary>The diamond price of refilling the rocket. It falls by one with every level after the first.</summary>
-    public int RechargePrice(int diningRoomLevel) => (int)Math.Max(0, Cost(RechargeCost) - Math.Max(0, diningRoomLevel - 1));
+    public int RechargePrice(int diningRoomLevel) => (int)Math.Max(0, Cost(CostRow.RocketRechargePrice) - Math.Max(0, diningRoomLevel - 1));
 
     /// <summary>What a segment of the wheel gives: a count, or seconds for the timed prizes.</summary>
     /// <param name="factor">The multiplier of the draw. It does not apply to draws and times.</param>
@@ -37,7 +35,7 @@ public sealed partial class Economy
         var number = tables.Rows("RecipeRouletteReward").ElementAtOrDefault((int)segment).Number("number");
         return RoundDown(segment switch
         {
-            RaffleSegment.Cash or RaffleSegment.CashCow => number * factor * Math.Max(Cost(MinRaffleIncomeCost), netIncome),
+            RaffleSegment.Cash or RaffleSegment.CashCow => number * factor * Math.Max(Cost(CostRow.MinRaffleIncome), netIncome),
             RaffleSegment.Diamonds or RaffleSegment.Fragments or RaffleSegment.Energy => number * factor,
             _ => number,
         });

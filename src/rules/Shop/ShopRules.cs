@@ -8,16 +8,16 @@ public sealed class ShopRules(ExcelData tables)
     /// <summary>Rows of "AdsReward".</summary>
     public const int AdvertiserAward = 1, ChestAdAward = 2;
 
-    public int MaxDiamondBoxesPerDay => Cost(9001);
+    public int MaxDiamondBoxesPerDay => Cost(CostRow.DiamondBoxesPerDay);
 
-    public int DiamondsPerBox => Cost(9002);
+    public int DiamondsPerBox => Cost(CostRow.DiamondsPerBox);
 
-    public int MaxMallRefreshesPerDay => Cost(2105);
+    public int MaxMallRefreshesPerDay => Cost(CostRow.MallRefreshesPerDay);
 
-    public int MaxGoldPerExtraction => Cost(501);
+    public int MaxGoldPerExtraction => Cost(CostRow.MaxReservedGold);
 
     /// <summary>The diamonds for new offers in the mall, after that many paid refreshes today.</summary>
-    public int MallRefreshPrice(int refreshesToday) => Cost(2103) + refreshesToday * Cost(2104);
+    public int MallRefreshPrice(int refreshesToday) => Cost(CostRow.MallRefreshPrice) + refreshesToday * Cost(CostRow.MallRefreshPriceStep);
 
     /// <summary>The cash that one gold costs in a map's vault.</summary>
     public int CashPerGold(int map) => Math.Max(1, tables.Row("Scene", map).Int("gold_percent"));

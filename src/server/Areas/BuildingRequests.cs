@@ -39,7 +39,7 @@ sealed class BuildingRequests(ServerState server)
             return [area.Venue.Balances(), area.Changed()];
         }
         var skipsAd = player.TryUseAdSkip();
-        area.BuildEnd -= (long)server.Cost(301);
+        area.BuildEnd -= (long)server.Cost(CostRow.BuildAdSeconds);
         player.FinishDueBuildings();
         return [skipsAd ? player.DayChanged() : null, area.Changed()];
     }

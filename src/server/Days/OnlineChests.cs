@@ -27,7 +27,7 @@ sealed class OnlineChests(ServerState server)
     {
         if (chest != player.WaitingChest || server.Now < player.Day.ChestAdAt + SecondsBetweenAds) throw Refuse.NotReady;
         player.Day.ChestAdAt = server.Now;
-        player.Day.ChestWaitFrom -= (long)(server.Cost(5006) * 60);
+        player.Day.ChestWaitFrom -= (long)(server.Cost(CostRow.ChestAdMinutes) * 60);
         player.Day[DayKey.ChestAds]++;
         player.ReadyNextChest();
         return [player.DayChanged()];

@@ -15,5 +15,5 @@ sealed partial class Player
     /// <summary>Positions of the tutorial rewards that were claimed.</summary>
     public List<int> TutorialRewards { get; set; } = [];
 
-    internal long GiftEnd => IsGiftClaimed ? -1 : Gift == null ? 0 : Gift.Start + (long)Server.Cost(4005);
+    internal long GiftEnd => IsGiftClaimed ? -1 : Gift == null ? 0 : Gift.Start + (long)Server.Cost(CostRow.NewcomerGiftSeconds);
 }

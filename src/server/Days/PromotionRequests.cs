@@ -21,7 +21,7 @@ sealed class PromotionRequests(ServerState server)
     {
         if (player.Day[DayKey.PromotionAds] < MaxAds || player.Day[DayKey.PromotionDiamonds] != 0) throw Refuse.NotReady;
         player.Day[DayKey.PromotionDiamonds] = 1;
-        player.Grant(new Bundle { Diamonds = (long)server.Cost(1005) });
+        player.Grant(new Bundle { Diamonds = (long)server.Cost(CostRow.PromotionDiamonds) });
         return [Answer.Primary(player.Venue.Balances()), Promotion(player), player.DayChanged()];
     }
 
@@ -47,7 +47,7 @@ sealed class PromotionRequests(ServerState server)
     [Request(Net_RouletteTutorialDone, "2 position")]
     Answer ClaimTutorialReward(Player player, int position)
     {
-        var amounts = server.Tables.Row("Cost", 1019).Ids("strValue");
+        var amounts = server.Tables.Row("Cost", CostRow.TutorialRewards).Ids("strValue");
         if (position >= amounts.Length) throw Refuse.BadRequest;
         if (!player.TutorialRewards.Contains(position))
         {

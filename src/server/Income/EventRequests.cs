@@ -30,7 +30,7 @@ sealed class EventRequests(ServerState server)
         if (kind > PriceDifference) throw Refuse.BadRequest;
         if (kind == PriceDifference) RequirePriceDifferenceLeft(player);
         if (player.EventsPaid.GetValueOrDefault(kind) + DoubleTapSeconds > server.Now) return null;
-        player.Venue.PayDiamonds((long)server.Cost(303 + Math.Min(kind, 3)));
+        player.Venue.PayDiamonds((long)server.Cost(CostRow.FirstEventPrice + Math.Min(kind, 3)));
         player.EventsPaid[kind] = server.Now;
         return [player.Venue.Balances(), new EventPaid()];
     }

@@ -28,7 +28,7 @@ sealed class MiniGameRequests(ServerState server)
     {
         var open = OpenGame(player, game, level) ?? throw Refuse.NotFound;
         if (open.Hints >= MaxHints) throw Refuse.LimitReached;
-        player.Venue.PayCash((long)server.Cost(4002));
+        player.Venue.PayCash((long)server.Cost(CostRow.HintPrice));
         player.MiniGame = open with { Hints = open.Hints + 1 };
         return [player.Venue.Balances(), new MiniGameHint(player.MiniGame.Hints)];
     }
@@ -37,7 +37,7 @@ sealed class MiniGameRequests(ServerState server)
     Answer BuySkip(Player player, int game, int level)
     {
         if (OpenGame(player, game, level) == null) throw Refuse.NotFound;
-        player.Venue.PayDiamonds((long)server.Cost(4008));
+        player.Venue.PayDiamonds((long)server.Cost(CostRow.SkipPrice));
         return [player.Venue.Balances(), new MiniGameHint(0)];
     }
 

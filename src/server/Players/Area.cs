@@ -60,7 +60,7 @@ sealed class Area : IArea
 
     /// <summary>The price of hiring this person from the talent market.</summary>
     internal long TalentPrice(int role) => Talents is { IsInitialPrice: true }
-        ? (long)Venue.Server.Cost(1023)
+        ? (long)Venue.Server.Cost(CostRow.FirstHirePrice)
         : Venue.Server.Tables.Row("StaffList", role).Int("employ_price");
 
     /// <summary>A production area opens with one cook, because a new player earns the first money there.</summary>

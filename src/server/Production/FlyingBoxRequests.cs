@@ -9,7 +9,7 @@ sealed class FlyingBoxRequests(ServerState server)
     [Request(Net_C_FlightBoxReward, "1")]
     Answer Open(Player player)
     {
-        var pause = Math.Min(server.Cost(8001), server.Cost(8002));
+        var pause = Math.Min(server.Cost(CostRow.FirstFlyingBoxSeconds), server.Cost(CostRow.NextFlyingBoxSeconds));
         if (server.Now < player.FlyingBoxAt + pause) throw Refuse.NotReady;
         player.FlyingBoxAt = server.Now;
         var box = server.Tables.Rows("Flyingtreasure").LastOrDefault();

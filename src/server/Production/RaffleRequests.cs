@@ -56,21 +56,21 @@ sealed class RaffleRequests(ServerState server)
     [Request(Net_C_Raffle_Production, "4 area 2")]
     Answer OfferRaise(Player player, Area area)
     {
-        player.Raffle.OfferEnd = server.Now + (long)server.Cost(1016);
+        player.Raffle.OfferEnd = server.Now + (long)server.Cost(CostRow.MultiplierOfferSeconds);
         return [Snapshot(player, area, Raise)];
     }
 
     [Request(Net_C_Raffle_Production, "4 area 0")]
     Answer RaiseAfterAd(Player player, Area area)
     {
-        RaiseTo(player.Raffle, 2, (int)server.Cost(1013), price: () => { });
+        RaiseTo(player.Raffle, 2, (int)server.Cost(CostRow.AdDraws), price: () => { });
         return [Snapshot(player, area, Raise)];
     }
 
     [Request(Net_C_Raffle_Production, "4 area 1")]
     Answer RaiseForDiamonds(Player player, Area area)
     {
-        RaiseTo(player.Raffle, 5, (int)server.Cost(1014), price: () => player.Venue.PayDiamonds((long)server.Cost(1015)));
+        RaiseTo(player.Raffle, 5, (int)server.Cost(CostRow.PaidDraws), price: () => player.Venue.PayDiamonds((long)server.Cost(CostRow.MultiplierPrice)));
         return [player.Venue.Balances(), Snapshot(player, area, Raise)];
     }
 
@@ -125,7 +125,7 @@ sealed class RaffleRequests(ServerState server)
     int RechargePrice(Player player, Area area, bool isTutorial) =>
         isTutorial && player.SavePoint < Player.TutorialOver ? 0 : server.Economy.RechargePrice(area.DiningRoomLevel);
 
-    double Fuel(Player player) => player.Raffle.Rocket.FuelAt(server.Now, server.Cost(5001), server.Cost(5002));
+    double Fuel(Player player) => player.Raffle.Rocket.FuelAt(server.Now, server.Cost(CostRow.RocketBurnSeconds), server.Cost(CostRow.RocketRefillSeconds));
 
     RaffleState Snapshot(Player player, Area area, int kind, bool isTutorial = false)
     {
@@ -137,7 +137,7 @@ sealed class RaffleRequests(ServerState server)
             kind,
             settings.EnergyMax,
             raffle.Energy,
-            SecondsToFullRocket: (long)Math.Ceiling((1 - Fuel(player)) * server.Cost(5002)),
+            SecondsToFullRocket: (long)Math.Ceiling((1 - Fuel(player)) * server.Cost(CostRow.RocketRefillSeconds)),
             RechargePrice(player, area, isTutorial),
             raffle.Multiplier,
             settings.EnergyDraw,

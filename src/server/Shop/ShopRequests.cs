@@ -52,7 +52,7 @@ sealed class ShopRequests(ServerState server)
     {
         if (player.Day[Counter.Shares] > 0) return Answer.Acknowledged;
         player.Count(Counter.Shares);
-        player.Venue.Grant(new Bundle { Diamonds = (long)server.Cost(1001) });
+        player.Venue.Grant(new Bundle { Diamonds = (long)server.Cost(CostRow.ShareDiamonds) });
         return [player.DayChanged(), player.Venue.Balances()];
     }
 

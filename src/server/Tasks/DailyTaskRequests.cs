@@ -30,7 +30,7 @@ sealed class DailyTaskRequests(ServerState server)
     {
         if (player.Day.IsChestTaken) throw Refuse.TaskHaveOver;
         var points = player.Day.Tasks.Sum(task => server.Tables.Row("DailyTask", task).Int("point"));
-        if (points < server.Cost(1002)) throw Refuse.TaskNotFinish;
+        if (points < server.Cost(CostRow.DailyChestPoints)) throw Refuse.TaskNotFinish;
         player.Day.IsChestTaken = true;
 
         // The reward is that of the first manager the player lacks, or the last row if the player has them all.

@@ -75,6 +75,17 @@ public sealed class MapTapTests
         Assert.False(game.Player.IsOpenProduct);
     }
 
+    [Theory]
+    [InlineData(108, false)]
+    [InlineData(109, true)]
+    public void The_storehouse_opens_once_orders_are_unlocked(int lastTask, bool opens)
+    {
+        using var game = GameFixture.Start(player => player.TasksThrough(lastTask));
+        LookAt(game, MapTaps.Storehouse);
+        game.TapArea(MapTaps.Storehouse);
+        Assert.Equal(opens, game.IsOpen<WarehouseInterface>());
+    }
+
     [Fact]
     public void A_waiting_sponsor_answers_a_tap_but_never_through_a_page()
     {

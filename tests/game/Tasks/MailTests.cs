@@ -7,14 +7,20 @@ public sealed class MailTests
     const int WelcomeReward = 1, DiamondReward = 2, CardReward = 4;
 
     [Fact]
-    public void A_claimed_and_deleted_mail_stays_away()
+    public void A_new_players_welcome_mail_pays_once_and_stays_away_when_deleted()
     {
-        using var game = OpenMailBox(player => player.Diamonds(0).Mail("Welcome", WelcomeReward));
+        using var game = GameFixture.StartAsNewPlayer();
+        game.CreateRole();
+        game.WaitForLevel();
+        game.Tap("NewComerGiftBag/Close", wait: 1);
+        var diamonds = game.Player.m_diamondNum;
+        game.Tap("SettingButton");
+        game.Tap("MailBtn");
         game.Tap("mailGrid1");
 
         using (game.HoldReplies()) game.DoubleTap("UIMailContent/Claim");
         Assert.Equal(["x50", "x1"], game.Texts("UiMailSuccessReceive/ItemNum"));
-        Assert.Equal(50, game.Player.m_diamondNum);
+        Assert.Equal(diamonds + 50, game.Player.m_diamondNum);
         Assert.NotEmpty(game.Player.CardData);
         game.Tap("UiMailSuccessReceive/Collect");
         game.Tap("UIMailContent/Close");

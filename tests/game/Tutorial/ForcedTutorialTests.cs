@@ -13,7 +13,7 @@ public sealed class ForcedTutorialTests
     {
         var log = new StringWriter();
         using var game = GameFixture.StartAsNewPlayer(Guided with { Log = log });
-        CreateRole(game);
+        game.CreateRole();
         game.WaitForLevel();
         var start = game.World.Time.Now;
 
@@ -134,7 +134,7 @@ public sealed class ForcedTutorialTests
     public void The_story_is_hurried_by_taps_and_skipped_page_by_page()
     {
         using var game = GameFixture.StartAsNewPlayer(Guided);
-        CreateRole(game);
+        game.CreateRole();
         game.WaitFor("Office/Text");
         game.Tap(game.World.Host.ScreenSize / 2, wait: 0.7f);
         Assert.False(game.Shown("Office/Text"));
@@ -147,14 +147,6 @@ public sealed class ForcedTutorialTests
         game.Tap("Button_skip", wait: 0);
         game.WaitForLevel();
         Assert.Single(game.Fired(Msg.RoleAndStoryFinish));
-    }
-
-    static void CreateRole(GameFixture game)
-    {
-        game.WaitFor("RoleSelect", 60);
-        game.Tap("RoleSelect/Name");
-        game.Type("Robin");
-        game.Tap("RoleSelect/Done");
     }
 
     /// <summary>Everything that the tutorial buys, builds, hires or pays has happened exactly once.</summary>

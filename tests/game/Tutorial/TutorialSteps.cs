@@ -4,6 +4,15 @@ namespace Quarnel.Game.Tests;
 
 static class TutorialSteps
 {
+    /// <summary>Enters a name on the first screen of a new player.</summary>
+    public static void CreateRole(this GameFixture game)
+    {
+        game.WaitFor("RoleSelect", 60);
+        game.Tap("RoleSelect/Name");
+        game.Type("Robin");
+        game.Tap("RoleSelect/Done");
+    }
+
     public static readonly GameOptions Guided = new() { Settings = new() { Tester = true, ShowTutorial = true } };
 
     public static NewTutorialManager Tutor => NewTutorialManager.Instance!;

@@ -30,11 +30,11 @@ sealed unsafe class PoseTexture : IDisposable
     /// <summary>Adds a row and returns its index.</summary>
     /// <param name="glow">Emitted light in xyz, opacity in w.</param>
     /// <param name="lamps">Lamp light at the object and its dominant direction.</param>
-    public int AddRow(Vector4 glow, (Vector3 Color, Vector3 Way) lamps)
+    public int AddRow(Vector4 glow, (Vector3 Color, Vector3 Direction) lamps)
     {
         if ((Count + 1) * Columns > texels.Length) Array.Resize(ref texels, Math.Max(64 * Columns, texels.Length * 2));
         var row = texels.AsSpan(Count * Columns, Columns);
-        (row[0], row[1], row[2]) = (glow, new(lamps.Color, 0), new(lamps.Way, 0));
+        (row[0], row[1], row[2]) = (glow, new(lamps.Color, 0), new(lamps.Direction, 0));
         row[FirstTint..FirstBone].Fill(Vector4.One);
         return Count++;
     }

@@ -7,9 +7,6 @@ namespace Quarnel;
 /// <summary>The countdown of a running construction on the build page, and its two speed-ups.</summary>
 public sealed class ConstructionPanel : Component, IUpdate
 {
-    /// <summary>The "Cost" row with the seconds that one ad takes off.</summary>
-    const int AdSecondsCost = 301;
-
     public Image progressIco = null!, adIco = null!;
     public Label buildingCountTime = null!, diamondAbatmentTx = null!, adDeductTimeTx = null!, adFreeCountTx = null!;
     public Button diamondButton = null!, adButton = null!;
@@ -37,7 +34,7 @@ public sealed class ConstructionPanel : Component, IUpdate
         buildingCountTime.Text = Format.Clock(shownSeconds);
         progressIco.FillAmount = 1 - Math.Min(1, (float)shownSeconds / Math.Max(1, page.Area.buildTotalTime));
         diamondAbatmentTx.Text = Format.Number(DiamondPrice);
-        adDeductTimeTx.Text = "-" + Format.Duration(Tables.Row("Cost", AdSecondsCost).Number("numValue"));
+        adDeductTimeTx.Text = "-" + Format.Duration(Tables.Row("Cost", CostRow.BuildAdSeconds).Number("numValue"));
         adIco.Sprite = FindSprite(SkipsAd ? new ManagerOffer(GeneralManager.Advertising).Icon : "film");
         adFreeCountTx.Text = SkipsAd ? Format.Text("buildFreeSkips", Player.RemainFreeAdCount) : Format.Text("videoText");
     }

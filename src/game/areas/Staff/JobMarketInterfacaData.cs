@@ -7,9 +7,6 @@ namespace Quarnel;
 /// <summary>The talent market's latest offer. It lives as long as the level, so its countdown outlasts the window.</summary>
 public sealed class JobMarketInterfacaData : Component
 {
-    /// <summary>The "Cost" row with the price of an area's first hire.</summary>
-    const int FirstHireCost = 1023;
-
     Talents offer = new(0, 0, 0, [], false);
     double renewsAt;
 
@@ -21,7 +18,7 @@ public sealed class JobMarketInterfacaData : Component
     public bool IsRefreshFree => offer.FreeRefreshes > 0 || surplusTime == 0;
 
     public int PriceOf(TalentRecord talent) =>
-        offer.InitialPrice ? Tables.Row("Cost", FirstHireCost).Int("numValue") : new StaffMember(talent.Role).Price;
+        offer.InitialPrice ? Tables.Row("Cost", CostRow.FirstHirePrice).Int("numValue") : new StaffMember(talent.Role).Price;
 
     protected override void Awake() => ServerMessages.Instance.Listen<Talents>(this, (message, _) =>
     {

@@ -5,7 +5,7 @@ using Quarnel.Engine;
 namespace Quarnel;
 
 /// <summary>Counts a rise of the daily earnings into the old figure, then flies into the HUD's earnings counter.</summary>
-public sealed class EarningsChange : Component, IEarningsChange
+public sealed class EarningsChange : Component
 {
     const float StepSeconds = 0.3f, ReadSeconds = 0.4f, CountSeconds = 0.5f, SettleSeconds = 1.2f;
 

@@ -12,9 +12,6 @@ public sealed record EventBenefit(string Icon, string Caption, string? Value);
 /// </summary>
 public abstract class EventOffer
 {
-    /// <summary>The row of "Cost" with the sponsor's price. The next three are for the VIP, the bus and the rest.</summary>
-    const int FirstPriceRow = 303;
-
     public abstract EventKind Kind { get; }
 
     public abstract AdEventId Ad { get; }
@@ -30,7 +27,7 @@ public abstract class EventOffer
     public virtual bool CanAccept => Benefit.Value != null;
 
     public int DiamondPrice =>
-        GlobalDataManater.Tables.Row("Cost", FirstPriceRow + Math.Min((int)Kind, (int)EventKind.Clean)).Int("numValue");
+        GlobalDataManater.Tables.Row("Cost", CostRow.FirstEventPrice + Math.Min((int)Kind, (int)EventKind.Clean)).Int("numValue");
 
     /// <summary>The first event of each kind is free, and with the advertising manager all are.</summary>
     public bool IsFree => IsFirstFree || Player.HaveManagerOf(ManagerType.adType);

@@ -8,16 +8,13 @@ namespace Quarnel;
 /// </summary>
 public abstract class SettingsPage : Window
 {
-    /// <summary>The row of "Cost" with the diamonds for the first share of a day.</summary>
-    const int ShareBonusRow = 1001;
-
     public Label playerNameTxt = null!, curUnlockSceneNameTxt = null!, FirstShareDiamonNum = null!;
     public Image PlayerHeadImg = null!;
     public Button changeHeadBtn = null!, googleLoginBtn = null!, shareBtn = null!, mailBtn = null!;
     public SettingSwitch musicSwitch = null!, soundSwitch = null!;
     public SceneObject gouImg = null!, shareBonusTag = null!, mailDot = null!;
 
-    protected static int ShareBonus => GlobalDataManater.Tables.Row("Cost", ShareBonusRow).Int("numValue");
+    protected static int ShareBonus => GlobalDataManater.Tables.Row("Cost", CostRow.ShareDiamonds).Int("numValue");
 
     /// <summary>The line under the player's name.</summary>
     protected abstract string ProgressText { get; }

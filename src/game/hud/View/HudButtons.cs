@@ -17,9 +17,6 @@ sealed class HudButtons
     const int MinVaultLevel = 4, MinPromotionLevel = 12;
     const int SignInDays = 7;
 
-    /// <summary>The row of "Cost" with the amount of gold above which the roulette opens.</summary>
-    const int RouletteGold = 102;
-
     readonly Rule[] rules;
 
     public HudButtons(ServiceUpManage hud, UiMainInterface view)
@@ -58,7 +55,7 @@ sealed class HudButtons
     static MapData Map => Player.GetCurMapData();
 
     static bool IsRouletteOpen => UiDataManager.Instance.playerSaveData.isRouletteOpen
-        || Player.m_goldNum + Map.ChestGoldNum > GlobalDataManater.Tables.Row("Cost", RouletteGold).Int("numValue");
+        || Player.m_goldNum + Map.ChestGoldNum > GlobalDataManater.Tables.Row("Cost", CostRow.RouletteMinGold).Int("numValue");
 
     public void Refresh()
     {

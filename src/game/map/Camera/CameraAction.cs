@@ -15,7 +15,7 @@ public sealed class CameraAction : Component, IUpdate
 
     const float NearestSize = 0.5f;
 
-    static readonly (Vector3 Way, Key[] Forth, Key[] Back)[] keys =
+    static readonly (Vector3 Axis, Key[] Forward, Key[] Back)[] keys =
     [
         (Vector3.UnitX, [Key.D, Key.Right], [Key.A, Key.Left]),
         (Vector3.UnitZ, [Key.W, Key.Up], [Key.S, Key.Down]),
@@ -69,9 +69,9 @@ public sealed class CameraAction : Component, IUpdate
     void Translate()
     {
         var offset = Vector3.Zero;
-        foreach (var (axis, forth, back) in keys)
+        foreach (var (axis, forward, back) in keys)
         {
-            if (forth.Any(input.IsHeld)) offset += axis;
+            if (forward.Any(input.IsHeld)) offset += axis;
             if (back.Any(input.IsHeld)) offset -= axis;
         }
         if (offset == default) return;

@@ -1,14 +1,12 @@
 using System.Numerics;
 using Quarnel.Engine;
+using Quarnel.Rules;
 
 namespace Quarnel;
 
 /// <summary>The treasure box that appears after a delay and flies back and forth until it is tapped.</summary>
 public sealed class FlyingBox : ProductionPart
 {
-    /// <summary>The rows of "Cost" with the delays after entering and after the panel has been closed.</summary>
-    public const int FirstDelayCost = 8001, NextDelayCost = 8002;
-
     const int SamplesPerCurve = 800, SamplesPerSecond = 60;
 
     public Button enterFlightBox = null!;
@@ -51,9 +49,9 @@ public sealed class FlyingBox : ProductionPart
     protected override void SetUp()
     {
         enterFlightBox.Clicked = Owner.flyingBoxPanel.Open;
-        if (!Player.IsForceTutorial) Arm(Cost(FirstDelayCost));
-        Bus.On(this, Msg.TutorialFinish, _ => Arm(Cost(FirstDelayCost)));
-        Bus.On(this, Msg.TutorialFinish2, _ => Arm(Cost(FirstDelayCost)));
+        if (!Player.IsForceTutorial) Arm(Cost(CostRow.FirstFlyingBoxSeconds));
+        Bus.On(this, Msg.TutorialFinish, _ => Arm(Cost(CostRow.FirstFlyingBoxSeconds)));
+        Bus.On(this, Msg.TutorialFinish2, _ => Arm(Cost(CostRow.FirstFlyingBoxSeconds)));
         Bus.On(this, Msg.EmployerShowEnergyBall, _ =>
         {
             Owner.flyingBoxPanel.Hide();

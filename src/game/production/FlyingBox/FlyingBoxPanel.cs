@@ -17,7 +17,7 @@ public sealed class FlyingBoxPanel : ProductionPanel
 
     public override void Hide()
     {
-        if (IsShown) Owner.flyingBox.Arm(Cost(FlyingBox.NextDelayCost));
+        if (IsShown) Owner.flyingBox.Arm(Cost(CostRow.NextFlyingBoxSeconds));
         base.Hide();
     }
 

@@ -9,9 +9,6 @@ public sealed class OrderInterface : Window, IUpdate
 {
     const float RefreshSeconds = 0.25f;
 
-    /// <summary>The row of "Cost" with the diamond price of ending a wait.</summary>
-    const int EndWaitCost = 2000;
-
     public OrderTask[] orderTasksRt = [];
     public OrderDetails details = null!;
     public RectTransform giftBoxRt = null!;
@@ -31,7 +28,7 @@ public sealed class OrderInterface : Window, IUpdate
 
     static ServiceUpManage Hud => ServiceUpManage.instance!;
     static TruckFleet Trucks => new(Player.GetCurMapData());
-    static int EndWaitPrice => GlobalDataManater.Tables.Row("Cost", EndWaitCost).Int("numValue");
+    static int EndWaitPrice => GlobalDataManater.Tables.Row("Cost", CostRow.EndOrderWaitPrice).Int("numValue");
 
     public void Update()
     {

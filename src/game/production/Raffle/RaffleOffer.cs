@@ -7,9 +7,6 @@ namespace Quarnel;
 /// <summary>The offer to raise the wheel's multiplier for some draws. It comes up at intervals and soon expires.</summary>
 public sealed class RaffleOffer : ProductionPanel
 {
-    const int AdMultiplierCost = 1009, PaidMultiplierCost = 1010, AdDrawsCost = 1013, PaidDrawsCost = 1014;
-    const int PriceCost = 1015, DurationCost = 1016;
-
     /// <summary>The flags of <see cref="RaffleRequest.Raise"/>.</summary>
     const int TakenAfterAd = 0, TakenForDiamonds = 1, Announced = 2;
 
@@ -28,8 +25,8 @@ public sealed class RaffleOffer : ProductionPanel
     public static int DrawsAt(int multiplier) => multiplier switch
     {
         <= 1 => 0,
-        2 => Cost(AdDrawsCost),
-        _ => Cost(PaidDrawsCost),
+        2 => Cost(CostRow.AdDraws),
+        _ => Cost(CostRow.PaidDraws),
     };
 
     public override void Tick(float seconds)
@@ -42,11 +39,11 @@ public sealed class RaffleOffer : ProductionPanel
 
     protected override void SetUp()
     {
-        adTitle.Text = $"{Format.Text("awardTex")} ×{Cost(AdMultiplierCost)}";
-        paidTitle.Text = $"{Format.Text("awardTex")} ×{Cost(PaidMultiplierCost)}";
-        adDraws.Text = Format.Text("raffleOfferDraws", Cost(AdDrawsCost));
-        paidDraws.Text = Format.Text("raffleOfferDraws", Cost(PaidDrawsCost));
-        priceText.Text = Format.Number(Cost(PriceCost));
+        adTitle.Text = $"{Format.Text("awardTex")} ×{Cost(CostRow.AdMultiplier)}";
+        paidTitle.Text = $"{Format.Text("awardTex")} ×{Cost(CostRow.PaidMultiplier)}";
+        adDraws.Text = Format.Text("raffleOfferDraws", Cost(CostRow.AdDraws));
+        paidDraws.Text = Format.Text("raffleOfferDraws", Cost(CostRow.PaidDraws));
+        priceText.Text = Format.Number(Cost(CostRow.MultiplierPrice));
         Owner.offerButton.Clicked = Open;
         adButton.Bind(AdEventId.ProductRollDouble, TakeAfterAd);
         paidButton.Clicked = TakeForDiamonds;
@@ -66,7 +63,7 @@ public sealed class RaffleOffer : ProductionPanel
     void Announce()
     {
         secondsToOffer = null;
-        offerSecondsLeft = Cost(DurationCost);
+        offerSecondsLeft = Cost(CostRow.MultiplierOfferSeconds);
         Owner.RaffleStatus.Send(RaffleRequest.Raise, Announced);
     }
 
@@ -84,7 +81,7 @@ public sealed class RaffleOffer : ProductionPanel
 
     void TakeForDiamonds()
     {
-        if (CanPayDiamonds(Cost(PriceCost))) Take(TakenForDiamonds, paidButton);
+        if (CanPayDiamonds(Cost(CostRow.MultiplierPrice))) Take(TakenForDiamonds, paidButton);
     }
 
     void Take(int flag, Component button)

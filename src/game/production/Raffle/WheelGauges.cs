@@ -6,8 +6,6 @@ namespace Quarnel;
 /// <summary>The figures around the wheel: the multiplier, the price of the next draw, free draws and the next energy.</summary>
 public sealed class WheelGauges : ProductionPart
 {
-    const int RestoredEnergyCost = 1018;
-
     /// <summary>Where prizes fly to.</summary>
     public RectTransform multiplierBadge = null!, energyBar = null!, freeDraws = null!;
 
@@ -31,7 +29,7 @@ public sealed class WheelGauges : ProductionPart
 
     protected override void SetUp()
     {
-        restoreText.Text = Format.Text("raffleRestore", Cost(RestoredEnergyCost));
+        restoreText.Text = Format.Text("raffleRestore", Cost(CostRow.RestoredEnergy));
         Owner.RaffleStatus.StateReceived += state => energyRestoreTime = state.SecondsToRestore;
         Owner.RaffleStatus.Changed += Show;
     }

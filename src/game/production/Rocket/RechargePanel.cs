@@ -1,4 +1,5 @@
 using Quarnel.Engine;
+using Quarnel.Rules;
 
 namespace Quarnel;
 
@@ -12,7 +13,7 @@ public sealed class RechargePanel : ProductionPanel
 
     public override void Refresh()
     {
-        huifuText.Text = Format.Text("productSpeedUpText3", Cost(RocketButton.RefillCost));
+        huifuText.Text = Format.Text("productSpeedUpText3", Cost(CostRow.RocketRefillSeconds));
         huifuZuanText.Text = Price == 0 ? Format.Text("kitchenFree") : Format.Number(Price);
     }
 

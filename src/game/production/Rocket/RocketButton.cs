@@ -8,9 +8,6 @@ namespace Quarnel;
 /// <summary>The button that starts and stops the rocket, with the ring that shows its charge.</summary>
 public sealed class RocketButton : ProductionPart
 {
-    public const int RefillCost = 5002;
-
-    const int BurnCost = 5001;
     const float TutorialBurnSeconds = 3;
     const float RunningScale = 0.9f, ScaleSeconds = 0.1f, RechargeSeconds = 2;
     const float HintIntervalSeconds = 2, HintPunch = 0.2f;
@@ -30,7 +27,7 @@ public sealed class RocketButton : ProductionPart
     HintPulse hint = null!;
     Tween? recharging;
 
-    public RocketEngine Engine { get; } = new(Cost(RefillCost));
+    public RocketEngine Engine { get; } = new(Cost(CostRow.RocketRefillSeconds));
 
     public override void Tick(float seconds)
     {
@@ -63,7 +60,7 @@ public sealed class RocketButton : ProductionPart
         }
         hint.Stop();
         recharging?.Complete();
-        Engine.Start(burnSeconds: TutorialManager.IsTutorial ? TutorialBurnSeconds : Cost(BurnCost));
+        Engine.Start(burnSeconds: TutorialManager.IsTutorial ? TutorialBurnSeconds : Cost(CostRow.RocketBurnSeconds));
         ShowRunning(true);
     }
 
@@ -89,7 +86,7 @@ public sealed class RocketButton : ProductionPart
     void Apply(RaffleState state)
     {
         Engine.SetAutomatic(state.SpeedUpSeconds);
-        var charge = 1 - (float)state.SecondsToFullRocket / Math.Max(1, Cost(RefillCost));
+        var charge = 1 - (float)state.SecondsToFullRocket / Math.Max(1, Cost(CostRow.RocketRefillSeconds));
         if (state.Kind == (int)RaffleRequest.State && !Engine.IsStarted) Engine.Charge = charge;
         if (state.Kind != (int)RaffleRequest.Recharge) return;
         Owner.rechargePanel.Hide();

@@ -1,4 +1,5 @@
 using Quarnel.Engine;
+using Quarnel.Rules;
 
 namespace Quarnel;
 
@@ -8,8 +9,6 @@ namespace Quarnel;
 /// </summary>
 public sealed class ProductionSlotGrid : ProductionPart
 {
-    const int BoostCost = 5003;
-
     public IEnumerable<ProductionSlot> Slots => Transform.Children.Select(child => child.Object.Get<ProductionSlot>()!);
 
     /// <summary>Puts a dish into the first free slot. Returns false if there is none.</summary>
@@ -41,7 +40,7 @@ public sealed class ProductionSlotGrid : ProductionPart
         foreach (var slot in Slots.Where(slot => slot.State == SlotState.Waiting).Take(idleStaff))
             slot.Show(SlotState.Running, slot.Recipe);
 
-        var speed = Owner.rocket.Engine.IsEngaged ? Cost(BoostCost) : 1;
+        var speed = Owner.rocket.Engine.IsEngaged ? Cost(CostRow.RocketBoost) : 1;
         foreach (var slot in Slots) slot.CountDown(seconds * speed);
     }
 

@@ -17,9 +17,6 @@ public sealed record DailyChest(string Icon, int Diamonds, int BuffSeconds);
 /// <summary>Today's tasks and their chest, as they follow from the player state.</summary>
 public static class DailyTasks
 {
-    /// <summary>The row of "Cost" with the points that open the chest.</summary>
-    const int livenessMaximumValueId = 1002;
-
     /// <summary>In table order.</summary>
     public static IEnumerable<DailyTask> All => Tables.Rows("DailyTask").Select(row => new DailyTask(
         row.id, Player.DayTaskDic.GetValueOrDefault(row.Int("target_param")), row.Int("target_num"), row.Int("point"),
@@ -31,7 +28,7 @@ public static class DailyTasks
 
     public static int Points => All.Where(task => task.IsClaimed).Sum(task => task.Points);
 
-    public static int MaxPoints => Tables.Row("Cost", livenessMaximumValueId).Int("numValue");
+    public static int MaxPoints => Tables.Row("Cost", CostRow.DailyChestPoints).Int("numValue");
 
     public static bool CanOpenChest => !Player.ReceiveDayActivityReward && Points >= MaxPoints;
 
