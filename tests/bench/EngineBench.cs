@@ -71,7 +71,8 @@ static class EngineBench
         return best;
     }
 
-    static void Print(string what, double milliseconds, string more = "") => Console.WriteLine($"  {what,-34} {milliseconds,8:0.000} ms  {more}");
+    static void Print(string what, double milliseconds, string more = "") =>
+        Console.WriteLine($"  {what,-34} {milliseconds,8:0.000} ms  {more}");
 
     static Vector3 Place(Random random) => new(random.NextSingle() * 96, 0, random.NextSingle() * 96);
 }

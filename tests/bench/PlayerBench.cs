@@ -62,6 +62,7 @@ static class PlayerBench
         })],
         DayStaff = 2,
         Staff = [new StaffRecord { Role = 1 }, new StaffRecord { Place = 1, Role = 2 }],
-        Productions = [new ProduceRecord { Recipe = 1, Finish = 700_000_000 }, new ProduceRecord { Recipe = 2, Finish = 700_000_060 }],
+        Productions = [new ProduceRecord { Recipe = 1, Finish = 700_000_000 },
+            new ProduceRecord { Recipe = 2, Finish = 700_000_060 }],
     };
 }

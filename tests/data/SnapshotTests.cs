@@ -10,7 +10,8 @@ public sealed class SnapshotTests
     public void A_mistake_is_reported_by_every_run_until_it_is_fixed(string snapshots, string problem)
     {
         using var content = new TemporaryContent();
-        content.Write("pictures/icons/coin.svg", "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 8 8'><circle r='4'/></svg>");
+        content.Write("pictures/icons/coin.svg",
+            "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 8 8'><circle r='4'/></svg>");
         Assert.Empty(content.Pack().Errors);
 
         content.Write("pictures/shots.xml", $"<snapshots>{snapshots}</snapshots>");

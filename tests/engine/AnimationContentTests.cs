@@ -47,7 +47,8 @@ public sealed class AnimationContentTests : IDisposable
             Assert.NotEqual(appearances[i - 1].Head, appearances[i].Head);
             Assert.NotEqual(appearances[i - 2].Head, appearances[i].Head);
         }
-        Assert.InRange(appearances.Count(appearance => appearance.Head.EndsWith("Hat") || appearance.Head.EndsWith("Cap")), 10, 60);
+        Assert.InRange(appearances.Count(appearance => appearance.Head.EndsWith("Hat") || appearance.Head.EndsWith("Cap")),
+            10, 60);
         Assert.True(appearances.Distinct().Count() > 60);
     }
 
@@ -84,7 +85,8 @@ public sealed class AnimationContentTests : IDisposable
                 }
                 before = now;
             }
-            Assert.True(distance > 0.4f && slid < 0.12f * distance, $"{walk.Name}: the feet slide {slid:0.00} over a distance of {distance:0.00}");
+            Assert.True(distance > 0.4f && slid < 0.12f * distance,
+                $"{walk.Name}: the feet slide {slid:0.00} over a distance of {distance:0.00}");
         }
 
         Vector3 Place(int foot) => person.Transform.ToWorld(figure.Joint(foot).Place);

@@ -198,7 +198,8 @@ public sealed class AnimationTests : IDisposable
     [Theory]
     [InlineData("<clips><clip seconds='1'/></clips>", "needs a name")]
     [InlineData("<clips skeleton='person'><clip name='a'><move part='wing' turn='0 1 0'/></clip></clips>", "no bone \"wing\"")]
-    [InlineData("<clips skeleton='person'><clip name='a'><move part='head' turn='0: 1; x: 2'/></clip></clips>", "not a list of keys")]
+    [InlineData("<clips skeleton='person'><clip name='a'><move part='head' turn='0: 1; x: 2'/></clip></clips>",
+        "not a list of keys")]
     [InlineData("<clips><clip name='a'/><state name='b' clips='a c'/></clips>", "no clip \"c\"")]
     public void Invalid_clips_are_reported_with_the_cause(string text, string expectedMessage) =>
         Assert.Contains(expectedMessage, Assert.Throws<TemplateException>(() => Clips(text)).Message);

@@ -124,8 +124,10 @@ public sealed class AssetsSoundTests : IDisposable
             """);
         Assert.Equal(3f, clip.Seconds, 0.01f);
         var samples = clip.Samples;
-        var steps = Enumerable.Range(0, clip.Length).Select(i => Math.Abs(samples[2 * i] - samples[(2 * i + 2) % samples.Length])).ToList();
+        var steps = Enumerable.Range(0, clip.Length).Select(i => Math.Abs(samples[2 * i] - samples[(2 * i + 2) % samples.Length]))
+            .ToList();
         Assert.InRange(steps[^1], 0, steps.SkipLast(1).Max());
-        Assert.True(clip.Samples.Take(100).Any(sample => Math.Abs((int)sample) > 500), "The reverb tail must wrap around to the start");
+        Assert.True(clip.Samples.Take(100).Any(sample => Math.Abs((int)sample) > 500),
+            "The reverb tail must wrap around to the start");
     }
 }

@@ -46,7 +46,8 @@ public sealed class AssetsTests : IDisposable
         Assert.Equal("content/windows/Tips.xml(1)", tips.Root.Location.ToString());
 
         var lava = source.Load("materials/lava")!.Find<Material>("Lava")!;
-        Assert.Equal(("FF8000", 2.5f, "102030"), (lava.Color.ToString(), lava.GetNumber("heat"), lava.GetColor("rim").ToString()));
+        Assert.Equal(("FF8000", 2.5f, "102030"),
+            (lava.Color.ToString(), lava.GetNumber("heat"), lava.GetColor("rim").ToString()));
 
         Assert.Equal("level2/itemperfabs2", source.Index.Find(typeof(Template), "cot"));
         var models = source.Load("level2/itemperfabs2")!;
@@ -60,7 +61,8 @@ public sealed class AssetsTests : IDisposable
         var node = new TemplateNode("model", new SourceLocation("tile.xml", 1))
         {
             Baked = new Mesh("tile",
-                [new(Vector3.Zero, Vector3.UnitY, Color.White), new(Vector3.UnitX, Vector3.UnitY, Color.Black, Surface.Pool, 7)], [0, 1, 0]),
+                [new(Vector3.Zero, Vector3.UnitY, Color.White), new(Vector3.UnitX, Vector3.UnitY, Color.Black, Surface.Pool, 7)],
+                [0, 1, 0]),
         };
         using var file = new MemoryStream();
         new Package("prefabs/tile").Add("Tile", new Template("Tile", node)).Write(file);

@@ -43,7 +43,8 @@ public sealed class SceneTests : IDisposable
         parent.Destroy();
         Assert.False(child.IsAlive());
         world.Frame(0.1f);
-        Assert.Equal(["child Awake", "child Start", "child Update", "child OnDisable", "child OnDestroy"], LifecycleRecorder.Lines);
+        Assert.Equal(["child Awake", "child Start", "child Update", "child OnDisable", "child OnDestroy"],
+            LifecycleRecorder.Lines);
         Assert.Null(world.Scenes.Find("parent", includeInactive: true));
     }
 
@@ -213,7 +214,8 @@ public sealed class SceneTests : IDisposable
         world.Frame(0.1f);
         world.Scenes.Load("Level2");
         world.Frame(0.1f);
-        Assert.Equal(["second Awake", "second Start", "second Update", "second OnDisable", "second OnDestroy"], LifecycleRecorder.Lines.Take(5));
+        Assert.Equal(["second Awake", "second Start", "second Update", "second OnDisable", "second OnDestroy"],
+            LifecycleRecorder.Lines.Take(5));
     }
 
     [Fact]
@@ -276,7 +278,8 @@ public sealed class SceneTests : IDisposable
     public void A_scene_that_cannot_be_built_leaves_the_game_running()
     {
         LoggedErrors.Expect("cannot be built");
-        world.Scenes.Builder = (name, _) => name == "Level1" ? throw new InvalidOperationException() : () => throw new InvalidOperationException();
+        world.Scenes.Builder = (name, _) =>
+            name == "Level1" ? throw new InvalidOperationException() : () => throw new InvalidOperationException();
         var updates = 0;
         var kept = new SceneObject("kept").Add<LifecycleRecorder>();
         kept.OnUpdate = _ => updates++;

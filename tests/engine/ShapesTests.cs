@@ -46,7 +46,8 @@ public sealed class ShapesTests
     [InlineData("<slab outline='0 0  2 0  2 1  1 1  1 2  0 2' height='1' bevel='.001'/>", 3)]
     [InlineData("<slab size='4 4' thick='.5' height='1' bevel='.001'/>", 7)]
     [InlineData("<board at='0 1 0' outline='M 0 0 H 1 V 1' thick='.5' depth='1' bevel='.001' turn='30 40 0'/>", 0.75)]
-    public void Shapes_are_closed_and_face_outward(string shape, float volume) => Assert.Equal(volume, Volume(Bake(shape)), 0.03f * volume);
+    public void Shapes_are_closed_and_face_outward(string shape, float volume) =>
+        Assert.Equal(volume, Volume(Bake(shape)), 0.03f * volume);
 
     [Fact]
     public void Groups_translate_rotate_and_repeat_their_children()
@@ -77,10 +78,12 @@ public sealed class ShapesTests
               <box size=".04 .04 .04" color="teal/FFFFFF/50" glow=".5" slot="1"/>
             </group>
             """);
-        Assert.Contains(mesh.Vertices, corner => Math.Abs((corner.Color & 255) - 48f) <= 1 && corner is { Slot: 2, Surface: Surface.Glossy });
+        Assert.Contains(mesh.Vertices,
+            corner => Math.Abs((corner.Color & 255) - 48f) <= 1 && corner is { Slot: 2, Surface: Surface.Glossy });
         Assert.Equal((40, 20), (Count("FF0000"), Count("00FF00")));
         var last = mesh.Vertices[^1];
-        Assert.Equal(("90C0C0", Surface.Glow, 127, 1), (Color.FromPacked(last.Color).ToString(), last.Surface, last.Value, last.Slot));
+        Assert.Equal(("90C0C0", Surface.Glow, 127, 1),
+            (Color.FromPacked(last.Color).ToString(), last.Surface, last.Value, last.Slot));
 
         int Count(string color) => mesh.Vertices.Count(corner => Color.FromPacked(corner.Color).ToString() == color);
     }

@@ -90,7 +90,8 @@ public sealed class WindowsControlTests : IDisposable
     [Fact]
     public void A_list_scrolls_by_finger_wheel_and_code_and_springs_back_from_overscroll()
     {
-        var rows = string.Concat(Enumerable.Range(1, 20).Select(i => $"<button name=\"r{i}\" text=\"{i}\" skin=\"green\" height=\"100\"/>"));
+        var rows = string.Concat(
+            Enumerable.Range(1, 20).Select(i => $"<button name=\"r{i}\" text=\"{i}\" skin=\"green\" height=\"100\"/>"));
         var canvas = game.Show($"""<scroll size="300 500"><column name="Content" anchor="wide top">{rows}</column></scroll>""");
         var scroll = canvas.Object.GetBelow<ScrollView>()!;
         var taps = 0;
@@ -141,7 +142,8 @@ public sealed class WindowsControlTests : IDisposable
               </column>
             </scroll>
             """);
-        var (outer, inner) = (canvas.Find("Outer")!.Object.Get<ScrollView>()!, canvas.FindDeep("Inner")!.Object.Get<ScrollView>()!);
+        var (outer, inner) = (canvas.Find("Outer")!.Object.Get<ScrollView>()!,
+            canvas.FindDeep("Inner")!.Object.Get<ScrollView>()!);
         game.Drag(new(100, 150), new(-90, 160), seconds: 1);
         game.World.RunFor(2);
         Assert.Equal((-300, 0), (MathF.Round(inner.Content.AnchoredPosition.X), outer.Content.AnchoredPosition.Y));

@@ -39,7 +39,8 @@ public sealed class WindowsGraphicTests : IDisposable
     {
         var canvas = game.Show($"<text {attributes.Replace('\'', '"')}/>");
         var glyphs = canvas.Object.GetBelow<Label>()!.Run.Glyphs;
-        Assert.Equal(letters.Replace(" ", ""), string.Concat(glyphs.Select(glyph => char.ConvertFromUtf32(glyph.Rune))).Replace(" ", ""));
+        Assert.Equal(letters.Replace(" ", ""),
+            string.Concat(glyphs.Select(glyph => char.ConvertFromUtf32(glyph.Rune))).Replace(" ", ""));
         Assert.Equal(lines, glyphs.Select(glyph => glyph.Position.Y).Distinct().Count());
         Assert.Equal(size, glyphs[0].Size, 0.1f);
     }
@@ -142,7 +143,8 @@ public sealed class WindowsGraphicTests : IDisposable
         var copy = chip.Copy(canvas);
         copy.SetActive(true);
         var stack = copy.Get<Stack>()!;
-        Assert.Equal(("Chip(Clone)", "1000", new Vector2(120, 80)), (copy.Name, stack.sum!.Text, ((RectTransform)copy.Transform).Size));
+        Assert.Equal(("Chip(Clone)", "1000", new Vector2(120, 80)),
+            (copy.Name, stack.sum!.Text, ((RectTransform)copy.Transform).Size));
         Assert.Same(copy.Transform.Find("Sum")!.Object.Get<Label>(), stack.sum);
         Assert.Equal(["Sum", "Mark"], stack.all.Select(part => part!.Name));
         Assert.All(stack.all, part => Assert.True(part!.Transform.IsBelow(copy.Transform)));

@@ -194,7 +194,8 @@ public sealed class WindowsLayoutTests : IDisposable
         static void Same(RectTransform first, RectTransform second)
         {
             if (!first.Object.ActiveSelf) return;
-            var isSame = Vector2.Distance(first.Size, second.Size) < 0.01f && Vector2.Distance(first.Center, second.Center) < 0.01f;
+            var isSame = Vector2.Distance(first.Size, second.Size) < 0.01f
+                && Vector2.Distance(first.Center, second.Center) < 0.01f;
             Assert.True(isSame, $"{first.Path}: {first.Size} at {first.Center} instead of {second.Size} at {second.Center}");
             var children = first.Children.Where(child => !child.Object.IsDestroyed).ToArray();
             for (var i = 0; i < children.Length; i++) Same((RectTransform)children[i], (RectTransform)second.Child(i));

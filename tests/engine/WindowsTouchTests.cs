@@ -72,11 +72,13 @@ public sealed class WindowsTouchTests : IDisposable
             </panel>
             """);
         game.Tap(new Vector2(-200, 0));
-        Assert.Equal(["left enter 0", "page enter 0", "left down 0", "left up 0", "left click 0", "page exit 0", "left exit 0"], Witness.Lines);
+        Assert.Equal(["left enter 0", "page enter 0", "left down 0", "left up 0", "left click 0", "page exit 0", "left exit 0"],
+            Witness.Lines);
         Witness.Lines.Clear();
         game.Drag(new(-200, 0), new(200, 0));
         Assert.Equal(
-            ["left enter 0", "page enter 0", "left down 0", "left exit 0", "right enter 0", "left up 0", "right exit 0", "page exit 0"],
+            ["left enter 0", "page enter 0", "left down 0", "left exit 0", "right enter 0", "left up 0", "right exit 0",
+                "page exit 0"],
             Witness.Lines);
     }
 
@@ -98,7 +100,8 @@ public sealed class WindowsTouchTests : IDisposable
         game.World.Frame(0.02f);
         Assert.Equal(new(0, 300, 0), canvas.FindDeep("a")!.Position, Near);
         Assert.Equal(new(250, -100, 0), canvas.FindDeep("b")!.Position, Near);
-        Assert.Equal(["dropped on box", "dropped on ", "got a"], canvas.Object.GetAllBelow<Parcel>().OrderBy(p => p.Name).Select(p => p.Log));
+        Assert.Equal(["dropped on box", "dropped on ", "got a"],
+            canvas.Object.GetAllBelow<Parcel>().OrderBy(p => p.Name).Select(p => p.Log));
 
         static bool Near(Vector3 a, Vector3 b) => Vector3.Distance(a, b) < 0.01f;
     }

@@ -106,7 +106,8 @@ sealed partial class SimulatedPlayer(ExcelData tables, Habits habits) : IPerks
     /// <summary>Guest payments per minute. An area with staff places serves guests only when it is staffed.</summary>
     double Guests(SimulatedMap venue, SimulatedArea area)
     {
-        if (area == venue.Production) return GuestsPerMinute + habits.KitchenShare * GuestsPerCook * Math.Min(5, area.Staff.Count);
+        if (area == venue.Production)
+            return GuestsPerMinute + habits.KitchenShare * GuestsPerCook * Math.Min(5, area.Staff.Count);
         return venue.HotelIsOpen && (area.Staff.Count > 0 || area.Rules.Int("staff_max") == 0) ? GuestsPerMinute : 0;
     }
 

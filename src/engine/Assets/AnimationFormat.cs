@@ -111,7 +111,8 @@ static class AnimationFormat
     {
         var kinds = new CastKind[reader.Read7BitEncodedInt()];
         for (var i = 0; i < kinds.Length; i++)
-            kinds[i] = new(reader.ReadText(), reader.Read7BitEncodedInt(), reader.ReadString().Split(' '), reader.ReadString().Split(' '));
+            kinds[i] = new(reader.ReadText(), reader.Read7BitEncodedInt(), reader.ReadString().Split(' '),
+                reader.ReadString().Split(' '));
         return new Cast(name, kinds);
     }
 }

@@ -117,7 +117,9 @@ static class Plants
         return 4 * PI * Pow(pairs / 3, 1 / 1.6f);
     }
 
-    /// <summary><c>count</c> palm leaves round the top of a stem: <c>length</c>, <c>width</c>, <c>rise</c>, <c>droop</c></summary>
+    /// <summary>
+    /// <c>count</c> palm leaves round the top of a stem: <c>length</c>, <c>width</c>, <c>rise</c>, <c>droop</c>
+    /// </summary>
     public static void Fronds(MeshBuilder mesh, ShapeNode shape)
     {
         var (count, length, width) = (shape.Count("count", 9), shape.Number("length", 2.1f), shape.Number("width", 0.62f));

@@ -69,7 +69,8 @@ public sealed class SoundMixer : IFrameService
         var offset = source.Transform.Position - Listener.Transform.Position;
         var attenuation = Math.Max(0, 1 - offset.Length() / source.MaxDistance);
         var pan = offset == Vector3.Zero ? 0 : Vector3.Dot(Vector3.Normalize(offset), Listener.Transform.Right) * 0.6f;
-        return (volume * attenuation * attenuation * Math.Min(1, 1 - pan), volume * attenuation * attenuation * Math.Min(1, 1 + pan));
+        return (volume * attenuation * attenuation * Math.Min(1, 1 - pan),
+            volume * attenuation * attenuation * Math.Min(1, 1 + pan));
     }
 
     /// <summary>Peak limiter: lowers the gain at once when the mix would clip, and restores it slowly.</summary>

@@ -60,7 +60,8 @@ public sealed partial class ModelManager
     {
         if (requestCode != SocketMessage.Net_OrderAreaDropMoney || !moneyObj.IsAlive()) return;
         var cash = (int)Player.GetCurMapData().TempCash;
-        if (Hud is { } hud) hud.DiamondOrGreenBackEffectInit(0, moneyObj.Transform.Position, hud.uiMainInterface.cashIco.Position, cash, 2, true);
+        if (Hud is { } hud)
+            hud.DiamondOrGreenBackEffectInit(0, moneyObj.Transform.Position, hud.uiMainInterface.cashIco.Position, cash, 2, true);
         moneyObj.Destroy();
         moneyObj = null;
     }

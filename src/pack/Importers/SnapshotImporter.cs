@@ -41,7 +41,8 @@ public sealed class SnapshotImporter : IImporter
                 var root = library.Value.Expand(element, sources);
                 if (root.Tag != "snapshot") throw root.Error($"expected <snapshot>, not <{root.Tag}>");
                 var (scene, size) = (new Template(variants[0].Name, root), root.Read("size", Snapshot.IconSize));
-                foreach (var (name, isGray) in variants) package.Add(name, new ModelSprite(name, size, scene) { IsGray = isGray });
+                foreach (var (name, isGray) in variants)
+                    package.Add(name, new ModelSprite(name, size, scene) { IsGray = isGray });
             }
             return package;
         }

@@ -32,7 +32,8 @@ public sealed partial class Economy
 
     /// <summary>The diamond price of finishing a running production immediately.</summary>
     public int FinishProductionPrice(int map, double secondsLeft) =>
-        (int)Math.Ceiling(secondsLeft / Math.Max(1, Cost(CostRow.ProductionPriceSeconds))) * tables.Row("SceneNumber", map).Int("proc_time_price");
+        (int)Math.Ceiling(secondsLeft / Math.Max(1, Cost(CostRow.ProductionPriceSeconds)))
+            * tables.Row("SceneNumber", map).Int("proc_time_price");
 
     /// <summary>The maximum time for which a map earns offline, in seconds.</summary>
     public int OfflineSeconds(IEnumerable<int> staffOfMap, IPerks perks) =>

@@ -25,7 +25,8 @@ public sealed partial class Economy
     public long MissingFragmentsPrice(long missing) => (long)Cost(CostRow.RecipePagePrice) * Math.Max(0, missing);
 
     /// <summary>The diamond price of refilling the rocket. It falls by one with every level after the first.</summary>
-    public int RechargePrice(int diningRoomLevel) => (int)Math.Max(0, Cost(CostRow.RocketRechargePrice) - Math.Max(0, diningRoomLevel - 1));
+    public int RechargePrice(int diningRoomLevel) =>
+        (int)Math.Max(0, Cost(CostRow.RocketRechargePrice) - Math.Max(0, diningRoomLevel - 1));
 
     /// <summary>What a segment of the wheel gives: a count, or seconds for the timed prizes.</summary>
     /// <param name="factor">The multiplier of the draw. It does not apply to draws and times.</param>

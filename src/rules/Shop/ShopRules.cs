@@ -17,7 +17,8 @@ public sealed class ShopRules(ExcelData tables)
     public int MaxGoldPerExtraction => Cost(CostRow.MaxReservedGold);
 
     /// <summary>The diamonds for new offers in the mall, after that many paid refreshes today.</summary>
-    public int MallRefreshPrice(int refreshesToday) => Cost(CostRow.MallRefreshPrice) + refreshesToday * Cost(CostRow.MallRefreshPriceStep);
+    public int MallRefreshPrice(int refreshesToday) =>
+        Cost(CostRow.MallRefreshPrice) + refreshesToday * Cost(CostRow.MallRefreshPriceStep);
 
     /// <summary>The cash that one gold costs in a map's vault.</summary>
     public int CashPerGold(int map) => Math.Max(1, tables.Row("Scene", map).Int("gold_percent"));

@@ -20,7 +20,8 @@ sealed class FacilityRequests(ServerState server)
         var isPower = area.Row?.GetValue("area_id") == "power_area";
 
         // A dining-room upgrade can leave the free electricity negative, which must not block levels that use none.
-        if (!isPower && next.Consume - (now?.Consume ?? 0) > Math.Max(0, area.Venue.FreeElectricity)) throw Refuse.ElectricityShort;
+        if (!isPower && next.Consume - (now?.Consume ?? 0) > Math.Max(0, area.Venue.FreeElectricity))
+            throw Refuse.ElectricityShort;
         var price = server.Economy.UpgradePrice(area, next, player);
         area.Venue.Pay(next.CostsDiamonds ? new Bundle { Diamonds = price } : new Bundle { Cash = price });
         area.SetLevel(facility, next.Level);

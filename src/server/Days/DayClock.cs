@@ -33,7 +33,8 @@ sealed class DayClock(ServerState server)
         var times = (int)(player.VaultSeconds / Economy.Day);
         player.VaultSeconds %= Economy.Day;
         var venue = player.Venue;
-        var gold = (int)Math.Clamp(server.Cost(CostRow.MaxReservedGold) - venue.ReservedGold, 0, times * server.Settings.VaultFill);
+        var gold = (int)Math.Clamp(server.Cost(CostRow.MaxReservedGold) - venue.ReservedGold, 0,
+            times * server.Settings.VaultFill);
         if (gold == 0) return;
         venue.ReservedGold += gold;
         player.Send(venue.Balances());

@@ -42,7 +42,8 @@ sealed class OrderRequests(ServerState server)
         if (isFirst) place = 0;
         var order = GetOrder(map, place);
         if (!isFirst && Waits(order)) throw Refuse.NotReady;
-        var row = server.Tables.Row("SceneOrder", isFirst ? (int)server.Cost(CostRow.TutorialOrder) : order.Id) ?? throw Refuse.NotFound;
+        var row = server.Tables.Row("SceneOrder", isFirst ? (int)server.Cost(CostRow.TutorialOrder) : order.Id)
+            ?? throw Refuse.NotFound;
         var isAway = map.Trucks.TryGetValue(truck, out var trip) && trip.Finish > server.Now;
         if (isAway || truck < 1 || truck > Trucks(map)) throw Refuse.PlaceFull;
         map.Pay(new Bundle { Materials = row.Pairs("materials", "material_count") });

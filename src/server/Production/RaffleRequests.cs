@@ -70,7 +70,8 @@ sealed class RaffleRequests(ServerState server)
     [Request(Net_C_Raffle_Production, "4 area 1")]
     Answer RaiseForDiamonds(Player player, Area area)
     {
-        RaiseTo(player.Raffle, 5, (int)server.Cost(CostRow.PaidDraws), price: () => player.Venue.PayDiamonds((long)server.Cost(CostRow.MultiplierPrice)));
+        RaiseTo(player.Raffle, 5, (int)server.Cost(CostRow.PaidDraws),
+            price: () => player.Venue.PayDiamonds((long)server.Cost(CostRow.MultiplierPrice)));
         return [player.Venue.Balances(), Snapshot(player, area, Raise)];
     }
 
@@ -125,7 +126,8 @@ sealed class RaffleRequests(ServerState server)
     int RechargePrice(Player player, Area area, bool isTutorial) =>
         isTutorial && player.SavePoint < Player.TutorialOver ? 0 : server.Economy.RechargePrice(area.DiningRoomLevel);
 
-    double Fuel(Player player) => player.Raffle.Rocket.FuelAt(server.Now, server.Cost(CostRow.RocketBurnSeconds), server.Cost(CostRow.RocketRefillSeconds));
+    double Fuel(Player player) =>
+        player.Raffle.Rocket.FuelAt(server.Now, server.Cost(CostRow.RocketBurnSeconds), server.Cost(CostRow.RocketRefillSeconds));
 
     RaffleState Snapshot(Player player, Area area, int kind, bool isTutorial = false)
     {

@@ -19,7 +19,8 @@ sealed partial class Venue
     /// </summary>
     internal OrderRecord DrawOrder()
     {
-        var all = Server.Tables.Rows("SceneOrder").Where(row => row.Int("id") != (int)Server.Cost(CostRow.TutorialOrder)).ToList();
+        var all = Server.Tables.Rows("SceneOrder").Where(row => row.Int("id") != (int)Server.Cost(CostRow.TutorialOrder))
+            .ToList();
         var producible = all.FindAll(CanFill);
         if (producible.Count == 0) producible = all.FindAll(row => Player.Venues.Exists(venue => venue.CanFill(row)));
         if (producible.Count == 0) producible = all;

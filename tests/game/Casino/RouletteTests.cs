@@ -57,7 +57,8 @@ public sealed class RouletteTests
         game.Run(1);
         Assert.Equal("0", game.Text("BetsText/Count"));
         game.Tap("RecordButton");
-        Assert.Equal([$"{number}", "220", $"{won}"], new[] { "WinNum", "AccountCount/Text", "ProfitCount/Text" }.Select(game.Text));
+        Assert.Equal([$"{number}", "220", $"{won}"],
+            new[] { "WinNum", "AccountCount/Text", "ProfitCount/Text" }.Select(game.Text));
         game.Tap("RecordUI(Clone)/CloseButton");
         game.Tap("RankButton");
         Assert.Equal($"{won}", game.Text("MyRank/Gold/Count"));

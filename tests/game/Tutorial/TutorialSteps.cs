@@ -4,6 +4,10 @@ namespace Quarnel.Game.Tests;
 
 static class TutorialSteps
 {
+    public static readonly GameOptions Guided = new() { Settings = new() { Tester = true, ShowTutorial = true } };
+
+    public static NewTutorialManager Tutor => NewTutorialManager.Instance!;
+
     /// <summary>Enters a name on the first screen of a new player.</summary>
     public static void CreateRole(this GameFixture game)
     {
@@ -12,10 +16,6 @@ static class TutorialSteps
         game.Type("Robin");
         game.Tap("RoleSelect/Done");
     }
-
-    public static readonly GameOptions Guided = new() { Settings = new() { Tester = true, ShowTutorial = true } };
-
-    public static NewTutorialManager Tutor => NewTutorialManager.Instance!;
 
     /// <summary>Starts a guide at its last row, which the test rewrites with "column=value" cells.</summary>
     public static GameFixture StartGuide(Action<PlayerSetup>? player, params string[] cells)

@@ -14,7 +14,9 @@ public sealed class PlayerSetup
 
     readonly Player player;
 
-    /// <summary>A player without a role becomes one named Robin who has finished the tutorial and missed the newcomer gift.</summary>
+    /// <summary>
+    /// A player without a role becomes one named Robin who has finished the tutorial and missed the newcomer gift.
+    /// </summary>
     internal PlayerSetup(Player player)
     {
         this.player = player;

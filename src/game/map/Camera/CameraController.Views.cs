@@ -66,7 +66,9 @@ public sealed partial class CameraController
         ServiceUpManage.instance?.CreateProduction_NewObj(areaId, areaName);
     }
 
-    /// <summary>A screen that is narrower than the room was laid out for shows more above and below, not less at the sides.</summary>
+    /// <summary>
+    /// A screen that is narrower than the room was laid out for shows more above and below, not less at the sides.
+    /// </summary>
     void FitProductionView()
     {
         if (view.Production is { } spot) m_productCamera?.Size = spot.Size * Math.Max(1, ProductionAspect / Main.Aspect);

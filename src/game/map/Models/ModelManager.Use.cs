@@ -60,11 +60,14 @@ public sealed partial class ModelManager
         FindHaveEffOrAnimatorModel(point.relationID, point.regionName, point.pointType, value.ToFloat(), place, animSwitch);
     }
 
-    /// <summary>Parents a point to the nearest free seat for the duration of a ride. The ride runs while any seat is taken.</summary>
+    /// <summary>
+    /// Parents a point to the nearest free seat for the duration of a ride. The ride runs while any seat is taken.
+    /// </summary>
     static IEnumerator Ride(Transform model, Transform point, float time)
     {
         Transform[] seats = [.. model.Children.Where(child => child.Name.StartsWith(RideSeat))];
-        var seat = seats.Where(seat => seat.ChildCount == 0).MinBy(seat => Vector3.DistanceSquared(seat.Position, point.Position));
+        var seat = seats.Where(seat => seat.ChildCount == 0)
+            .MinBy(seat => Vector3.DistanceSquared(seat.Position, point.Position));
         var animator = model.Object.GetBelow<Animator>();
         var (home, position, rotation) = (point.Parent, point.LocalPosition, point.LocalRotation);
         if (seat != null)

@@ -29,7 +29,8 @@ public sealed class SelectMapProperty : Window
         var stars = CurStarSum;
         starRatioText.Text = $"{stars}/{Player.CurMapNum * MaxStarsPerMap}";
         var listed = maps.Where(map => map.IsOrdinary || map.mapId == activityMap).OrderBy(map => map.IsOrdinary);
-        initParent.ShowRows(listed, (SelectMapItem tile, SelectMapData map) => tile.MapInit(map, Array.IndexOf(maps, map), stars));
+        initParent.ShowRows(listed,
+            (SelectMapItem tile, SelectMapData map) => tile.MapInit(map, Array.IndexOf(maps, map), stars));
     }
 
     protected override void OnOpen()
