@@ -11,7 +11,8 @@ public sealed class MailTests
     {
         using var game = GameFixture.StartAsNewPlayer();
         game.CreateRole();
-        game.WaitForLevel();
+        game.WaitFor("NewComerGiftBag", 60);
+        game.Run(1);
         game.Tap("NewComerGiftBag/Close", wait: 1);
         var diamonds = game.Player.m_diamondNum;
         game.Tap("SettingButton");

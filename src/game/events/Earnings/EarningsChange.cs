@@ -12,9 +12,6 @@ public sealed class EarningsChange : Component
     /// <summary>Smaller rises are not announced.</summary>
     const float MinRise = 1;
 
-    /// <summary>Keeps the label below the currency counters, which a window can lift over its backdrop.</summary>
-    const float CounterClearance = 28;
-
     public RectTransform rectTf = null!;
     public Label NowEarningsText = null!, AddEarningsText = null!;
 
@@ -26,6 +23,9 @@ public sealed class EarningsChange : Component
     static ServiceUpManage Hud => ServiceUpManage.instance!;
 
     static Vector2 CounterCenter => Hud.uiMainInterface.hourlyEarningsText.Rect.Center;
+
+    static RectTransform? FrontTitle =>
+        Hud.Pages.OpenWindows.LastOrDefault()?.Object.GetAllBelow<Image>().FindLast(image => image.Name == "Ribbon")?.Rect;
 
     protected override void Start() => StartRoutine(Announce());
 
@@ -56,7 +56,14 @@ public sealed class EarningsChange : Component
     void AvoidWindows()
     {
         if (Hud.goodsProperty is { } page) Transform.Position = new Vector3(page.areaNameText.Rect.Center, 0);
-        else if (Hud.Pages.HasWindows) Transform.Position = new Vector3(0, CounterCenter.Y - CounterClearance, 0);
+        else if (FrontTitle is { } title) MoveAbove(title);
+    }
+
+    /// <summary>A tall window leaves no room between its title and the HUD's counters, and the label stays.</summary>
+    void MoveAbove(RectTransform title)
+    {
+        var y = title.Center.Y + (title.Height + rectTf.Height) / 2;
+        if (y <= CounterCenter.Y) Transform.Position = new Vector3(0, y, 0);
     }
 
     void ShowCounted(float fraction)
