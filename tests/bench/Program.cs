@@ -4,6 +4,7 @@ var benches = new Dictionary<string, Action>
 {
     ["engine"] = EngineBench.Run,
     ["people"] = PeopleBench.Run,
+    ["crowd"] = CrowdBench.Run,
     ["player"] = PlayerBench.Run,
     ["windows"] = WindowsBench.Run,
     ["drawing"] = DrawingBench.Run,

@@ -34,6 +34,12 @@ public sealed class CheckTests
     [InlineData("SceneTask", "105", "target_count", "2", "can be 1 to 1")]
     [InlineData("Level", "5", "function1", "0", "gold vault")]
     [InlineData("ActivityCasino", "2", "open_month_time", "1", "begins before row")]
+    [InlineData("HotelAIFactory", "1", "role_type", "199", "no role has the type 199")]
+    [InlineData("HotelAIFactory", "1", "action_id", "2387", "is not a row of HotelAIAction")]
+    [InlineData("HotelAIAction", "1058", "nextAction1", "77777_1100", "unknown condition 77777")]
+    [InlineData("HotelAIAction", "1100", "nextAction1", "0_5", "leads to the unknown row 5")]
+    [InlineData("HotelAIAction", "1201", "queue", "0", "joins another queue")]
+    [InlineData("HotelAIVehicle", "1", "model_name", "parasol", "has no row in NewNPCInfos")]
     [InlineData("Config", "3", "deploy", "700", "minute 02")]
     public void An_invalid_cell_is_reported_with_its_table_and_row(
         string table, string row, string column, string value, string problem)

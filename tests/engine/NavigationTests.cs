@@ -37,6 +37,34 @@ public sealed class NavigationTests : IDisposable
     }
 
     [Fact]
+    public void A_path_that_starts_where_two_plates_overlap_avoids_obstacles()
+    {
+        var table = new Box(new(4, 0, 6), new(6, 1, 7));
+        var mesh = new NavMesh().AddGround(0, 0, 10, 4).AddGround(0, 2, 10, 10).AddObstacle(table);
+        var walker = Walker(mesh, new(5, 0, 3.8f));
+        Assert.True(walker.SetDestination(new(5, 0, 9)));
+        Assert.Contains(walker.Path, corner => corner.X is <= 4 or >= 6);
+    }
+
+    [Fact]
+    public void Agents_that_meet_head_on_pass_each_other()
+    {
+        var mesh = new NavMesh().AddGround(0, 0, 10, 3);
+        NavAgent[] agents = [Walker(mesh, new(1, 0, 1.5f)), Walker(mesh, new(9, 0, 1.5f))];
+        foreach (var (agent, other) in agents.Zip(agents.Reverse()))
+        {
+            agent.Radius = 0.3f;
+            agent.SetDestination(other.Transform.Position);
+        }
+        for (var i = 0; i < 200; i++)
+        {
+            world.Frame(0.03f);
+            Assert.InRange(Vector3.Distance(agents[0].Transform.Position, agents[1].Transform.Position), 0.45f, 9);
+        }
+        Assert.Equal([9, 1], agents.Select(agent => agent.Transform.Position.X));
+    }
+
+    [Fact]
     public void An_agent_follows_the_slope_of_stairs_between_floors()
     {
         var mesh = new NavMesh().AddGround(0, 0, 10, 4).AddSlope(4, 4, 6, 8, 0, new(0, 0.75f)).AddGround(0, 8, 10, 12, height: 3);

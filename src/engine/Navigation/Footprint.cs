@@ -52,7 +52,8 @@ public sealed class Footprint
             var end = x + 1;
             while (cells.Contains((end, z))) end++;
             yield return new(
-                new(x * CellSize, height + KneeHeight, z * CellSize), new(end * CellSize, height + HeadHeight, (z + 1) * CellSize));
+                new(x * CellSize, height + KneeHeight, z * CellSize),
+                new(end * CellSize, height + HeadHeight, (z + 1) * CellSize));
         }
     }
 

@@ -7,6 +7,10 @@ public sealed class NavAgent : Component
 {
     readonly List<Vector3> corners = [];
     int next;
+
+    /// <summary>A sidestep has taken the agent off the line to its next corner.</summary>
+    bool hasStrayed;
+
     float currentSpeed;
 
     public float Speed { get; set; } = 2;
@@ -62,6 +66,7 @@ public sealed class NavAgent : Component
     public bool SetDestination(Vector3 position, Vector3? from = null)
     {
         next = 0;
+        hasStrayed = false;
         var isFound = World.Service<Navigation>().FindPath(from ?? Transform.Position, position, AreaMask, corners);
         Destination = isFound ? corners[^1] : position;
         return isFound;
@@ -115,6 +120,7 @@ public sealed class NavAgent : Component
         var step = currentSpeed * steering.SpeedFactor * seconds;
         var sidestep = steering.Sideways * step;
         var at = sidestep == default ? from : Sidestep(from, sidestep);
+        hasStrayed |= at != from;
         while (HasPath)
         {
             var distance = Vector3.Distance(at, corners[next]);
@@ -125,7 +131,9 @@ public sealed class NavAgent : Component
             }
             step -= distance;
             at = corners[next++];
+            hasStrayed = false;
         }
+        if (hasStrayed) at = KeepOnGround(at);
         Turn(at - from, seconds);
         Transform.Position = at;
         Velocity = (at - from) / seconds;
@@ -134,6 +142,17 @@ public sealed class NavAgent : Component
     /// <summary>Moves sideways unless that would leave the ground.</summary>
     Vector3 Sidestep(Vector3 from, Vector3 offset) =>
         World.Service<Navigation>().Mesh is { } mesh && mesh.TryStandAt(from + offset, AreaMask, out var ground) ? ground : from;
+
+    /// <summary>
+    /// After a sidestep the line to the next corner can cut through an obstacle. The path is then computed again.
+    /// </summary>
+    Vector3 KeepOnGround(Vector3 position)
+    {
+        if (World.Service<Navigation>().Mesh is not { } mesh || mesh.TryStandAt(position, AreaMask, out _)) return position;
+        if (!mesh.TrySnap(position, out var ground, AreaMask)) return position;
+        SetDestination(Destination, ground);
+        return ground;
+    }
 
     void Turn(Vector3 step, float seconds)
     {

@@ -36,7 +36,7 @@ sealed class PathFinder(NavMesh mesh)
             steps[at].IsClosed = true;
             if (at == end)
             {
-                Collect(end);
+                Collect(end, from);
                 return true;
             }
             var (cost, entry) = (steps[at].Cost, steps[at].Entry);
@@ -67,12 +67,15 @@ sealed class PathFinder(NavMesh mesh)
         return portal.A + edge * Math.Clamp(part, 0.05f, 0.95f);
     }
 
-    void Collect(int end)
+    void Collect(int end, Vector2 from)
     {
         chain.Clear();
         portals.Clear();
         for (var at = end; at >= 0; at = steps[at].From) chain.Add(at);
         chain.Reverse();
+
+        // Where plates overlap, the start can lie beyond the first portal, which would turn the funnel inside out.
+        while (chain.Count > 1 && mesh.Regions[chain[1]].Nearest(from) == from) chain.RemoveAt(0);
         for (var i = 1; i < chain.Count; i++) portals.Add(mesh.Regions[chain[i - 1]].Portals[steps[chain[i]].Portal]);
     }
 

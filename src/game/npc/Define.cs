@@ -57,7 +57,7 @@ public static class Define
 
     public const string FrontDeskStr = "front_desk", HotelMapID = "1", SeasideMapID = "2", ZooMapID = "101";
 
-    public const string SponsorTag = "Sponsor";
+    public const string SponsorTag = "Sponsor", VipCarTag = "VipCar";
 
     /// <summary>The row of "HotelAICondition" that holds at night.</summary>
     public const string NightID = "10027";
@@ -104,7 +104,7 @@ public static class Define
         /// <summary>The layer of people.</summary>
         public const string water = "Water";
 
-        public const string point = "Point", productOrder = "ProductOrder";
+        public const string vehicle = "CarAndBoat", point = "Point", productOrder = "ProductOrder";
     }
 
     public static class ParentName

@@ -30,6 +30,7 @@ static class DataCheck
             new TutorialRules(tables, findings),
             new TaskRules(tables, findings), new PassRules(tables, findings), new ShopRules(tables, findings),
             new ActivityRules(tables, findings), new TextRules(tables, findings), new SettingRules(tables, findings),
+            new SpawnRules(tables, findings), new ActionRules(tables, findings),
         ];
         foreach (var group in groups) group.Check();
         return findings;

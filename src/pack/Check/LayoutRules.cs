@@ -44,6 +44,8 @@ sealed class LayoutRules(FurnishedMap map, ExcelData tables)
     {
         var rules = new LayoutRules(map, tables);
         foreach (var area in tables.Rows("SceneArea", "scene_id", rules.id)) rules.CheckArea(area);
+        rules.CheckWalks(ActionTables.OfVenue($"{rules.id}"));
+        rules.CheckWalks(ActionTables.OfProduction($"{rules.id}"));
         rules.CheckKeys();
         rules.CheckFootprints();
         foreach (var (area, problem) in new LayoutPaths(map, rules.id).Problems()) rules.Expect(false, area, problem);
@@ -118,6 +120,20 @@ sealed class LayoutRules(FurnishedMap map, ExcelData tables)
         void Require(NPCPointType type, int count) =>
             Expect(types[type].Count() >= count, region.RegionName,
                 $"has {types[type].Count()} of {count} points of type {type}");
+    }
+
+    /// <summary>A walk without a test for a free point needs a point of its type in its area.</summary>
+    void CheckWalks(string actionTable)
+    {
+        foreach (var walk in new ActionGraph(tables, actionTable).UnguardedWalks())
+        {
+            if (map.Layout.SaveRegionInfo.Find(region => region.RegionName == walk.GetValue("area_id")) is not { } region)
+                continue;
+            var type = (NPCPointType)walk.Int("targetPoint_type");
+            var hasPoint = region.MovePointData.Any(point => point.PointType == type)
+                || map.Facilities.Any(piece => piece.Region == region && piece.UsePoints.Any(use => use.Type == type));
+            Expect(hasPoint, region.RegionName, $"has no {type} for the step {walk.GetValue("desc")}");
+        }
     }
 
     /// <summary>

@@ -38,6 +38,12 @@ static class PersonQueries
             return game.PeopleOn(step)[0];
         }
 
+        /// <summary>Taps the money that customers have left in the production view.</summary>
+        public void CollectMoney()
+        {
+            while (AIFactory.Instance.GetDropMoney() is { } label) game.Tap(label.Object);
+        }
+
         public void SkipUntil(Func<bool> isDone, float seconds, string what)
         {
             const float frame = 0.1f;

@@ -4,7 +4,6 @@ namespace Quarnel.Game.Tests;
 
 public sealed class FirstTasksJourneyTests
 {
-    const int GuestPayments = 17;
     const float FlightSeconds = 2.5f;
 
     [Fact]
@@ -16,12 +15,15 @@ public sealed class FirstTasksJourneyTests
         Follow(game, 102, opens: ModuleType.EnergyBall, () =>
         {
             Assert.Equal("1", game.Fired(Msg.TaskGotoGather)[^1][0]);
-            game.OnServer(player => player.Count(GuestPayments, 3));
+            game.SkipUntil(() => game.PeopleOn("diner.pay").Count == 3, 90, "three customers to pay");
+            game.Run(FlightSeconds);
+            game.CollectMoney();
         });
         Follow(game, 103, opens: ModuleType.SpeedUp, () =>
         {
             Assert.Equal("2", game.Fired(Msg.TaskGotoGather)[^1][0]);
-            Production_New.Instance!.LingQuLingGanQiu();
+            game.SkipUntil(() => game.Count("ProductEnergyBall") > 0, 60, "an energy ball");
+            game.Tap("ProductEnergyBall");
         });
         Follow(game, 104, opens: ModuleType.Hotel, () =>
         {

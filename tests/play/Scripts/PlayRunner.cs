@@ -69,10 +69,18 @@ sealed class PlayRunner(GameFixture game, TextWriter output)
             case ["save", .. var file]: File.WriteAllText(Join(file), game.ExportPlayer()); break;
 
             case ["open", .. var template]: Open(Join(template)); break;
+            case ["look", var area, var size]: LookAt(area, Number<float>(size)); break;
             case ["hud", var opener]: CallHud(opener); break;
             case ["shot", .. var file]: game.SaveScreenshot(Join(file)); break;
             default: throw new PlayException("unknown step or wrong arguments; CONTRIBUTING.md lists the steps");
         }
+    }
+
+    void LookAt(string area, float size)
+    {
+        var camera = CameraController.Instance;
+        camera.SetTargetPos(ModelManager.Instance.GetRegionCentreByName(area) + camera.centerOffset - camera.offset, size);
+        game.Run(1);
     }
 
     static void CallHud(string opener) =>

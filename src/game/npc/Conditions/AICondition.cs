@@ -36,7 +36,8 @@ public sealed class AICondition : Singleton<AICondition>
     readonly ConditionTimers timers = new();
 
     public static bool GetConditionResult(ActionBase? ab, string condition_id) =>
-        Condition.Find(condition_id) is not { } condition || tests.TryGetValue(condition.Type, out var test) && test(ab, condition);
+        Condition.Find(condition_id) is not { } condition
+            || tests.TryGetValue(condition.Type, out var test) && test(ab, condition);
 
     /// <summary>Whether all "&amp;"-separated conditions hold. The id "0" always holds.</summary>
     public static bool Check(string conditionIdStr, ActionBase? ab = null) =>

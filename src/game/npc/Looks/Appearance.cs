@@ -36,7 +36,7 @@ public sealed class Appearance : Component
 
     public Animator? Animator { get; private set; }
 
-    public string Clothes => Worn?.Outfit?.Name ?? "";
+    public string Clothes { get; private set; } = "";
 
     public bool IsShown { get; private set; } = true;
 
@@ -73,6 +73,7 @@ public sealed class Appearance : Component
         if (name == "" || Worn is not { } worn) return true;
         if (AssetManager.Instance.Find<Outfit>(name) is not { } outfit) return false;
         worn.Outfit = outfit;
+        Clothes = name;
         return true;
     }
 
@@ -139,12 +140,12 @@ public sealed class Appearance : Component
     }
 
     /// <summary>Gives the body a collider that the camera's tap finds.</summary>
-    public void SetTappable(bool isTappable, string tag)
+    public void SetTappable(bool isTappable, string tag, float length = 1.6f)
     {
         if (Body == null || !isTappable && Body.Get<BoxCollider>() == null) return;
         var collider = Body.GetOrAdd<BoxCollider>();
         collider.Center = new(0, 1.2f, 0);
-        collider.Size = new(1.6f, 2.8f, 1.6f);
+        collider.Size = new(1.6f, 2.8f, length);
         collider.Enabled = isTappable;
         Body.Tag = isTappable ? tag : "";
     }

@@ -18,7 +18,9 @@ sealed class Crowd : Singleton<Crowd>
     /// <summary>The wanted position or, if another walker has claimed it, the nearest free one around it.</summary>
     public Vector3 FreeSpot(Walker walker, Vector3 wanted) => FindSpot(walker, wanted, []);
 
-    /// <summary>Like <see cref="FreeSpot"/>, but on the leader's side of any wall and clear of points that others may reserve.</summary>
+    /// <summary>
+    /// Like <see cref="FreeSpot"/>, but on the leader's side of any wall and clear of points that others may reserve.
+    /// </summary>
     public Vector3 SpotBeside(Walker member, Walker leader, Vector3 place)
     {
         var mask = member.Agent.AreaMask;

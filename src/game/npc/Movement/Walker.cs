@@ -52,6 +52,9 @@ public sealed class Walker : Component, IUpdate
 
     public bool HasArrived => state is State.Standing or State.Settling;
 
+    /// <summary>Whether the walker is off the ground between two places: on a step to or from its point, or in a pool.</summary>
+    public bool IsStepping => state is not (State.Standing or State.Walking);
+
     public static bool IsWalkAnimation(string name) =>
         name.Contains("xingzou") || name.Contains("tuoxiang") || name.Contains("duancai");
 

@@ -20,7 +20,9 @@ public sealed class DeskMoney
 
     const float SameDeskDistance = 1, AutoCollectSeconds = 1.5f;
 
-    /// <summary>The seaside shop's counters share a label in pairs: the key of each first counter is that of the second.</summary>
+    /// <summary>
+    /// The seaside shop's counters share a label in pairs: the key of each first counter is that of the second.
+    /// </summary>
     static readonly Dictionary<string, string> sharedCounters = new()
     {
         ["490284"] = "490286",

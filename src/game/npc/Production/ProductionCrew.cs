@@ -4,7 +4,9 @@ using Tutorial;
 
 namespace Quarnel;
 
-/// <summary>Fills the production view with its waiter, cooks and first customers, and keeps one cook per member of staff.</summary>
+/// <summary>
+/// Fills the production view with its waiter, cooks and first customers, and keeps one cook per member of staff.
+/// </summary>
 sealed class ProductionCrew(AIFactory factory)
 {
     /// <summary>Up to this chapter the tutorial brings its own customers.</summary>

@@ -31,7 +31,8 @@ public sealed class ProductionMarker : Component, ILateUpdate
     /// <summary>Points the hint finger at a marker while the production view is open.</summary>
     public static void PointAt(Transform? marker)
     {
-        if (marker is RectTransform rect && GlobalDataManater.Instance.IsInProduct) TutorialManager.Instance.ShowFinger(rect, rect);
+        if (marker is RectTransform rect && GlobalDataManater.Instance.IsInProduct)
+            TutorialManager.Instance.ShowFinger(rect, rect);
     }
 
     /// <summary>Plays the pop-in animation again.</summary>

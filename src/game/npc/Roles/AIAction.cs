@@ -14,6 +14,7 @@ public class AIAction : Component, IUpdate, IMsgReceiver
     int rowCount;
 
     float? endDelayLeft;
+    RowEnd? rowEnd;
     float m_stayTime;
     bool isUnreachable;
 
@@ -79,7 +80,8 @@ public class AIAction : Component, IUpdate, IMsgReceiver
     /// <summary>Places the role and loads its first row. Returns false, and removes the role, if it has no model.</summary>
     /// <param name="point">The start point; by default a free point of the first row.</param>
     public virtual bool Init(
-        string roleId, string actionId, string actionExcel, float speed, float queueDis, int companyNum, int index, Transform? point)
+        string roleId, string actionId, string actionExcel, float speed, float queueDis,
+        int companyNum, int index, Transform? point)
     {
         Index = index;
         PeopleNum = companyNum;
@@ -102,7 +104,9 @@ public class AIAction : Component, IUpdate, IMsgReceiver
         return true;
     }
 
-    /// <summary>Switches to a row: takes its point and raises its events now, and loads it after the ending row's delay.</summary>
+    /// <summary>
+    /// Switches to a row: takes its point and raises its events now, and loads it after the ending row's delay.
+    /// </summary>
     public void NextAction(string actionId)
     {
         if (IsDestroyed) return;
@@ -126,6 +130,7 @@ public class AIAction : Component, IUpdate, IMsgReceiver
     public virtual bool ChangeModel(string roleId)
     {
         var model = GlobalDataManater.Tables.Row(RoleRows.Vehicles, roleId)?.GetValue("model_name") ?? "";
+        Object.Layer = Layers.Find(Define.LayerName.vehicle);
         Walker.MakeVehicle();
         if (Looks.Appearance.SetBody(model)) return true;
         Log.Error($"AI-- Exception model error:{roleId},bodyStr:{model}");
@@ -151,7 +156,8 @@ public class AIAction : Component, IUpdate, IMsgReceiver
     {
         if (msgName == Msg.SetAISound) Looks.SetSoundState(mute: $"{args[0]}" == "0");
         else if (msgName == Msg.UpdateQueue) Queue.OnQueueChanged(args);
-        else if (msgName == Msg.AIActionEvent && args[0] is AIActionEventType type && Events.IsAwaited(type)) OnEndEvent(type, args);
+        else if (msgName == Msg.AIActionEvent && args[0] is AIActionEventType type && Events.IsAwaited(type))
+            OnEndEvent(type, args);
         return false;
     }
 
@@ -181,6 +187,7 @@ public class AIAction : Component, IUpdate, IMsgReceiver
         var last = ActionId;
         ActionId = actionId;
         Row = GlobalDataManater.Tables.Row(ActionExcel, actionId);
+        rowEnd = Row?.End;
         if (Row == null) LogUtil_qbt.LogError($"AI-- action data is null:{ActionExcel},cur:{actionId},last:{last},name:{Name}");
         Events.Await(null, isPartyComplete: false);
         Manoeuvre = null;
@@ -248,6 +255,7 @@ public class AIAction : Component, IUpdate, IMsgReceiver
     protected virtual void OnEndEvent(AIActionEventType type, object[] args)
     {
         if (!Events.IsForVehicle(type, args)) return;
+        Looks.Appearance.SetTappable(false, Define.VipCarTag);
         Queue.LeaveQueue();
         NextAction(Row!.Next(Events.ColumnOf(type)).FirstOrDefault().ActionId ?? "");
     }
@@ -298,7 +306,7 @@ public class AIAction : Component, IUpdate, IMsgReceiver
     {
         if (isUnreachable) return true;
         if (Manoeuvre != null) return Manoeuvre.Advance(World.Time.Delta);
-        return Row?.End switch
+        return rowEnd switch
         {
             RowEnd.AtOnce => true,
             RowEnd.Time or RowEnd.TimeOrEvent => ActionTime >= m_stayTime,

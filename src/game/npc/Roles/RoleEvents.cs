@@ -17,6 +17,8 @@ readonly struct RowEvent(string text)
 /// <summary>The events that a role's row raises, and those that end it.</summary>
 sealed class RoleEvents(AIAction role)
 {
+    const float CarLength = 3.8f;
+
     readonly List<AIActionEventType> finishEventTypes = [];
 
     public bool IsAwaited(AIActionEventType type) => finishEventTypes.Contains(type);
@@ -64,6 +66,10 @@ sealed class RoleEvents(AIAction role)
             case SpecialSceneAnimate:
                 UseFacility(bool.TrueString);
                 break;
+            case VIPCarArrive:
+                role.Looks.Appearance.SetTappable(true, Define.VipCarTag, CarLength);
+                Bus.Fire(Msg.AIActionEvent, VIPCarArrive, role.Transform);
+                break;
             case GetOffCar or GetOffNormalCar or GetOffBus:
                 Bus.Fire(Msg.AIActionEvent, [rowEvent.Type, role.CurPoint!, .. rowEvent.Arguments]);
                 break;
@@ -76,6 +82,7 @@ sealed class RoleEvents(AIAction role)
     /// <param name="duration">Seconds, or "True" or "False" to switch the facility on or off.</param>
     public void UseFacility(string duration)
     {
-        if (role.CurPoint.OrNull() is { relationID: not "" } point) Bus.Fire(Msg.InteractWithModel, point, point.Transform, duration);
+        if (role.CurPoint.OrNull() is { relationID: not "" } point)
+            Bus.Fire(Msg.InteractWithModel, point, point.Transform, duration);
     }
 }

@@ -99,7 +99,8 @@ sealed class RoleLooks(AIAction role)
         var seconds = ServiceBar.SecondsOf(row, area) / role.SpeedUpRate;
         ServiceBar.Show(role.Transform, seconds, area, earns: type == EarningBar);
         if (type == DeskMoneyBar && point != null)
-            role.After(seconds, () => AIFactory.Instance.Money.DropMoneyOnDesk(point.regionName, role.Transform, point.relationID));
+            role.After(seconds,
+                () => AIFactory.Instance.Money.DropMoneyOnDesk(point.regionName, role.Transform, point.relationID));
     }
 
     public void Dismiss()

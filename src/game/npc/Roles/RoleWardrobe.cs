@@ -34,7 +34,9 @@ sealed class RoleWardrobe(AIRoleAction role)
         if (look != null && look != worn) Wear(look);
     }
 
-    /// <summary>Replaces the props with those of a row. Returns the animation that the first covering prop dictates, or "".</summary>
+    /// <summary>
+    /// Replaces the props with those of a row. Returns the animation that the first covering prop dictates, or "".
+    /// </summary>
     public string SetProp(RowData row)
     {
         Appearance.RemoveProps();

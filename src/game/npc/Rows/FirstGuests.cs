@@ -25,7 +25,8 @@ static class FirstGuests
                 Log.Error("Error! roomPeopleNum is null");
                 yield break;
             }
-            if (capacity >= smallestCapacity && rows.Skip(2 * (capacity - smallestCapacity)).Take(2).FirstOrDefault(holds) is { } row)
+            if (capacity >= smallestCapacity
+                && rows.Skip(2 * (capacity - smallestCapacity)).Take(2).FirstOrDefault(holds) is { } row)
                 yield return (room.RegionName, row);
         }
     }

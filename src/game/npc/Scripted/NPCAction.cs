@@ -115,7 +115,9 @@ public sealed class NPCAction : NewNPCBase, IMsgReceiver
         return ++rowCount;
     }
 
-    /// <summary>Splits the party, joins or leaves a queue, and shows the row. False if the row waits or has been replaced.</summary>
+    /// <summary>
+    /// Splits the party, joins or leaves a queue, and shows the row. False if the row waits or has been replaced.
+    /// </summary>
     bool Prepare(RowData row, int count)
     {
         Party.IsCompanyOver(row);

@@ -73,7 +73,9 @@ public abstract class NewNPCBase : ActionBase, ISponsor
         foreach (var prop in PropsOf(row))
         {
             if (prop != null && Appearance.AddProp(prop)) continue;
-            Log.Error(prop == null ? "Error! curPropRowData is null" : "Error! ob is null, path is " + prop.GetValue("model_name"));
+            Log.Error(prop == null
+                ? "Error! curPropRowData is null"
+                : "Error! ob is null, path is " + prop.GetValue("model_name"));
             return;
         }
     }
@@ -81,7 +83,8 @@ public abstract class NewNPCBase : ActionBase, ISponsor
     public void SetEff(RowData row)
     {
         var effect = row.GetValue("effect_name");
-        if (effect != "" && row.GetValue("animate_name") == SleepAnimation) effect = Define.SleepEffName.For(npcProperty.CurNpcAge);
+        if (effect != "" && row.GetValue("animate_name") == SleepAnimation)
+            effect = Define.SleepEffName.For(npcProperty.CurNpcAge);
         if (!Appearance.SetEffect(effect)) Log.Error("obj is null,effectName is:" + effect);
     }
 

@@ -50,7 +50,9 @@ sealed class NpcWaits(NPCAction npc)
 
     public void Receive(string message, object[] args) => handlers[message](this, args);
 
-    /// <summary>Sets up the wait that the row's "stay_time" describes: "0#1" wake-up, "0#2" closing time, or event numbers.</summary>
+    /// <summary>
+    /// Sets up the wait that the row's "stay_time" describes: "0#1" wake-up, "0#2" closing time, or event numbers.
+    /// </summary>
     public void SetStayTimeType(RowData row)
     {
         var cell = row.GetValue("stay_time");
@@ -76,7 +78,9 @@ sealed class NpcWaits(NPCAction npc)
         alarm = null;
     }
 
-    /// <summary>The alarm fires when the clock has reached or passed it since the last frame, so a skipped minute counts.</summary>
+    /// <summary>
+    /// The alarm fires when the clock has reached or passed it since the last frame, so a skipped minute counts.
+    /// </summary>
     public void Update()
     {
         if (alarm is not var (name, minute) || MinuteOfDay == lastMinute) return;

@@ -117,7 +117,8 @@ sealed class ActionCells
         const int anybody = 2;
         var table = tables.Open("HotelAIProp");
         var row = table.rowList.Find(prop => prop.GetValue("model_name") == model) ?? table.Add(table.rowList.Count + 1,
-            ("age", anybody), ("sex", anybody), ("model_name", model), ("root", ""), ("pos", ""), ("animate_name", ""), ("cover", 0));
+            ("age", anybody), ("sex", anybody), ("model_name", model), ("root", ""),
+            ("pos", ""), ("animate_name", ""), ("cover", 0));
         return row.id;
     }
 

@@ -1,6 +1,8 @@
 namespace Quarnel.Rules.Generation;
 
-/// <summary>Generates the action, spawn, condition and prop tables from the chain files, and the list of pooled templates.</summary>
+/// <summary>
+/// Generates the action, spawn, condition and prop tables from the chain files, and the list of pooled templates.
+/// </summary>
 public static class BehaviourTables
 {
     const int ScriptedMap = 1;
@@ -43,7 +45,8 @@ public static class BehaviourTables
         {
             if (known.Add(name))
                 table.Add(table.rowList.Count + 1,
-                    ("name", name), ("type", type), ("kind", kind), ("sex", role?.Int("sex") ?? -1), ("age", role?.Int("age") ?? -1));
+                    ("name", name), ("type", type), ("kind", kind),
+                    ("sex", role?.Int("sex") ?? -1), ("age", role?.Int("age") ?? -1));
         }
     }
 }

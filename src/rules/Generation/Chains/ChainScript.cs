@@ -59,7 +59,8 @@ sealed partial class ChainScript
     [GeneratedRegex(@"\$(\w+)")]
     private static partial Regex MacroUse();
 
-    string Expand(string text, ChainLine line) => MacroUse().Replace(text, use => macros.TryGetValue(use.Groups[1].Value, out var body)
+    string Expand(string text, ChainLine line) =>
+        MacroUse().Replace(text, use => macros.TryGetValue(use.Groups[1].Value, out var body)
         ? Expand(body, line)
         : throw line.Error($"{use.Value} is not defined"));
 

@@ -2,7 +2,9 @@ using System.Text.RegularExpressions;
 
 namespace Quarnel.Rules.Generation;
 
-/// <summary>Instantiates the chains for the areas of one map, links their steps, and writes its action rows and spawn rows.</summary>
+/// <summary>
+/// Instantiates the chains for the areas of one map, links their steps, and writes its action rows and spawn rows.
+/// </summary>
 sealed partial class MapChains
 {
     /// <summary>Rows are numbered from here. Lower ids are fixed with "id=", because code or other tables name them.</summary>
@@ -59,7 +61,8 @@ sealed partial class MapChains
 
     void AddActionRow(ChainInstance instance, ChainStep step)
     {
-        var cells = new ActionCells(step.Verb, step.Arguments.Select(word => WithIds(word, instance, step.Line)), step.Line, tables);
+        var cells =
+            new ActionCells(step.Verb, step.Arguments.Select(word => WithIds(word, instance, step.Line)), step.Line, tables);
         var columns = NextCells(instance, step, isLast: cells.Type == AIActionType.Destroy);
         if (columns.Count > NextColumns) throw step.Line.Error($"a step has at most {NextColumns} alternatives");
         tables.Open(instance.Table).Add(step.Id,
@@ -77,19 +80,24 @@ sealed partial class MapChains
             return
             [
                 .. SplitAt(step.Next, "else")
-                    .Select(column => string.Join('#', SplitAt(column, "or").SelectMany(option => Entries(option, instance, step.Line))))
+                    .Select(column => string.Join('#',
+                        SplitAt(column, "or").SelectMany(option => Entries(option, instance, step.Line))))
                     .Where(cell => cell != ""),
             ];
         var following = instance.Steps.ElementAtOrDefault(instance.Steps.IndexOf(step) + 1);
         return [$"0_{following?.Id ?? throw step.Line.Error("the last step must lead somewhere")}"];
     }
 
-    /// <summary>The entries for conditions followed by a target. There is none if the target's chain is not on this map.</summary>
+    /// <summary>
+    /// The entries for conditions followed by a target. There is none if the target's chain is not on this map.
+    /// </summary>
     IEnumerable<string> Entries(string[] option, ChainInstance instance, ChainLine line)
     {
         if (option is ["offers"])
             return instances.SelectMany(other => other.Offers.SelectMany(offer => Entries(offer.Words[1..], other, offer)));
-        return Find(option[^1], instance, line) is { } target ? [$"{ConditionIds(option[..^1], line, none: "0")}_{target.Id}"] : [];
+        return Find(option[^1], instance, line) is { } target
+            ? [$"{ConditionIds(option[..^1], line, none: "0")}_{target.Id}"]
+            : [];
     }
 
     /// <param name="name">A label of the same chain, or "chain.label".</param>

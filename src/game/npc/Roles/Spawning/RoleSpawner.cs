@@ -11,7 +11,9 @@ public sealed class RoleSpawner(AIFactory factory)
     readonly Transform m_aiParentTf = new SceneObject("AIParent", factory.Transform).Transform;
     readonly Dictionary<string, int> nameNumbers = [];
 
-    /// <summary>Draws a party: "#" joins alternative parties, "&amp;" their members, and "_" the choices for one member.</summary>
+    /// <summary>
+    /// Draws a party: "#" joins alternative parties, "&amp;" their members, and "_" the choices for one member.
+    /// </summary>
     public static List<string> GetAllRoleType(string roleTypeStr) =>
         [.. roleTypeStr.Split('#').Pick()!.Split('&').Select(member => member.Split('_').Pick()!)];
 
@@ -59,7 +61,9 @@ public sealed class RoleSpawner(AIFactory factory)
         if (kind == ProductRoleType.Custom) factory.UpdateProductCustomNum(1);
         var speed = Commonmethod.MapId == Define.SeasideMapID ? AIFactory.MoveSpeed_Shop : AIFactory.MoveSpeed_People;
         var roleId = GetRoleId(GetAllRoleType(roleTypeStr)[0]);
-        return Start(customer, roleId, actionId, speed: speed, spacing: AIFactory.QueueDis_ProductPeople) ? customer.Transform : null;
+        return Start(customer, roleId, actionId, speed: speed, spacing: AIFactory.QueueDis_ProductPeople)
+            ? customer.Transform
+            : null;
     }
 
     public Transform? CreateWaiter(string roleType, string startActionId)

@@ -33,7 +33,8 @@ sealed class Vehicles(AIFactory factory)
         var mask = IsHotel ? Define.AreaMask.HotelTrucks : Define.AreaMask.Trucks;
         for (var (count, stars) = (0, -1); ; stars = Commonmethod.Map.StarNum)
         {
-            var allowed = GlobalDataManater.Tables.Row("SceneStar", "star_id", Commonmethod.MapId.ToInt(), "lv", stars).Int("truck");
+            var allowed =
+                GlobalDataManater.Tables.Row("SceneStar", "star_id", Commonmethod.MapId.ToInt(), "lv", stars).Int("truck");
             while (count < allowed) factory.Spawner.CreateCar(row.RoleType, row.ActionId, ++count, mask);
             yield return Wait.Until(() => Commonmethod.Map.StarNum != stars);
         }

@@ -21,7 +21,8 @@ sealed class HotelArrivals(NPCManager manager)
 
     readonly RowData[] curSceneFactoryList =
     [
-        .. RoleRows.SpawnRows.Where(row => row.GetValue("group_type") is not (Residents or FirstResidents) && row.RegionName == ""),
+        .. RoleRows.SpawnRows
+            .Where(row => row.GetValue("group_type") is not (Residents or FirstResidents) && row.RegionName == ""),
     ];
 
     float updateCountDownTime, curResidentRefreshTime, curTouristRefreshTime, touristRefreshTime;
@@ -64,7 +65,8 @@ sealed class HotelArrivals(NPCManager manager)
 
     static void Arrive(NewNPCType kind, RowData row)
     {
-        var point = PointManager.GetMovePointTran(DataAreaManager.NewRegionId.born_area, (int)NPCPointType.BornPoint, mark: false);
+        var point =
+            PointManager.GetMovePointTran(DataAreaManager.NewRegionId.born_area, (int)NPCPointType.BornPoint, mark: false);
         Spawn(new NpcSpawn(kind, "", point), row, isTogether: true);
     }
 

@@ -52,7 +52,8 @@ static class HotelStaff
         EnterAtFreePoint(new NpcSpawn(NewNPCType.manager, ResidentManagerRole, null), action);
         for (var number = 1; number <= GeneralManagers; number++)
             if (Player.HaveManagerOf(number))
-                EnterAtFreePoint(new(Commonmethod.GetNewManagerType(number), $"{BeforeGeneralManagerRoles + number}", null), action);
+                EnterAtFreePoint(
+                    new(Commonmethod.GetNewManagerType(number), $"{BeforeGeneralManagerRoles + number}", null), action);
     }
 
     /// <summary>Places an area's whole shift from a periodic spawn row, one person after another.</summary>
@@ -72,7 +73,8 @@ static class HotelStaff
     {
         if (Player.GetRegion(regionName) is not { IsBuilded: true } region) return false;
         if (!AICondition.GetConditionResult(null, row.ConditionId)) return false;
-        if (FirstRows(row.ActionId, place).Pick() is not { } actionId || Describe(row, region, place) is not { } spawn) return false;
+        if (FirstRows(row.ActionId, place).Pick() is not { } actionId
+            || Describe(row, region, place) is not { } spawn) return false;
         if (Commonmethod.GetActionRow(actionId) is not { } action)
         {
             Log.Error("Error! actionRowData is null:" + actionId);
@@ -87,7 +89,9 @@ static class HotelStaff
         return true;
     }
 
-    /// <summary>The possible first rows of the next employee: "A#B" is either, "A_2#B_3" is A for two people and B for three.</summary>
+    /// <summary>
+    /// The possible first rows of the next employee: "A#B" is either, "A_2#B_3" is A for two people and B for three.
+    /// </summary>
     static List<string> FirstRows(string cell, int present)
     {
         var candidates = new List<string>();
@@ -112,7 +116,8 @@ static class HotelStaff
         if (kind == NewNPCType.none || place >= region.employeeIdList.Count) return null;
         var employee = region.employeeIdList[place];
         var roleType = Parties.Resolve(row.RoleType).FirstOrDefault().RoleType ?? "";
-        return new NpcSpawn(kind, roleType, null) { Room = region.RegionName, EmployeeId = employee.roleId, Place = employee.index };
+        return new NpcSpawn(kind, roleType, null)
+            { Room = region.RegionName, EmployeeId = employee.roleId, Place = employee.index };
     }
 
     static Transform? TakeFirstPoint(string regionName, RowData action) =>

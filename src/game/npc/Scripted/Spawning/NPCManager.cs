@@ -68,6 +68,9 @@ public sealed class NPCManager : Component, IUpdate
         Area.ServeQueues();
     }
 
+    protected override void Awake() =>
+        NpcRegistry.Instance.Parent = new SceneObject(Define.ParentName.NpcParent, Transform).Transform;
+
     /// <summary>Subscribes after <see cref="GameManager"/>, so that the map start here runs before staff is announced.</summary>
     protected override void Start()
     {

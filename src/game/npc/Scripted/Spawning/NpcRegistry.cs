@@ -29,8 +29,10 @@ sealed class NpcRegistry : Singleton<NpcRegistry>
     const int MaxId = 999;
 
     readonly Dictionary<int, NPCAction> newCustomList = [];
-    SceneObject? npcParent;
     int idCount = -1;
+
+    /// <summary>The current level's parent of all scripted NPCs.</summary>
+    public Transform? Parent { get; set; }
 
     /// <summary>Creates an NPC without a party and starts it.</summary>
     public NPCAction? Entrance(NpcSpawn spawn, RowData? firstRow)
@@ -48,8 +50,7 @@ sealed class NpcRegistry : Singleton<NpcRegistry>
         while (newCustomList.ContainsKey(idCount));
         if (ChooseRole(spawn) is not { } role) return null;
 
-        if (!npcParent.IsAlive()) npcParent = new SceneObject(Define.ParentName.NpcParent);
-        var root = new SceneObject($"{spawn.Kind}{idCount}", npcParent.Transform) { Layer = Layers.Find(Define.LayerName.water) };
+        var root = new SceneObject($"{spawn.Kind}{idCount}", Parent) { Layer = Layers.Find(Define.LayerName.water) };
         var npc = root.Add<NPCAction>();
         Describe(npc, spawn, role);
         if (!npc.InitNPCModel())
@@ -108,7 +109,9 @@ sealed class NpcRegistry : Singleton<NpcRegistry>
             : Commonmethod.GetContainRoleTypeByHotelAIRole(spawn.RoleType);
         var role = spawn.EmployeeId == 0 ? roles.Pick() : roles.FirstOrDefault(role => role.Int("model_id") == spawn.EmployeeId);
         if (role == null)
-            Log.Error(spawn.EmployeeId == 0 ? "Error! lrd.Count is Zero" : "---Error! num is null employeeid:" + spawn.EmployeeId);
+            Log.Error(spawn.EmployeeId == 0
+                ? "Error! lrd.Count is Zero"
+                : "---Error! num is null employeeid:" + spawn.EmployeeId);
         return role;
     }
 

@@ -1,0 +1,152 @@
+using System.Numerics;
+using Quarnel.Engine;
+using Quarnel.Rules;
+
+namespace Quarnel.Game.Tests;
+
+public sealed class GuestTests
+{
+    [Fact]
+    public void Hotel_guests_ski_swim_and_drink_each_dressed_for_it()
+    {
+        using var game = GameFixture.Start(player => player.FullMap(1));
+        var skier = game.WaitForStep("skiing.ride");
+        game.Run(1);
+        Assert.False(skier.Looks.IsShown);
+        game.SkipUntil(() => skier.Step == "skiing.run", 60, "the run down");
+        Assert.True(skier.Looks.IsShown);
+        Assert.Equal("skiSuit", skier.Looks.Clothes);
+        Assert.Equal("heldSkis", Assert.Single(skier.Looks.Props).Name);
+        Assert.InRange(skier.Position.Y, 4, 5);
+        game.SkipUntil(() => game.Payments("ski_resort") > 0, 30, "the skier to pay");
+        game.SkipUntil(() => !skier.Step.StartsWith("skiing."), 60, "the skier to change back");
+        Assert.NotEqual("skiSuit", skier.Looks.Clothes);
+
+        var swimmer = game.WaitForStep("bathing.turn");
+        Assert.Matches("trunks|swim", swimmer.Looks.Clothes);
+        Assert.Equal((int)NPCPointType.SwimmingPoint, swimmer.Walker.Point!.pointType);
+
+        game.SkipUntil(() => game.Player.m_curHour >= 19, 400, "the evening");
+        game.WaitForStep("drinks.pay", seconds: 90);
+    }
+
+    [Fact]
+    public void Seaside_guests_are_dressed_for_each_area_and_pay_about_once_a_minute()
+    {
+        const int MinutesPerDay = 12;
+        using var game = GameFixture.Start(player => player.FullMap(2));
+        var clothes = new HashSet<(string Step, string Clothes)>();
+        for (var second = 0; second < MinutesPerDay * 60; second++)
+        {
+            game.Skip(1);
+            clothes.UnionWith(game.People.Where(person => !person.IsVehicle)
+                .Select(person => (person.Step, person.Looks.Clothes)));
+        }
+
+        Assert.Equal(["wetsuit"], WornOn("diving.under"));
+        Assert.Equal(["surfSuit"], WornOn("surfing.ride"));
+        Assert.Equal(["pyjamas"], WornOn("night.sleep"));
+        Assert.Empty(WornOn("meal.eat").Concat(WornOn("shopping.choose")).Intersect(["wetsuit", "surfSuit", "pyjamas"]));
+        Assert.All((string[])["front_desk", "restaurant", "bar", "dive_area", "surf_area", "local_store"],
+            area => Assert.InRange(game.Payments(area) / (float)MinutesPerDay, 0.6f, 1.3f));
+
+        string[] WornOn(string step) => [.. clothes.Where(seen => seen.Step == step).Select(seen => seen.Clothes)];
+    }
+
+    [Fact]
+    public void Without_staff_a_guest_gets_a_room_but_nobody_pays()
+    {
+        using var game = GameFixture.StartWithHotel(player => player.Area("room_1").Area("room_2").Area("bar").Hour(10));
+        game.WaitForStep("check_in.to_room");
+        game.Skip(120);
+
+        Assert.Empty(game.PeopleOn("drinks."));
+        Assert.Equal(0, game.Payments("front_desk") + game.Payments("bar"));
+
+        var cash = game.OnServer(player => player.Venue.Cash);
+        game.Send(SocketMessage.Net_immediateIncome, game.AreaId("bar"), "1", "0", "2");
+        Assert.InRange(game.OnServer(player => player.Venue.Cash), 0, cash);
+    }
+
+    [Theory]
+    [InlineData("double_room_1", "DoubleBed", NPCPointType.BigBedPoint, "night.sleep", 21)]
+    [InlineData("swim_pool", "DeckChairs", NPCPointType.DeckChairPoint, "bathing.sun", 10)]
+    public void After_an_upgrade_in_use_the_next_guests_lie_on_the_new_furniture(
+        string area, string furniture, NPCPointType type, string step, int hour)
+    {
+        using var game = GameFixture.StartWithHotel(player => player.Area("double_room_1").Area("swim_pool")
+            .Area("power_area", 12)
+            .Staff("rest_area", 1).Stars(5).Hour(hour).Rich()
+            .Goods(5001, 9999).Goods(5002, 9999).Goods(5003, 9999).Goods(5004, 9999));
+        game.SkipUntil(() => Users().Count > 0, 800, "somebody to lie down");
+        var places = PointManager.GetAllMovePointTran(area, (int)type)!.Count;
+        var areaId = game.AreaId(area);
+        var facilities = game.OnServer(player => player.Venue.FindArea(int.Parse(areaId))!.Items.ConvertAll(item => item.Id));
+        foreach (var facility in facilities)
+            for (var level = 1; level < 10; level++)
+                game.Send(SocketMessage.Net_upgrade, areaId, $"{facility}");
+        game.Run(3);
+        Assert.Contains(game.Models(area), model => model.Name.StartsWith(furniture + "03"));
+        Assert.Equal(places, PointManager.GetAllMovePointTran(area, (int)type)!.Count);
+
+        game.SkipUntil(() => Users().Count == 0, 800, "the first guests to get up");
+        game.SkipUntil(() => Users().Count > 0, 1500, "the next guest to lie down");
+        var next = Users()[0];
+        game.Run(1);
+        Assert.Contains(game.Models(area).SelectMany(model => model.Transform.Children),
+            marker => marker.Name == $"AddPoint({(int)type}" && Vector3.Distance(marker.Position, next.Position) < 0.05f);
+
+        List<Person> Users() => [.. game.PeopleOn(step).Where(person => person.Walker.Point?.regionName == area)];
+    }
+
+    [Fact]
+    public void A_lift_hides_its_passenger_and_lets_them_out_at_its_other_end()
+    {
+        using var game = GameFixture.StartWithHotel(player => player.Hour(10), new()
+        {
+            ChangeTables = tables =>
+            {
+                var (enter, leave) = (tables.Step("arrival.tourist"), tables.Step("day.look"));
+                enter.Add("action_type", $"{(int)AIActionType.entranceLift}").Add("stay_time", "2")
+                    .Add("targetPoint_type", $"{(int)NPCPointType.ShowerPoint}").Add("nextAction1", $"0_{leave.id}");
+                leave.Add("action_type", $"{(int)AIActionType.leaveLift}");
+            },
+        });
+        var guest = game.WaitForStep("arrival.tourist");
+        game.Run(1);
+        Assert.False(guest.Looks.IsShown);
+        game.Run(2);
+
+        Assert.True(guest.Looks.IsShown);
+        Assert.InRange(guest.Position.Y, 4, 4.3f);
+    }
+
+    [Fact]
+    public void A_wish_unfolds_over_a_guest_and_goes_by_itself()
+    {
+        using var game = GameFixture.StartWithHotel(player => player.Hour(10));
+        Bus.Fire(Msg.CurrentDesiredState, DesiredState.Hungry, game.WaitForStep("day.").Object.Transform);
+        game.Run(1);
+        Assert.Equal("icon_tips_cf", game.Get<CurrentDesiredState>().curStateImg.Sprite!.Name);
+        game.Run(4);
+        Assert.False(game.IsOpen<CurrentDesiredState>());
+    }
+
+    [Fact]
+    public void An_animal_is_generated_in_its_enclosure()
+    {
+        const string Enclosure = "grassland_fauna";
+        using var game = GameFixture.Start(player => player.Map(101).AllAreas(1), new()
+        {
+            ChangeTables = tables => tables.Rows("HotelAIFactory").First(row => row.GetValue("regionname") == Enclosure)
+                .Add("npc_type", "401").Add("action_id", tables.Step("all_hours.arrive", map: 101).id),
+        });
+        StaffRoster.GenerateAnimal(Enclosure);
+
+        var animal = game.Get<NPCAction>();
+        Assert.Equal(NewNPCType.animal, animal.curNpcType);
+        var point = animal.npcData.StartPoint!.Record;
+        Assert.Equal((Enclosure, (int)NPCPointType.AnimalPoint), (point.regionName, point.pointType));
+        Assert.NotNull(animal.Object.GetBelow<FigureRenderer>());
+    }
+}

@@ -1,0 +1,35 @@
+using Quarnel.Rules;
+using static Quarnel.Game.Tests.AreaSteps;
+
+namespace Quarnel.Game.Tests;
+
+public sealed class StaffFigureTests
+{
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(4)]
+    public void The_hired_person_stands_behind_the_desk_and_goes_when_dismissed(int map)
+    {
+        using var game = GameFixture.Start(player => player.Map(map).Rich());
+        game.OpenArea("front_desk");
+        game.Tap("EmployeeItem[0]/notHiring", Settle);
+        var name = game.Text("talentMarketItem[1]/Name[0]");
+        game.Tap("talentMarketItem[1]/hireButton", Settle);
+
+        var receptionist = Assert.Single(game.PeopleOn("receptionist."));
+        Assert.Equal("head" + name, receptionist.Looks.Head!.Name);
+        Assert.Equal((int)NPCPointType.StaffPoint, receptionist.Walker.Point!.pointType);
+
+        game.Send(SocketMessage.Net_employ, "1", game.AreaId("front_desk"));
+        game.SkipUntil(() => receptionist.Object.IsDestroyed, 60, "the receptionist to leave");
+        Assert.Equal(0, PointManager.GetOccupiedPointNum("front_desk", (int)NPCPointType.StaffPoint));
+    }
+
+    [Fact]
+    public void Each_general_manager_has_a_look_of_their_own()
+    {
+        using var game = GameFixture.Start(player => player.Managers(1, 2, 3));
+        Assert.Equal(4, game.PeopleOn("manager.").Select(manager => manager.Looks.Head!.Name).Distinct().Count());
+    }
+}

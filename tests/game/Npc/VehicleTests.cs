@@ -1,0 +1,95 @@
+using System.Numerics;
+using Quarnel.Play;
+using Quarnel.Rules;
+
+namespace Quarnel.Game.Tests;
+
+public sealed class VehicleTests
+{
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_sponsor_waits_to_be_tapped_and_leaves_by_the_road(int map)
+    {
+        using var game = GameFixture.StartWithHotel(player => player.Map(map));
+        var sponsor = game.WaitForStep("sponsor.wait");
+        var car = Assert.Single(game.PeopleOn("sponsor.parked"));
+        Tap(game, sponsor);
+        Assert.True(game.IsOpen<PromptDialogBox>());
+
+        game.Tap("LeftButton");
+        game.SkipUntil(() => car.Step == "sponsor.away", 120, "the car to set off");
+        game.Run(1);
+        Assert.True(sponsor.Object.IsDestroyed);
+        AssertLeavesByTheRoad(game, car, "sponsor_car");
+    }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(2, true)]
+    [InlineData(1, false)]
+    public void A_VIP_gets_out_only_when_called(int map, bool isCalled)
+    {
+        using var game = GameFixture.StartWithHotel(player => player.Map(map));
+        var car = game.WaitForStep("vip.wait", seconds: 400);
+        game.Skip(10);
+        Assert.Equal(car, Assert.Single(game.PeopleOn("vip.")));
+        if (isCalled)
+        {
+            Tap(game, car);
+            game.Tap("PromptDialogBox/RightButton");
+            Assert.Equal("vipClothes", game.WaitForStep("vip.praise", seconds: 60).Looks.Clothes);
+        }
+
+        game.SkipUntil(() => car.Step == "vip.away", 120, "the car to set off");
+        AssertLeavesByTheRoad(game, car, "vipcar_area");
+        Assert.Empty(game.PeopleOn("vip."));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void The_bus_brings_as_many_guests_as_were_called(int map)
+    {
+        using var game = GameFixture.StartWithHotel(player => player.Map(map).Hour(1));
+        Bus.Fire(Msg.AIActionEvent, AIActionEventType.CallBus, 6);
+        var bus = game.WaitForStep("bus.away", seconds: 40);
+
+        Assert.Equal(6, game.PeopleOn("home.").Count + game.PeopleOn("day.").Count);
+        AssertLeavesByTheRoad(game, bus, "taxi_area");
+    }
+
+    [Fact]
+    public void A_truck_leaves_with_its_order_and_is_back_in_its_bay_on_time()
+    {
+        using var game = GameFixture.StartWithHotel(player => player.Goods(2001, 99)
+            .With(record => record.Venue.Orders = [.. Enumerable.Range(1001, 3).Select(id => new OrderRecord { Id = id })]));
+        var truck = game.WaitForStep("truck.idle");
+        game.Tap("TrucksButton", 1);
+        game.Tap("SendButton", 1);
+        game.SkipUntil(() => truck.Step == "truck.away", 20, "the truck to leave");
+        game.Run(1);
+        Assert.False(truck.Looks.IsShown);
+
+        game.Restart();
+        truck = game.WaitForStep("truck.away", seconds: 2);
+        game.SkipUntil(() => truck.Step == "truck.idle", game.Map.orderTransportDataLs[0].finishTime + 10, "the truck to return");
+        Assert.True(truck.Looks.IsShown);
+        Assert.Contains(PointManager.GetAllMovePointTran("storehouse", (int)NPCPointType.StorehouseCarPoint)!,
+            bay => Vector3.Distance(bay.Position, truck.Position) < 0.1f);
+    }
+
+    static void Tap(GameFixture game, Person person)
+    {
+        CameraController.Instance.SetTargetPos(person.Position);
+        game.Run(1.5f);
+        game.Tap(person.Position + Vector3.UnitY);
+    }
+
+    static void AssertLeavesByTheRoad(GameFixture game, Person car, string area)
+    {
+        var exit = PointManager.GetMovePointTran(area, (int)NPCPointType.LeavePoint)!.Position;
+        game.SkipUntil(() => car.Row == null, 30, "the car to leave");
+        Assert.InRange(Vector3.Distance(exit, car.Position), 0, 1.5f);
+    }
+}
