@@ -45,8 +45,13 @@ public sealed class SoakTests
         Assert.InRange(peaks[^1], 50, peaks[0] * 1.2);
     }
 
-    /// <summary>A person is on the ground, on their point, or hopping between the two.</summary>
-    static bool IsSupported(Person person, NavMesh ground) => person.IsVehicle || person.Walker.IsStepping
-        || person.Walker.Point != null && Vector3.Distance(person.Walker.Spot, person.Position) < 0.3f
-        || ground.TrySnap(person.Position, out var nearest, ~0) && Vector3.Distance(nearest, person.Position) < 0.3f;
+    /// <summary>A person is on their point, hopping to or from it, or at most one step above the ground.</summary>
+    static bool IsSupported(Person person, NavMesh ground)
+    {
+        if (person.IsVehicle || person.Walker.IsStepping) return true;
+        if (person.Walker.Point != null && Vector3.Distance(person.Walker.Spot, person.Position) < 0.3f) return true;
+        return ground.TrySnap(person.Position - Vector3.UnitY * 0.1f, out var nearest)
+            && (nearest - person.Position with { Y = nearest.Y }).Length() < 0.3f
+            && MathF.Abs(nearest.Y - person.Position.Y) < 0.4f;
+    }
 }
