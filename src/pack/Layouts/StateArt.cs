@@ -9,10 +9,11 @@ namespace Quarnel.Pack.Layouts;
 /// <list type="bullet">
 /// <item><c>open</c>: visible once the area is built. Not moved if the area is open from the start.</item>
 /// <item><c>closed</c>: visible until then; <c>CanNotBuild</c>, <c>CanBuild</c>, <c>Building</c>: the building site in each
-/// of its stages, which take precedence.</item>
+/// of its stages, which take precedence. Dropped if the area is open from the start.</item>
 /// <item><c>dirty</c> and <c>guest</c>: a guest room that needs cleaning, or is occupied.</item>
 /// <item><c>Open</c> and <c>Close</c>: the door sign, which follows the opening hours.</item>
 /// </list>
+/// A moved object keeps its region's <see cref="Accents"/>.
 /// </summary>
 sealed class StateArt(TemplateNode group)
 {
@@ -23,6 +24,7 @@ sealed class StateArt(TemplateNode group)
 
     string area = "";
     bool opensLater;
+    TemplateNode? accents;
 
     /// <summary>Moves the state objects of each map in a template into that map's roof group.</summary>
     public static void Collect(TemplateNode node)
@@ -40,7 +42,12 @@ sealed class StateArt(TemplateNode group)
     {
         if (node.IsComponent || node == group) return;
         var transform = LayoutMarks.TransformOf(node) * parentTransform;
-        if (node.Tag == LayoutMarks.Region) (area, opensLater) = (node["name"] ?? "", HasSite(node));
+        if (node.Tag == LayoutMarks.Region)
+        {
+            area = node["name"] ?? "";
+            opensLater = HasSite(node);
+            accents = node.Children.Find(child => child.Tag == nameof(Accents));
+        }
         if (node.Tag == LayoutMarks.State) Move(node, parent, transform);
         else foreach (var child in node.Children.ToArray()) Collect(child, node, transform);
     }
@@ -51,6 +58,8 @@ sealed class StateArt(TemplateNode group)
         (node.Tag, node["name"]) = ("object", null);
         if (state == "open" && !opensLater) return;
         parent.Children.Remove(node);
+        if (state == "closed" && !opensLater) return;
+        if (accents != null) node.Children.Add(accents.Copy());
         switch (state)
         {
             case "open":
