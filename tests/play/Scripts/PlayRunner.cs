@@ -60,6 +60,7 @@ sealed class PlayRunner(GameFixture game, TextWriter output)
             case ["server", .. var command]: game.Command(Join(command)); break;
             case ["platform", var call, .. var arguments]: game.World.Host.Call(call, arguments); break;
             case ["cut"]: game.DropConnection(); break;
+            case ["monkey", var seed, var count]: new Monkey(game, int.Parse(seed)).Run(int.Parse(count)); break;
             case ["travel", var map]: game.Travel(Number<int>(map)); break;
             case ["follow"]: game.FollowTutorial(); break;
             case ["follow", var step]: game.FollowTutorial(untilStep: step); break;
