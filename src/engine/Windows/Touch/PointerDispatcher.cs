@@ -67,7 +67,8 @@ sealed class PointerDispatcher(Pointer pointer)
 
     void BeginDrag()
     {
-        while (draggable != null && !Handlers.Of<IDrag>(draggable)!.TakesDrag(pointer))
+        // The pressed object may have been closed or hidden since the press.
+        while (draggable != null && Handlers.Of<IDrag>(draggable)?.TakesDrag(pointer) != true)
             draggable = Handlers.Above<IDrag>(draggable.Transform.Parent?.Object);
         if (draggable == null) return;
         pointer.Dragged = draggable;
