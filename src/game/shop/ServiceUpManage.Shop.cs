@@ -31,7 +31,6 @@ public sealed partial class ServiceUpManage
 
     public void StorePlanePageInit() => Pages.Open<ExchangeAndWithdrawalInterface>();
 
-    [HudAction("VipButton")]
     public void VipPurchaseInterfaceInit() => Pages.Open<VipPurchaseInterface>();
 
     /// <summary>Opens the sponsor's special benefits window, and returns it.</summary>

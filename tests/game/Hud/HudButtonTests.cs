@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Reflection;
 using Quarnel.Engine;
 using Quarnel.Rules;
 using Tutorial;
@@ -72,6 +73,15 @@ public sealed class HudButtonTests
         // The map window has the dispatch button.
         Assert.Empty(HudActions.ButtonNames.Except([.. buttons, "DispatchInterface", "limitGambleIsClickBtn"]));
         Assert.All(paths, path => Assert.NotNull(View.Transform.Find(path)));
+    }
+
+    [Fact]
+    public void Actions_map_taps_and_dots_are_static_because_the_hud_calls_them_without_a_target()
+    {
+        const BindingFlags Instance = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+        Type[] marks = [typeof(HudActionAttribute), typeof(MapTapAttribute), typeof(HudDotAttribute)];
+        var methods = typeof(ServiceUpManage).Assembly.GetTypes().SelectMany(type => type.GetMethods(Instance));
+        Assert.DoesNotContain(methods, method => marks.Any(method.IsDefined));
     }
 
     [Fact]

@@ -9,12 +9,14 @@ namespace Quarnel.Game.Tests;
 /// <summary>The VIP pack, the advertiser's page and the exchange page.</summary>
 public sealed class OfferTests
 {
+    /// <summary>Rows of "RechargeGoogle": the casino's other packs.</summary>
+    const int NightPack = 22, LuckyPack = 23;
+
     [Fact]
     public void The_vip_pack_gives_what_it_names_and_a_reconnect_does_not_mark_it_as_bought()
     {
-        using var game = GameFixture.Start(player => player.Diamonds(0).Gold(0).With(record => record.Purchases.Add(22)));
-        ServiceUpManage.instance!.VipPurchaseInterfaceInit();
-        game.Run(OpenSeconds);
+        using var game = StartInCasino(boughtPacks: [NightPack]);
+        game.Tap("VipButton", OpenSeconds);
         Assert.Equal("+500 diamonds", game.Text("VipPurchaseInterface/Gain"));
         Assert.Equal("+15 card tokens\n+500 gold", game.Text("VipPurchaseInterface/Profit"));
         game.DropConnection();
@@ -23,6 +25,18 @@ public sealed class OfferTests
         game.ConfirmPurchase();
         Assert.Equal((500, 15, 500), (game.Diamonds, game.Player.GetCardPropNum(), game.Player.m_goldNum));
         Assert.True(game.Shown("VipPurchaseInterface/Bought"));
+    }
+
+    [Fact]
+    public void The_first_two_packs_of_an_activity_count_as_the_vip_pack()
+    {
+        using var game = StartInCasino([NightPack, LuckyPack], tables =>
+        {
+            tables.Row("ActivityCasinoScene", CasinoMap)!.Add("act_shop", "5");
+            foreach (var pack in tables.Rows("ActivityCasinoShop").Skip(1)) pack.Add("group", "5");
+        });
+        game.Tap("VipButton", OpenSeconds);
+        Assert.Equal((true, false), (game.Shown("VipPurchaseInterface/Bought"), game.Shown("VipPurchaseInterface/Buy")));
     }
 
     [Fact]
@@ -98,6 +112,10 @@ public sealed class OfferTests
         Assert.All(requests, request => Assert.True(IsSilent(request)));
         Assert.True(ServiceUpManage.instance!.GetPageStateNull());
     }
+
+    static GameFixture StartInCasino(int[] boughtPacks, Action<ExcelData>? changeTables = null) => GameFixture.Start(
+        player => player.Map(CasinoMap).Diamonds(0).Gold(0).With(record => record.Purchases.AddRange(boughtPacks)),
+        DuringActivity with { ChangeTables = changeTables });
 
     static GameFixture OpenExchangePage()
     {

@@ -63,9 +63,23 @@ public sealed class VaultTests
         Assert.Equal(200, game.Player.m_goldNum);
     }
 
-    static GameFixture OpenVault(Action<PlayerSetup> setUp)
+    [Fact]
+    public void The_casinos_vault_uses_the_activitys_requests()
     {
-        var game = GameFixture.Start(player => setUp(player.PassLevel(4).Gold(0)));
+        using var game = OpenVault(
+            player => player.Map(CasinoMap).Stars(5).Cash(9500).ReservedGold(230).Managers(AdManagerId), DuringActivity);
+        game.Tap("exchange");
+        game.Tap("extract");
+        game.Tap("extract");
+
+        var activity = game.Map.ActivityID;
+        Assert.Equal([$"7066 2 {activity}", $"7066 1 {activity}", $"7066 1 {activity}"], game.Sent(Net_activityChestGold));
+        Assert.Equal((239, "0"), (game.Player.m_goldNum, game.Text("Vault/Reserve")));
+    }
+
+    static GameFixture OpenVault(Action<PlayerSetup> setUp, GameOptions? options = null)
+    {
+        var game = GameFixture.Start(player => setUp(player.PassLevel(4).Gold(0)), options);
         game.OpenFromTray("SelectMapButton2");
         return game;
     }

@@ -37,6 +37,9 @@ public sealed class VipPurchaseInterface : Window
         RefreshOn(Msg.GetActivityShopData);
     }
 
+    [HudAction("VipButton")]
+    static void OpenFromHud(ServiceUpManage hud) => hud.VipPurchaseInterfaceInit();
+
     /// <summary>Together they count as the VIP pack.</summary>
     static bool OwnsFirstTwoActivityPacks() =>
         PacksOf(Tables.Row("ActivityCasinoScene", Player.m_mapId.ToInt()).Int("act_shop"))
