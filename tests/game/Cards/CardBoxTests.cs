@@ -81,6 +81,23 @@ public sealed class CardBoxTests
     }
 
     [Fact]
+    public void A_box_whose_ad_ends_without_a_connection_opens_once_after_the_reconnect()
+    {
+        using var game = GameFixture.Start(player => player.Today(day => day.FreeBoxes = 1));
+        OpenBoxes(game);
+        game.Tap(FreeBox);
+        game.CutConnection();
+        game.WatchAd();
+        game.RestoreConnection();
+        game.WaitUntil(game.IsOpen<GetCardPage>);
+        game.Run(0.5f);
+        game.SkipBoxReveal();
+
+        Assert.Equal(1, game.OnServer(player => player.Day.AdBoxes));
+        Assert.True(game.Usable("StoreButton"));
+    }
+
+    [Fact]
     public void The_advertising_manager_saves_the_ad()
     {
         using var game = GameFixture.Start(player => player.Managers(2).With(record => record.Day.FreeBoxes = 1));

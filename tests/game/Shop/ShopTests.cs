@@ -50,9 +50,7 @@ public sealed class ShopTests
         game.Tap("diamondBuyingItem[2]/buyButton");
         game.CutConnection();
 
-        // On a desktop the connection notice covers the store's dialog; a phone's store stays on top.
-        game.Get<PurchaseDialog>().buyButton.Click();
-        game.Run(1);
+        game.Tap("PurchaseDialog/Buy", wait: 1);
         Assert.Equal(0, game.Diamonds);
 
         game.Restart();
@@ -70,6 +68,7 @@ public sealed class ShopTests
         game.Run(OpenSeconds);
         game.Tap($"{FreeBox}/ParticularButton");
         Assert.Equal(("Ordinary box", "AD(1/4)"), (game.Text("BoxParticulars/Ribbon"), game.Text("BuyBtn")));
+        Assert.Equal("x3-5", game.Text("Quantity/Value"));
         game.Tap("BuyBtn");
         game.Tap("AdDialog/NoAd", wait: 1);
         game.Tap("BuyBtn");

@@ -20,7 +20,7 @@ public sealed class BuyBoxItem : Component, IUpdate
     {
         box = new CardBox(index);
         nameText.Text = box.Name;
-        GoldText.Text = $"X{box.Front.Text("card_num")}-{box.Front.Text("pro_num")}";
+        GoldText.Text = "X" + box.FragmentRange;
         Icon.ShowSprite(box.Picture);
         Get<Image>()!.Skin = AreaContext.FindSkin($"cardBoxTile{box.Id}") ?? Get<Image>()!.Skin;
         BuyBtn.Show(box);

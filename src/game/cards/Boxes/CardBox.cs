@@ -32,6 +32,9 @@ public readonly record struct CardBox(int Index)
 
     public string Picture => Front.Text("cardBox_icon");
 
+    /// <summary>The fewest and the most fragments that the box holds, such as "3-5".</summary>
+    public string FragmentRange => $"{Front.Text("card_num")}-{Front.Text("pro_num")}";
+
     /// <summary>In card props or diamonds; 0 for the free box.</summary>
     public int Price => Payment switch
     {

@@ -22,7 +22,7 @@ public sealed class BoxParticulars : Window
         BoxIcon.ShowSprite(box.Picture);
         showcase.Skin = AreaContext.FindSkin($"cardBoxTile{box.Id}") ?? showcase.Skin;
         if (qualityIcons.ElementAtOrDefault(box.Front.Int("pro_kain_id") - 1) is { } quality) cardIco.ShowSprite(quality);
-        CardTypeNum_1.Text = "x" + box.Front.Text("card_num");
+        CardTypeNum_1.Text = "x" + box.FragmentRange;
         CardTypeNum_2.Text = box.Front.Text("box_probability");
         BuyBtn.Show(box, onBought: () =>
         {
