@@ -3,9 +3,9 @@ using Quarnel.Rules;
 namespace Quarnel.Pace;
 
 /// <summary>
-/// A possible purchase. The goal is the kind and parameter of the task condition it satisfies; the gain is cash per second.
+/// A possible purchase. A goal is the kind and parameter of a task condition it satisfies; the gain is cash per second.
 /// </summary>
-sealed record Choice((int Kind, int Param) Goal, double Price, double Gain, int Electricity, Action Buy)
+sealed record Choice((int Kind, int Param)[] Goals, double Price, double Gain, int Electricity, Action Buy)
 {
     /// <summary>Seconds until it has paid for itself.</summary>
     public double Payback => Price / Math.Max(0.0001, Gain);
@@ -23,9 +23,9 @@ sealed partial class SimulatedPlayer
         var choices = Choices(venue).ToList();
         var goal = CurrentTask(venue) is { } task ? Target(task) : default;
         var payable = choices.Where(choice => choice.Price < venue.Cash).ToList();
-        var choice = payable.Find(choice => choice.Goal == goal)
+        var choice = payable.Find(choice => choice.Goals.Contains(goal))
             ?? (habits.WeighsPayback ? Best(choices, venue.Cash, CashPerSecond(venue)) : payable.MaxBy(choice => choice.Price));
-        if (choice?.Electricity > economy.ElectricitySupply(venue.Areas) - economy.ElectricityUse(venue.Areas))
+        if (choice?.Electricity > Math.Max(0, economy.ElectricitySupply(venue.Areas) - economy.ElectricityUse(venue.Areas)))
             choice = Electricity(venue).MinBy(choice => choice.Payback);
         if (choice == null || choice.Price > venue.Cash) return false;
         venue.Cash -= choice.Price;
@@ -51,7 +51,7 @@ sealed partial class SimulatedPlayer
     IEnumerable<Choice> Choices(SimulatedMap venue)
     {
         var built = venue.Areas.Where(area => area.IsBuilt && (venue.HotelIsOpen || area == venue.Production)).ToList();
-        var upgrades = built.SelectMany(area => Upgrades(venue, area));
+        var upgrades = built.SelectMany(area => area == venue.Production ? DiningRoom(venue, area) : Upgrades(venue, area));
         if (!venue.HotelIsOpen) return upgrades;
         var people = habits.WeighsPayback ? 4 : 1;
         var hires = built.Where(area => area.Staff.Count < Math.Min(people, area.Rules.Int("staff_max") - 1));
@@ -60,16 +60,36 @@ sealed partial class SimulatedPlayer
 
     IEnumerable<Choice> Upgrades(SimulatedMap venue, SimulatedArea area)
     {
-        var guests = Guests(venue, area) / 60;
         foreach (var facility in area.OwnedFacilities)
         {
             var next = economy.Facilities.At(facility.Item, facility.Level + 1);
             if (next is not { Kind: FacilityProfit.Earnings, CostsDiamonds: false, Price: > 0 }) continue;
             var last = economy.Facilities.At(facility.Item, facility.Level);
-            var gain = (next.DailyProfit - (last?.DailyProfit ?? 0)) / Economy.Day + (next.Profit - (last?.Profit ?? 0)) * guests;
-            yield return new((facility.Level == 0 ? 2 : 1, facility.Item), economy.UpgradePrice(area, next, this), gain,
-                next.Consume - (last?.Consume ?? 0), () => Upgrade(venue, facility));
+            yield return new([(facility.Level == 0 ? 2 : 1, facility.Item)], economy.UpgradePrice(area, next, this),
+                GainOfNextLevel(venue, area, facility), next.Consume - (last?.Consume ?? 0), () => Upgrade(venue, facility));
         }
+    }
+
+    /// <summary>The facilities of a production area rise only together, and regardless of the free electricity.</summary>
+    IEnumerable<Choice> DiningRoom(SimulatedMap venue, SimulatedArea area)
+    {
+        var next = tables.Row("RecipeProductLevel", "scene", venue.Map, "lv", area.OwnedFacilities[0].Level);
+        if (next == null) yield break;
+        var facilities = area.OwnedFacilities.Where(facility => facility.Level > 0).ToArray();
+        var gain = facilities.Sum(facility => GainOfNextLevel(venue, area, facility));
+        yield return new([.. facilities.Select(facility => (1, facility.Item))], next.Number("price"), gain, 0, () =>
+        {
+            Upgrade(venue, facilities);
+            Gain(next.Int("exp"));
+        });
+    }
+
+    double GainOfNextLevel(SimulatedMap venue, SimulatedArea area, SimulatedFacility facility)
+    {
+        if (economy.Facilities.At(facility.Item, facility.Level + 1) is not { } next) return 0;
+        var last = economy.Facilities.At(facility.Item, facility.Level);
+        return (next.DailyProfit - (last?.DailyProfit ?? 0)) / Economy.Day
+            + (next.Profit - (last?.Profit ?? 0)) * Guests(venue, area) / 60;
     }
 
     IEnumerable<Choice> Electricity(SimulatedMap venue) =>
@@ -77,7 +97,7 @@ sealed partial class SimulatedPlayer
         let next = economy.Facilities.At(facility.Item, facility.Level + 1)
         where next is { Kind: FacilityProfit.Electricity }
         let now = economy.Facilities.At(facility.Item, facility.Level)?.Profit ?? 0
-        select new Choice((1, facility.Item), next.Price, next.Profit - now, 0, () => Upgrade(venue, facility));
+        select new Choice([(1, facility.Item)], next.Price, next.Profit - now, 0, () => Upgrade(venue, facility));
 
     IEnumerable<Choice> NewAreas(SimulatedMap venue)
     {
@@ -94,7 +114,7 @@ sealed partial class SimulatedPlayer
             }
             // A new room is worth twice what it earns at first: it can be furnished.
             var gain = 2 * economy.Income(area, this) / (double)Economy.Day;
-            yield return new((3, area.AreaId), price, gain, economy.ElectricityUse(area), () =>
+            yield return new([(3, area.AreaId)], price, gain, economy.ElectricityUse(area), () =>
             {
                 foreach (var (material, count) in needs) AddMaterial(material, -count);
                 venue.Areas.Add(venue.Open(row, now + economy.BuildSeconds(area.AreaId, venue.Staff, this)));
@@ -121,16 +141,16 @@ sealed partial class SimulatedPlayer
         var price = area.Staff.Count == (area == venue.Production ? 1 : 0)
             ? tables.Row("Cost", 1023).Number("numValue")
             : tables.Row("SceneAreaStaffSpecies", area.Rules.Int("staff_id")).Int("employ_price");
-        return new((4, Counter.Hires), price, economy.GuestPayment(area, this) * guests / 60, 0, () =>
+        return new([(4, Counter.Hires)], price, economy.GuestPayment(area, this) * guests / 60, 0, () =>
         {
             area.Staff.Add(SimulatedArea.NoTraits);
             venue.Count(Counter.Hires);
         });
     }
 
-    void Upgrade(SimulatedMap venue, SimulatedFacility facility)
+    void Upgrade(SimulatedMap venue, params SimulatedFacility[] facilities)
     {
-        facility.Level++;
+        foreach (var facility in facilities) facility.Level++;
         venue.Count(Counter.Upgrades);
         CountStars(venue);
     }
