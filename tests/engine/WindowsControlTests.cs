@@ -129,6 +129,16 @@ public sealed class WindowsControlTests : IDisposable
     }
 
     [Fact]
+    public void Content_shorter_than_its_scroll_view_stays_at_the_top_when_the_position_is_set()
+    {
+        var canvas = game.Show(
+            """<scroll size="300 500"><column name="Content" anchor="wide top"><rect height="100"/></column></scroll>""");
+        var scroll = canvas.Object.GetBelow<ScrollView>()!;
+        scroll.NormalizedPosition = Vector2.UnitY;
+        Assert.Equal(0, scroll.Content.AnchoredPosition.Y);
+    }
+
+    [Fact]
     public void A_pager_snaps_to_a_page_and_passes_vertical_drags_to_the_enclosing_list()
     {
         var pages = string.Concat(Enumerable.Repeat("<image sprite=\"coin\" size=\"300 200\"/>", 5));

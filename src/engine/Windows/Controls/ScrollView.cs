@@ -57,6 +57,7 @@ public sealed class ScrollView : Component, IDrag, IWheel, IUpdate
             var (before, after) = Hidden;
             var hidden = Vector2.Max(before + after, Vector2.Zero);
             Shift(Axes * (before - hidden * value));
+            Shift(OverscrollCorrection);
             speed = wheelTo = default;
         }
     }
