@@ -8,11 +8,14 @@ public sealed class RecipeDetails : ProductionPanel
 {
     const string WithPages = "0", AfterAd = "1", ForDiamonds = "2";
 
+    /// <summary>The "Cost" row with the number of ads that a recipe takes.</summary>
+    const int AdCountCost = 10001;
+
     public SceneObject group = null!;
     public Image picture = null!, pageIcon = null!, pagesFill = null!;
     public RecipeStars stars = null!;
     public Label nameText = null!, stateText = null!, statusText = null!, pagesText = null!;
-    public Label currentBonusText = null!, nextBonusText = null!, diamondPriceText = null!;
+    public Label currentBonusText = null!, nextBonusText = null!, diamondPriceText = null!, adCountText = null!;
 
     /// <summary>Shown only for the recipe that is next to learn.</summary>
     public SceneObject[] whenNext = [];
@@ -75,6 +78,7 @@ public sealed class RecipeDetails : ProductionPanel
     protected override void SetUp()
     {
         nextToLearn = Owner.Recipes.Next;
+        adCountText.Text = $"×{Cost(AdCountCost)}";
         incomeButton.Clicked = () => tips.SetActive(!tips.ActiveSelf);
         getBtn.Clicked = () => Learn(WithPages);
         zuanBtn.Clicked = LearnForDiamonds;
