@@ -29,8 +29,8 @@ static class FacilityTables
                 var id = ids[(facility.id, variant)] = place * 10 + variant;
                 var name = $"facility_{facility.id}_{variant}";
                 tables.Open("Model").Add(id,
-                    ("model", $"{facility.GetValue("model")}{variant:00}"), ("index", ids.Count), ("type", 0),
-                    ("name", name), ("icon", name), ("profit_type", 0), ("profit", 0));
+                    ("model", $"{facility.GetValue("model")}{variant:00}"), ("index", ids.Count),
+                    ("type", facility.Int("type")), ("name", name), ("icon", name), ("profit_type", 0), ("profit", 0));
                 texts.Add(100000 + id, ("name", name), ("English", facility.GetValue($"look_{Math.Min(variant, 3)}")),
                     ("desc_English", facility.GetValue("description")));
             }

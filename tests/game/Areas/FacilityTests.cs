@@ -7,6 +7,8 @@ namespace Quarnel.Game.Tests;
 
 public sealed class FacilityTests
 {
+    static readonly DateTime duringActivity = new(2026, 6, 11, 12, 0, 0);
+
     static ServiceUpManage Hud => ServiceUpManage.instance!;
 
     [Fact]
@@ -184,12 +186,35 @@ public sealed class FacilityTests
         Assert.True(game.Shown("ProductionSide"));
     }
 
+    [Fact]
+    public void Missing_diamonds_for_a_facility_lead_to_the_shop()
+    {
+        using var game = GameFixture.Start(player => player.Diamonds(0).Staff("front_desk", 1));
+        game.OpenArea("front_desk");
+        game.SelectFacility(AreaEmployeeAttribute.Of("front_desk").Facilities.FindIndex(facility => facility.CostsDiamonds));
+        game.Tap("UpButton", Settle);
+        Assert.True(game.IsOpen<Shop>());
+        Assert.Empty(game.Sent(SocketMessage.Net_upgrade));
+    }
+
+    [Fact]
+    public void A_hall_of_game_machines_counts_its_machines_and_not_its_lounge()
+    {
+        using var game = GameFixture.Start(player => player.Map(102).Area("slot_machine", 2), new() { Date = duringActivity });
+        game.OpenArea("slot_machine");
+        Assert.Equal(5, game.Number("factMachines/Value"));
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(101)]
+    [InlineData(102)]
     public void The_page_of_every_area_opens_and_shows_every_facility(int map)
     {
-        using var game = GameFixture.Start(player => player.Map(map).AllAreas().Rich());
+        using var game = GameFixture.Start(player => player.Map(map).AllAreas().Rich(), new() { Date = duringActivity });
         var areas = AreaEmployeeAttribute.Owned.Where(area => !area.IsProduction);
         foreach (var area in areas.DistinctBy(area => AreaName.KindOf(area.areaName)))
         {
