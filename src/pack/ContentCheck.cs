@@ -9,7 +9,7 @@ namespace Quarnel.Pack;
 /// <summary>Validates the whole content folder and reports each error with its location.</summary>
 public static class ContentCheck
 {
-    /// <summary>Prints the missing art and the errors, and returns the process exit code.</summary>
+    /// <summary>Prints the errors and returns the process exit code.</summary>
     public static int Run()
     {
         var content = AllContent.RequireFolder();
@@ -17,8 +17,6 @@ public static class ContentCheck
         try
         {
             var findings = DataCheck.Run(content);
-            if (findings.MissingArt.Count > 0) Console.WriteLine("Art that tables reference but that does not exist yet:");
-            foreach (var (column, names) in findings.MissingArt) Console.WriteLine($"  {column}: {string.Join(", ", names)}");
             errors.AddRange([.. Layouts(content), .. findings.Problems]);
         }
         catch (FormatException error)

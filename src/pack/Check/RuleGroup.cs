@@ -27,7 +27,8 @@ abstract class RuleGroup(ExcelData tables, Findings findings)
         if (!condition) findings.Add(table, problem);
     }
 
-    protected void ReportMissingArt(RowData row, string column, string art) => findings.AddMissingArt(row, column, art);
+    protected void ReportMissingArt(RowData row, string column, string art) =>
+        findings.Add(row, column, $"\"{art}\" does not exist");
 
     /// <summary>Expects a table to have exactly these ids, in this order.</summary>
     protected void ExpectIds(string table, int first, int last) => Expect(table,

@@ -11,7 +11,7 @@ public sealed partial class Economy
         return value > 0 ? Math.Max(1, WithPerks(value, StaffTrait.Earnings, area, perks)) : 0;
     }
 
-    /// <summary>Guests pay only where somebody serves them, unless the area has no places for staff.</summary>
+    /// <summary>Guests pay only where staff serve them, unless the area has no places for staff.</summary>
     public bool TakesPayments(IArea area) =>
         area.Staff.Count > 0 || tables.Row("SceneAreaNumber", area.AreaId).Int("staff_max") == 0;
 

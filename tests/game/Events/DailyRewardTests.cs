@@ -4,7 +4,7 @@ using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Game.Tests;
 
-/// <summary>The chests for time online and the sales promotion, which both begin anew at midnight.</summary>
+/// <summary>The chests for time online and the sales promotion, which both restart at midnight.</summary>
 public sealed class DailyRewardTests
 {
     const string WatchButton = "FunctionInterface/SalesPromotion(Clone)/Bg/WatchTheVideo/WatchBtn";

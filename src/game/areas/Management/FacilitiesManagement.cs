@@ -89,7 +89,7 @@ public sealed class FacilitiesManagement : AreaWindow
     {
         unfolded = kind;
 
-        // Showing the panel anew replays its opening animation.
+        // Showing the panel again replays its opening animation.
         staffPanel.Object.SetActive(false);
         ShowStaffRows();
         employeeManagerScroll.ScrollTo((RectTransform)staffPanel.Transform, Align.Center);
