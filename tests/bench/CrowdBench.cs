@@ -6,8 +6,7 @@ namespace Quarnel.Bench;
 /// <summary>What the people of a fully built map cost per frame: the same game is measured with them and without them.</summary>
 static class CrowdBench
 {
-    const int Frames = 3000, SecondsUntilBusiest = 270;
-    const float FrameSeconds = 1 / 60f;
+    const int Seconds = 50, FramesPerSecond = 60, SecondsUntilBusiest = 270;
 
     public static void Run()
     {
@@ -22,7 +21,7 @@ static class CrowdBench
             player.TasksThrough(109).Map(map).AllAreas(12).Stars(3).Hour(8).Rich();
             foreach (var area in staffedAreas) player.Staff(area, 3);
         });
-        game.Skip(SecondsUntilBusiest);
+        game.Run(SecondsUntilBusiest);
         var people = game.All<Walker>();
         var busy = Sample(game);
         game.Get<NPCManager>().Object.Destroy();
@@ -33,17 +32,21 @@ static class CrowdBench
         Console.WriteLine($"  garbage, quiet frame {busy.Bytes - empty.Bytes,8} bytes");
     }
 
-    /// <summary>The mean time of a frame, and the allocation that a quarter of the frames stay within.</summary>
+    /// <summary>
+    /// The mean time of a frame in the median second, which excludes interruptions by other programs, and the allocation that a
+    /// quarter of the frames stay within.
+    /// </summary>
     static (double Milliseconds, long Bytes) Sample(GameFixture game)
     {
-        var bytes = new long[Frames];
-        var start = Stopwatch.GetTimestamp();
-        for (var frame = 0; frame < Frames; frame++)
+        var times = new double[Seconds];
+        var bytes = new long[Seconds * FramesPerSecond];
+        for (var frame = 0; frame < bytes.Length; frame++)
         {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            game.World.Frame(FrameSeconds);
-            bytes[frame] = GC.GetAllocatedBytesForCurrentThread() - before;
+            var (start, allocated) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+            game.World.Frame(1f / FramesPerSecond);
+            bytes[frame] = GC.GetAllocatedBytesForCurrentThread() - allocated;
+            times[frame / FramesPerSecond] += Stopwatch.GetElapsedTime(start).TotalMilliseconds / FramesPerSecond;
         }
-        return (Stopwatch.GetElapsedTime(start).TotalMilliseconds / Frames, bytes.Order().ElementAt(Frames / 4));
+        return (times.Order().ElementAt(Seconds / 2), bytes.Order().ElementAt(bytes.Length / 4));
     }
 }

@@ -220,6 +220,8 @@ public sealed class Walker : Component, IUpdate
     /// <summary>A ride, such as a hammock, carries its point; the walker goes along.</summary>
     void FollowPoint()
     {
-        if (entry != null && Point.IsAlive()) Transform.Position = Point.Transform.Position + pointOffset;
+        if (entry == null || !Point.IsAlive()) return;
+        var position = Point.Transform.Position + pointOffset;
+        if (position != Transform.Position) Transform.Position = position;
     }
 }
