@@ -20,15 +20,4 @@ static class TaskViews
 
     /// <summary>"2/3". The progress stops at the target.</summary>
     public static string ProgressText(int progress, int target) => $"{Math.Min(progress, target)}/{target}";
-
-    /// <summary>Lifts the HUD's counters over a window, and hides the dock and the task tip until it closes.</summary>
-    public static void CoverHud(this Window window)
-    {
-        if (ServiceUpManage.instance is not { uiMainInterface: var view } hud) return;
-        view.SelectMapSetCanvas(true);
-        // The production window and other pages decide for themselves what the HUD shows.
-        if (hud.isProduction_New || !view.rightLowerInterface.Object.ActiveSelf) return;
-        view.SetLowerUiState(false);
-        window.Closing += () => view.SetLowerUiState(true);
-    }
 }

@@ -68,7 +68,7 @@ public readonly record struct CardBox(int Index)
     RowData? Limits => Tables.Row("CardBox", Id);
 
     /// <summary>Requests the box, or starts the ad that pays for it. Returns false if it did neither.</summary>
-    public bool Buy(Component sender)
+    public bool PurchaseBox(Component sender)
     {
         if (!CanOpen || Requests.IsPending(SocketMessage.Net_buyCardBox)) return false;
         if (NeedsAd) AdManager.Instance.AdButtonClick(AdEventId.normalchest_click);

@@ -21,7 +21,7 @@ public sealed class CardBoxButton : Component, IUpdate
         shown = null;
         Get<Button>()!.Clicked = () =>
         {
-            if (box.Buy(this)) onBought?.Invoke();
+            if (box.PurchaseBox(this)) onBought?.Invoke();
         };
         Update();
     }

@@ -28,16 +28,19 @@ public sealed class CardDetailsPanel : Window
         tile.fullBarEffect.SetActive(card.CanAdvance);
         CardEffectRow.ShowAll(effects, card, card.CardLevel, card.Stage, "CardEffectComparison");
         upgradeButton.ShowStep(card);
+        upgradeButton.Clicked = card.IsActivated ? UpgradeCard : ActivationCard;
     }
 
     protected override void OnOpen()
     {
-        // The server promotes a card whose stage is full on the upgrade request too.
-        upgradeButton.Clicked = () =>
-            Send([card.IsActivated ? SocketMessage.Net_CardUpgrade : SocketMessage.Net_CardStage, $"{card.CardID}"]);
         On<CardChanged>(CelebrateStep);
         RefreshOn(Msg.UpdateCardData, Msg.Reconnect);
     }
+
+    void ActivationCard() => Send([SocketMessage.Net_CardStage, $"{card.CardID}"]);
+
+    /// <summary>The server promotes a card whose stage is full on this request too.</summary>
+    void UpgradeCard() => Send([SocketMessage.Net_CardUpgrade, $"{card.CardID}"]);
 
     void CelebrateStep(CardChanged change)
     {

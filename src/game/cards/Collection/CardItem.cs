@@ -35,7 +35,7 @@ public sealed class CardItem : Component
         needNum.Show(card);
         LvButton.ShowStep(card);
         LvButton.Clicked = ShowLevel;
-        buyButton.Clicked = () => CardParticulars.Open(card);
+        buyButton.Clicked = ShowParticular;
     }
 
     /// <summary>Marks the card as just received. The label stays; the sparkles end.</summary>
@@ -45,6 +45,8 @@ public sealed class CardItem : Component
         OneShotEffects.Play(OneShotEffects.CardEffect(NewCardEffect), face.Transform, seconds: sparkleSeconds)
             ?.Get<EffectClip>()!.SetInit(View.rectTransRt, face.Transform);
     }
+
+    void ShowParticular() => CardParticulars.Open(Card);
 
     void ShowLevel()
     {

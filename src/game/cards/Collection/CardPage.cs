@@ -33,6 +33,8 @@ public sealed class CardPage : Window, IUpdate
         }
     }
 
+    public void InitCardDetailsUI(CardInfo card) => CardDetailsPanel.Open(card, Transform);
+
     public override void Refresh()
     {
         foreach (var (tile, card) in tiles) tile.Show(card);
@@ -41,10 +43,10 @@ public sealed class CardPage : Window, IUpdate
     protected override void OnOpen()
     {
         titleText.Text = Format.Text(CardInfo.IsZooVariant ? "cardZooAnimals" : "HotelSpecialStaff");
-        getCardButton.Clicked = GoToBoxes;
+        getCardButton.Clicked = GetCardButton;
         enterAnimal_ParadiseBtn.Clicked = Hud.OnClickGoToAnimal;
         enterAnimal_ParadiseBtn.Object.SetActive(!Player.IsAnimalMap);
-        PlaceCards();
+        InitMainUI();
         RefreshOn(Msg.UpdateCardData, Msg.UpdateSingleCardData, Msg.UpdateCardTatolData, Msg.Reconnect);
 
         Hud.uiMainInterface.CardRedIcoActive(false);
@@ -56,7 +58,7 @@ public sealed class CardPage : Window, IUpdate
     [HudAction(HudButtons.Cards)]
     static void OpenFromHud() => Windows.Open<CardPage>(template: Player.AnimalCardShow);
 
-    void PlaceCards()
+    void InitMainUI()
     {
         var headerY = FirstHeaderY;
         foreach (var rarity in CardInfo.IsZooVariant ? animalRarities : staffRarities)
@@ -85,13 +87,13 @@ public sealed class CardPage : Window, IUpdate
             var tile = Templates.Create<CardTile>(null, scroll.Content)!;
             tile.Object.Name = $"Card{card.CardID}";
             tile.Transform.LocalPosition = new(FirstColumnX + index % Columns * ColumnStep, y, 0);
-            tile.Get<Button>()!.Clicked = () => CardDetailsPanel.Open(card, Transform);
+            tile.Get<Button>()!.Clicked = () => InitCardDetailsUI(card);
             tiles.Add((tile, card));
         }
         return y;
     }
 
-    void GoToBoxes()
+    void GetCardButton()
     {
         Close();
         Bus.Fire(Msg.TutorialOpenCardShop);

@@ -17,7 +17,7 @@ public sealed class DispatchDetailsPanel : DispatchPanel
 
     List<int> ChosenStaff => [.. team.OfType<int>()];
 
-    public static void Open(DispatchPage page, string placeId) =>
+    public static void ShowDispatchDetailsUI(DispatchPage page, string placeId) =>
         Windows.Open<DispatchDetailsPanel>(panel => panel.placeId = placeId, "DispatchDetailsUI", page.Transform);
 
     public override void Refresh()
@@ -56,7 +56,7 @@ public sealed class DispatchDetailsPanel : DispatchPanel
 
     void DispatchConfirm()
     {
-        if (team.Contains(null)) DispatchTips.Open(Page, Format.Text("FewerThanTex"));
+        if (team.Contains(null)) DispatchTips.ShowTipsUI(Page, Format.Text("FewerThanTex"));
         else Page.Dispatch(placeId, selectedOption, ChosenStaff);
     }
 }

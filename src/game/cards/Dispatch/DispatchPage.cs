@@ -44,23 +44,23 @@ public sealed class DispatchPage : Window
     }
 
     /// <summary>Collects a finished dispatch. The page sends the request because the reply closes the panel.</summary>
-    public void Receive(DispatchData dispatch)
+    public void ReceiveButton(DispatchData dispatch)
     {
         var parts = new DispatchReward(dispatch.RewardID.ToInt()).PartsWith(dispatch.CardList);
-        SendCounted(SocketMessage.Net_ReceiveDispatch, [dispatch.PlaceID], onAccepted: () =>
+        Send(Player.Counted(SocketMessage.Net_ReceiveDispatch, dispatch.PlaceID), onAccepted: () =>
         {
             var popup = UIGetItem.Open();
             foreach (var (icon, count) in parts) popup?.AddTile(icon, count);
         });
     }
 
-    public void Recall(DispatchData dispatch) =>
-        SendCounted(SocketMessage.Net_RecallDispatch, [dispatch.PlaceID], () => Cues.Play("uiDelete"));
+    public void RecallButton(DispatchData dispatch) =>
+        Send(Player.Counted(SocketMessage.Net_RecallDispatch, dispatch.PlaceID), onAccepted: () => Cues.Play("uiDelete"));
 
-    public void Dispatch(string placeId, DispatchReward option, IReadOnlyList<int> staff) => SendCounted(
-        SocketMessage.Net_DispatchConfirm,
-        [selectScene, placeId, $"{option.DispatchRewardID}", $"{staff.Count}", .. staff.Select(id => $"{id}")],
-        () => Cues.Play("uiSend"));
+    public void Dispatch(string placeId, DispatchReward option, IReadOnlyList<int> staff) => Send(
+        Player.Counted(SocketMessage.Net_DispatchConfirm,
+            [selectScene, placeId, $"{option.DispatchRewardID}", $"{staff.Count}", .. staff.Select(id => $"{id}")]),
+        onAccepted: () => Cues.Play("uiSend"));
 
     protected override void OnOpen()
     {
@@ -76,9 +76,4 @@ public sealed class DispatchPage : Window
 
     [HudAction("DispatchInterface")]
     static void OpenFromMapWindow() => Windows.Open<DispatchPage>();
-
-    void SendCounted(string code, string[] fields, Action onAccepted)
-    {
-        if (Send([code, $"{Player.addId}", .. fields], onAccepted)) Player.addId++;
-    }
 }

@@ -45,7 +45,7 @@ public sealed class DispatchPlace : Component, IUpdate
         var facade = Tables.Row("CardDispatchPlaceFacade", PlaceId);
         picture.ShowSprite(facade.Text("place_image_01"));
         nameText.Text = facade.Localized("place_name_");
-        canDispatch.Clicked = () => DispatchDetailsPanel.Open(owner, PlaceId);
+        canDispatch.Clicked = () => DispatchDetailsPanel.ShowDispatchDetailsUI(owner, PlaceId);
         if (dispatch != null) ShowDispatch(owner, dispatch);
     }
 
@@ -62,7 +62,7 @@ public sealed class DispatchPlace : Component, IUpdate
         otherMapText.Text = NameOf(Tables.Row("Scene", dispatch.SceneID).Text("mapData"));
         var reward = new DispatchReward(dispatch.RewardID.ToInt()).PartsWith(dispatch.CardList);
         rewardIcons.ShowIcons(reward.Select(part => part.Icon));
-        curDispatch.Clicked = dispatchFinish.Clicked = () => DispatchReceivePanel.Open(owner, dispatch);
+        curDispatch.Clicked = dispatchFinish.Clicked = () => DispatchReceivePanel.ShowDispatchReceiveUI(owner, dispatch);
         ShowCountdown(dispatch);
     }
 

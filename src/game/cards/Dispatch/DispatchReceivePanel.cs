@@ -9,7 +9,7 @@ public sealed class DispatchReceivePanel : DispatchPanel
 
     DispatchData dispatch = null!;
 
-    public static void Open(DispatchPage page, DispatchData dispatch) =>
+    public static void ShowDispatchReceiveUI(DispatchPage page, DispatchData dispatch) =>
         Windows.Open<DispatchReceivePanel>(panel => panel.dispatch = dispatch, "DispatchReceiveUI", page.Transform);
 
     public override void Refresh()
@@ -23,7 +23,7 @@ public sealed class DispatchReceivePanel : DispatchPanel
 
     protected override void OnOpen()
     {
-        recallButton.Clicked = () => Page.Recall(dispatch);
-        receiveButton.Clicked = () => Page.Receive(dispatch);
+        recallButton.Clicked = () => Page.RecallButton(dispatch);
+        receiveButton.Clicked = () => Page.ReceiveButton(dispatch);
     }
 }

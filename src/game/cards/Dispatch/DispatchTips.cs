@@ -7,6 +7,6 @@ public sealed class DispatchTips : Window
 {
     public Label tipsText = null!;
 
-    public static void Open(DispatchPage page, string text) =>
+    public static void ShowTipsUI(DispatchPage page, string text) =>
         Windows.Open<DispatchTips>(tips => tips.tipsText.Text = text, "TipsUI", page.Transform);
 }

@@ -46,11 +46,7 @@ public sealed class GetCardPage : Window
         typingAnim?.Type(TypingSeconds);
     }
 
-    protected override void OnDismiss()
-    {
-        if (isInAnim) SkipReveal();
-        else Close();
-    }
+    protected override void OnDismiss() => QuickenOrCloseGetCardPage();
 
     protected override void AnimateOut()
     {
@@ -119,6 +115,12 @@ public sealed class GetCardPage : Window
             tile.Reveal();
         }
         EndReveal();
+    }
+
+    void QuickenOrCloseGetCardPage()
+    {
+        if (isInAnim) SkipReveal();
+        else Close();
     }
 
     void SkipReveal()

@@ -26,7 +26,7 @@ public sealed class ExchangeAndWithdrawalInterface : Window
         var showsDiamonds = curSelItemIndex == DiamondTab;
         balanceIcon.ShowSprite(showsDiamonds ? "diamond" : "gold");
         balanceText.Text = Format.Number(showsDiamonds ? Player.m_diamondNum + Player.TempDiamond : Player.m_goldNum);
-        diamondPane.Show(BuyGold);
+        diamondPane.Show(DiamondBuyOnClick);
     }
 
     protected override void OnOpen()
@@ -50,6 +50,6 @@ public sealed class ExchangeAndWithdrawalInterface : Window
         Windows.Open<WithdrawalRulesHint>(template: "withdrawalRulesHint");
     }
 
-    void BuyGold(RowData brick) =>
+    void DiamondBuyOnClick(RowData brick) =>
         Send([SocketMessage.Net_BuyGold, brick.id], onAccepted: () => AreaContext.Hud.GoldEffectInit(isReserveGold: false));
 }

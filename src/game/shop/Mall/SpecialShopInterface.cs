@@ -32,7 +32,7 @@ public sealed class SpecialShopInterface : Window, IUpdate
     public void Update()
     {
         timeCount += World.Time.RealDelta;
-        if (timeCount >= CountdownIntervalSeconds) ShowRefreshTerms();
+        if (timeCount >= CountdownIntervalSeconds) DiamondRefreshUpdate();
     }
 
     public override void Refresh()
@@ -41,7 +41,7 @@ public sealed class SpecialShopInterface : Window, IUpdate
         tiles = pager.contentRt.ShowRows(offers, (SpecialShopItem tile, MallOffer offer) =>
             tile.DataInit(offer, onTap: () => ItemOnClick(offer)));
         emptyNote.SetActive(tiles.Count == 0);
-        ShowRefreshTerms();
+        DiamondRefreshUpdate();
         if (Mall == null || Mall.haveId.SequenceEqual(shownOffers)) return;
 
         shownOffers = Mall.haveId;
@@ -60,7 +60,7 @@ public sealed class SpecialShopInterface : Window, IUpdate
     [HudAction("SpecialShopButton")]
     static void OpenFromHud() => Windows.Open<SpecialShopInterface>();
 
-    void ShowRefreshTerms()
+    void DiamondRefreshUpdate()
     {
         timeCount = 0;
         var isFree = SecondsToFreeRefresh <= 0;
@@ -82,7 +82,7 @@ public sealed class SpecialShopInterface : Window, IUpdate
 
     /// <summary>The countdown may have ended while the player was confirming; the refresh is then free.</summary>
     void Restock() => Send(
-        [SocketMessage.Net_AlpsMallInit, NextCounter(), SecondsToFreeRefresh <= 0 ? FreeRefresh : DiamondRefresh, Player.m_mapId],
+        Player.Counted(SocketMessage.Net_AlpsMallInit, SecondsToFreeRefresh <= 0 ? FreeRefresh : DiamondRefresh, Player.m_mapId),
         onAccepted: () => Cues.Play("restockSound"));
 
     void ItemOnClick(MallOffer offer)
@@ -93,7 +93,7 @@ public sealed class SpecialShopInterface : Window, IUpdate
     }
 
     void Buy(MallOffer offer) => Send(
-        [SocketMessage.Net_AlpsMallBuy, NextCounter(), offer.CostsDiamonds ? "1" : "0", Player.m_mapId, $"{offer.Slot}"],
+        Player.Counted(SocketMessage.Net_AlpsMallBuy, offer.CostsDiamonds ? "1" : "0", Player.m_mapId, $"{offer.Slot}"),
         onAccepted: () => BuyReturn(tiles[offer.Slot].goodsIco));
 
     static void BuyReturn(Image goods)
@@ -101,6 +101,4 @@ public sealed class SpecialShopInterface : Window, IUpdate
         Cues.Play("uiSelect");
         FlyToWarehouse(goods.Rect, goods.Sprite);
     }
-
-    static string NextCounter() => $"{Player.addId++}";
 }

@@ -15,22 +15,27 @@ public sealed class SpecialShopItem : Component
     public void DataInit(MallOffer offer, Action onTap)
     {
         Get<Button>()!.Clicked = onTap;
-        Get<Image>()!.Skin = FindSkin(offer.IsSoldOut ? "doneCard" : "plainCard");
         goodsIco.Sprite = offer.Goods.Icon;
-        goodsIco.Object.SetGray(offer.IsSoldOut);
         nameText.Text = offer.Goods.Name;
         sumTex.Text = $"×{offer.Count}";
         stockText.Text = Format.Text("mallStock", Format.Abbreviated(offer.Goods.Held));
         costIco.ShowSprite(offer.CostsDiamonds ? "diamond" : CashIcon);
         diamondsTex.Text = Format.Number(offer.Price);
         pricePlate.Object.SetGray(!offer.IsAffordable);
-        pricePlate.Object.SetActive(!offer.IsSoldOut);
-        sellOutRt.SetActive(offer.IsSoldOut);
+        SetSellOutState(offer.IsSoldOut);
     }
 
     public void PopIn()
     {
         goodsIco.Transform.LocalScale = new(PopInScale);
         goodsIco.Transform.ScaleTo(1, PopInSeconds).Ease(Eases.OutBack);
+    }
+
+    void SetSellOutState(bool isSoldOut)
+    {
+        Get<Image>()!.Skin = FindSkin(isSoldOut ? "doneCard" : "plainCard");
+        goodsIco.Object.SetGray(isSoldOut);
+        pricePlate.Object.SetActive(!isSoldOut);
+        sellOutRt.SetActive(isSoldOut);
     }
 }

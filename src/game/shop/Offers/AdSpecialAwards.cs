@@ -44,9 +44,9 @@ public sealed class AdSpecialAwards : Component
 
     protected override void Start()
     {
-        adBtn.Clicked = () => AdManager.Instance.AdButtonClick(AdEventId.OnlineDeductAd);
-        getBtn.Clicked = () => Requests.Send(this, award.ClaimRequest, onAccepted: () => award.Fly(awardsRt));
-        AdManager.OnAdDone(this, AdEventId.OnlineDeductAd, ShortenWait);
+        adBtn.Clicked = AdOnlineDeductOnClick;
+        getBtn.Clicked = () => Requests.Send(this, award.ClaimRequest, onAccepted: GetDownloadAwardsReturn);
+        AdManager.OnAdDone(this, AdEventId.OnlineDeductAd, AdRenturn);
         Bus.On(this, Msg.AdDownloadCallback, args =>
         {
             if (args is [AdEventId.OnlineDeductAd, int result]) SetAdDownloadState(areTermsMet: result == 1);
@@ -57,7 +57,12 @@ public sealed class AdSpecialAwards : Component
         });
     }
 
-    void ShortenWait()
+    static void AdOnlineDeductOnClick() => AdManager.Instance.AdButtonClick(AdEventId.OnlineDeductAd);
+
+    void GetDownloadAwardsReturn() => award.Fly(awardsRt);
+
+    /// <summary>Shortens the wait for the current chest after the ad.</summary>
+    void AdRenturn()
     {
         if (OnlineChest.Current is not { } chest) return;
         curGetId = chest.Id;

@@ -22,14 +22,18 @@ public sealed class AdvertiserInterface : Window
         this.CoverHud();
         On(Msg.AdDownloadCallback, args =>
         {
-            if (args is not [AdEventId.ChoiseAdPlatformEvent, int result]) return;
-            if (result == 1) SocketManager.instance.Resend.Send(award.ClaimRequest);
-            else Close();
+            if (args is [AdEventId.ChoiseAdPlatformEvent, int result]) AdRenturn(isSucceed: result == 1);
         });
         On(Msg.ServerReturn, args =>
         {
             if (args is [SocketMessage.Net_GetAdDownloadAwards, ..]) AdDownAwardsReturn();
         });
+    }
+
+    void AdRenturn(bool isSucceed)
+    {
+        if (isSucceed) SocketManager.instance.Resend.Send(award.ClaimRequest);
+        else Close();
     }
 
     void AdDownAwardsReturn()

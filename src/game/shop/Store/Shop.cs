@@ -57,7 +57,7 @@ public sealed class Shop : Window
         diamondTitle.SetItemView(StoreProduct.DiamondPacks.FirstOrDefault()?.Name ?? "");
         cardBoxTitle.SetItemView(GlobalDataManater.Tables.Rows("CardBoxFront").FirstOrDefault().Localized("title_"));
         RefreshOn(Msg.GetOnlinePrizeReturn, Msg.UpdateMapValue, Msg.GetActivityShopData);
-        AdManager.OnAdDone(this, AdEventId.DiamondBoxAward, () => SocketManager.instance.Resend.Send(diamondBoxRequest));
+        AdManager.OnAdDone(this, AdEventId.DiamondBoxAward, AdDiamondBoxAwardReturn);
     }
 
     [HudAction("StoreButton"), HudAction("buyIcoButton")]
@@ -65,6 +65,8 @@ public sealed class Shop : Window
 
     [HudAction("RapidChangeButton")]
     static void OpenAtGiftPacks(ServiceUpManage hud) => hud.ShopToBx((int)ShopTab.GiftPacks);
+
+    static void AdDiamondBoxAwardReturn() => SocketManager.instance.Resend.Send(diamondBoxRequest);
 
     void ShowDiamonds(DiamondBuyingItem tile, (int Index, StoreProduct Pack) each)
     {

@@ -1,0 +1,15 @@
+namespace Quarnel;
+
+static class HudCover
+{
+    /// <summary>Lifts the HUD's counters over a window, and hides the dock and the task tip until it closes.</summary>
+    public static void CoverHud(this Window window)
+    {
+        if (ServiceUpManage.instance is not { uiMainInterface: var view } hud) return;
+        view.SelectMapSetCanvas(true);
+        // The production window and other pages decide for themselves what the HUD shows.
+        if (hud.isProduction_New || !view.rightLowerInterface.Object.ActiveSelf) return;
+        view.SetLowerUiState(false);
+        window.Closing += () => view.SetLowerUiState(true);
+    }
+}
