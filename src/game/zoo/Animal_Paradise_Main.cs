@@ -11,7 +11,7 @@ public sealed class Animal_Paradise_Main : Component, ILateUpdate
     const float SiteDelaySeconds = 0.2f;
 
     public Canvas uiTop = null!;
-    public RectTransform uiButtom = null!, loveIco = null!, diamondIco = null!, goldIco = null!;
+    public RectTransform uiButtom = null!, loveIco = null!, diamondIco = null!, goldIco = null!, cardButton = null!;
     public Label userLevelText = null!, diamondText = null!, loveValueText = null!, amText = null!;
 
     (double Love, double Diamonds, int Gold) shown = (double.NaN, 0, 0);

@@ -27,8 +27,10 @@ public sealed class GetCardPage : Window
     public bool isInAnim { get; private set; } = true;
 
     /// <summary>The center of the HUD's button for the card page.</summary>
-    public static Vector3 CardButtonPosition =>
-        ((RectTransform)Hud.uiMainInterface.Transform.FindDeep(HudButtons.Cards)!).Center.AsVector3();
+    public static Vector3 CardButtonPosition => CardButton.Center.AsVector3();
+
+    static RectTransform CardButton =>
+        Animal_Paradise_Main.Instance?.cardButton ?? (RectTransform)Hud.uiMainInterface.Transform.FindDeep(HudButtons.Cards)!;
 
     protected override bool PlaysMenuSounds => false;
 
