@@ -20,6 +20,12 @@ public sealed partial class GlobalDataManater
     /// <summary>The map before the last change, "" before any.</summary>
     public string PrevMapId { get; private set; } = "";
 
+    /// <summary>
+    /// Where the way back from the zoo or an activity leads: the previous map, or the first one if there is none to return to.
+    /// </summary>
+    public string ReturnMapId =>
+        PrevMapId == "" || PrevMapId == m_mapId || GetMapData(PrevMapId).IsActivityScene ? "1" : PrevMapId;
+
     public bool IsAnimalMap => m_mapId == AnimalMapId;
 
     /// <summary>The number of the player's maps, excluding activity maps.</summary>

@@ -7,7 +7,6 @@ namespace Quarnel;
 /// <summary>The zoo's own HUD. It takes the place of the ordinary counters and dock, and shows and hides with them.</summary>
 public sealed class Animal_Paradise_Main : Component, ILateUpdate
 {
-    const string FirstMap = "1";
     const float SiteDelaySeconds = 0.2f;
 
     public Canvas uiTop = null!;
@@ -22,12 +21,6 @@ public sealed class Animal_Paradise_Main : Component, ILateUpdate
 
     static GlobalDataManater Player => GlobalDataManater.Instance;
 
-    /// <summary>The map that the player came from. The server does not switch back to an activity's map.</summary>
-    static string ReturnMap =>
-        Player.PrevMapId is "" or GlobalDataManater.AnimalMapId || Player.GetMapData(Player.PrevMapId).IsActivityScene
-            ? FirstMap
-            : Player.PrevMapId;
-
     /// <summary>Formats love: one decimal below 10, two below 1,000, and none from there.</summary>
     public static string SetFormatOut(double value) =>
         value.ToString(value < 10 ? "0.#" : value < 1000 ? "0,0.##" : "0,0", CultureInfo.InvariantCulture);
@@ -41,7 +34,7 @@ public sealed class Animal_Paradise_Main : Component, ILateUpdate
         switch (buttonName)
         {
             case "StatisticsButton": Windows.Open<Animal_Paradise_Statistical>(); break;
-            case "mainInterfaceButton": Requests.Send(this, [SocketMessage.Net_changeMap, ReturnMap]); break;
+            case "mainInterfaceButton": Requests.Send(this, [SocketMessage.Net_changeMap, Player.ReturnMapId]); break;
             case "AnimalMapButton": OpenCardPage(); break;
             case "HandlerButton" or "StoreButton" or "SettingButton": Hud.SelectMapAction(buttonName); break;
             default: LogUtil_qbt.LogError($"按钮不存在：{buttonName}"); break;

@@ -96,7 +96,7 @@ public sealed class ActivityTests
     [Fact]
     public void Areas_are_built_and_raised_with_the_activitys_requests()
     {
-        using var game = GameFixture.Start(player => player.Map(Palace).Rich(), new() { Date = start.AddHours(1) });
+        using var game = StartInPalace(player => player.Rich());
         game.TapArea("slot_machine");
         game.Tap("BuildButton");
         Assert.Single(game.Sent(Net_activityUnlockRegion));
@@ -104,4 +104,64 @@ public sealed class ActivityTests
         game.Skip(60);
         game.AssertBalancesMatchServer(includePending: true);
     }
+
+    [Fact]
+    public void Staff_is_hired_and_a_facility_is_upgraded_on_the_activitys_map()
+    {
+        using var game = StartInPalace(player => player.Rich());
+        game.OpenArea("front_desk");
+        game.Tap("SideTabs/Staff", AreaSteps.Settle);
+        game.Tap("EmployeeItem[1]/notHiring", AreaSteps.Settle);
+        game.Tap("talentMarketItem[1]/hireButton", AreaSteps.Settle);
+        Assert.Equal(1, game.Map.TotalEmployNum());
+
+        var levels = AreaSteps.OwnedLevels("front_desk").Sum();
+        game.Tap("SideTabs/Facilities", AreaSteps.Settle);
+        game.Tap("UpButton", AreaSteps.Settle);
+        Assert.Single(game.Sent(Net_activityUpgradeItem));
+        Assert.Equal(levels + 1, AreaSteps.OwnedLevels("front_desk").Sum());
+        game.AssertBalancesMatchServer(includePending: true);
+    }
+
+    [Fact]
+    public void A_small_pack_stamps_itself_and_the_vip_pack_stamps_them_all()
+    {
+        using var game = StartInPalace(player => player.Diamonds(0).Gold(0));
+        game.Tap(Entrance);
+        game.Tap("UILimitGambleShopGrid[1]/Buy");
+        game.ConfirmPurchase();
+        game.AssertBalancesMatchServer();
+        Assert.Equal((120, 100, 1), (game.Player.m_diamondNum, game.Player.m_goldNum, game.Count("Bought")));
+
+        game.Tap("UILimitGamble(Clone)/Close", AreaSteps.Settle);
+        game.Tap("VipButton", AreaSteps.Settle);
+        game.Tap("VipPurchaseInterface/Buy");
+        game.ConfirmPurchase();
+        game.Tap("VipPurchaseInterface/Close", AreaSteps.Settle);
+        game.Tap(Entrance);
+        Assert.Equal(3, game.Count("Bought"));
+        game.AssertBalancesMatchServer();
+    }
+
+    [Fact]
+    public void Gold_from_the_palaces_vault_is_played_until_the_end_takes_the_player_from_the_table()
+    {
+        using var game = GameFixture.Start(player => player.Map(Palace).PassLevel(4).Gold(0).ReservedGold(500).Chapter(14),
+            new() { Date = end.AddSeconds(-40) });
+        game.OpenFromTray("SelectMapButton2");
+        game.Tap("extract");
+        game.WatchAd();
+        Assert.Single(game.Sent(Net_activityChestGold, "1"));
+        Assert.Equal(200, game.Player.m_goldNum);
+        game.Tap("goldReservesPage/Close", AreaSteps.Settle);
+
+        game.OpenFromTray("SelectMapButton1");
+        game.WaitUntil(() => game.Player.m_mapId == "1", seconds: 45);
+        game.WaitForLevel();
+        Assert.Single(game.Sent(Net_rouletteEnterOrLeave, "1"));
+        Assert.False(game.Player.IsOpenLittleGame);
+    }
+
+    static GameFixture StartInPalace(Action<PlayerSetup> setUp) =>
+        GameFixture.Start(player => setUp(player.Map(Palace)), new() { Date = start.AddHours(1) });
 }

@@ -85,6 +85,18 @@ public sealed class RouletteTests
     }
 
     [Fact]
+    public void The_record_is_there_on_arrival_and_the_others_chips_fly_in()
+    {
+        using var game = SitDown(gold: 500);
+        game.Tap("RecordButton");
+        Assert.StartsWith("1/", game.Text("PageNum"));
+        game.Tap("RecordUI(Clone)/CloseButton");
+
+        game.WaitUntil(() => game.Count("BetsFrame1/RouletteChip") > 0, RoundSeconds);
+        game.WaitFor("BetsFrame1/AllBets");
+    }
+
+    [Fact]
     public void The_ball_rests_in_the_pocket_of_every_number()
     {
         using var game = GameFixture.Start(player => player.Gold(500));

@@ -7,7 +7,7 @@ namespace Quarnel;
 public sealed class ActivitySchedule
 {
     const int MinMaps = 2, MinKeyMapStars = 3;
-    const string KeyMap = "4", HomeMap = "1";
+    const string KeyMap = "4";
 
     /// <summary>This year's occurrences, in table order.</summary>
     public IReadOnlyList<Activity> Calendar { get; } =
@@ -48,12 +48,8 @@ public sealed class ActivitySchedule
         _ => activity.End,
     } - Now);
 
-    /// <summary>The request that leaves the activity's map. After a login onto that map there is no previous one.</summary>
-    public static string[] ReturnRequest =>
-    [
-        SocketMessage.Net_changeMap,
-        Player.PrevMapId is "" or null || Player.GetMapData(Player.PrevMapId).IsActivityScene ? HomeMap : Player.PrevMapId,
-    ];
+    /// <summary>The request that leaves the activity's map.</summary>
+    public static string[] ReturnRequest => [SocketMessage.Net_changeMap, Player.ReturnMapId];
 
     static GlobalDataManater Player => GlobalDataManater.Instance;
 

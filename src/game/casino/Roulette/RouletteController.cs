@@ -19,6 +19,9 @@ public sealed class RouletteController : RouletteWindow, IUpdate
     /// </summary>
     const float RevealSeconds = 42;
 
+    /// <summary>A bet that is refused with less time left came too late.</summary>
+    const float LastCallSeconds = 3;
+
     public RouletteLayout layout = null!;
     public Label goldText = null!, stakeText = null!, playersText = null!, guideText = null!;
     public Button rankButton = null!, recordButton = null!, rebetButton = null!;
@@ -124,9 +127,10 @@ public sealed class RouletteController : RouletteWindow, IUpdate
         rebetButton.Clicked = ReBets;
         RefreshOn(Msg.UpdateMapValue);
         On<RouletteRounds>(RouletteRecord);
-        RequestRecords();
         if (Player.TutorialIndex < PracticeRound.SavePoint) practice = new PracticeRound(this);
         else JoinTable();
+        // After joining, because an idle table has no history before its first player sits down.
+        RequestRecords();
     }
 
     protected override void OnDismiss()
@@ -153,9 +157,12 @@ public sealed class RouletteController : RouletteWindow, IUpdate
         On<RouletteFinish>(RouletteFinish);
         // The server unseats a player whose connection is lost.
         On(Msg.Reconnect, _ => GlobalDataManater.Send(Net_rouletteEnterOrLeave, Enter));
+        // The end of an activity takes the player away without closing the window.
+        On(Msg.ChangeScene, _ => GlobalDataManater.Send(Net_rouletteEnterOrLeave, Leave));
         On(Msg.RequestRefused, args =>
         {
-            if (args is [Net_rouletteBets or Net_rouletteReBets]) Tip("rouletteBetsClosed");
+            if (args is not [Net_rouletteBets or Net_rouletteReBets]) return;
+            Tip(IsBetting && layout.countdown.Seconds > LastCallSeconds ? "rouletteBetRefused" : "rouletteBetsClosed");
         });
         GlobalDataManater.Send(Net_rouletteEnterOrLeave, Enter);
     }
