@@ -28,7 +28,7 @@ public sealed class Animal_Paradise_Statistical : Window
     public override void Refresh()
     {
         var zoo = Player.GetMapData(GlobalDataManater.AnimalMapId);
-        receptionCount.Text = Hud.uiMainInterface.receptionValText.Text;
+        receptionCount.Text = Format.Number(Hud.uiMainInterface.guests.Total);
         hotelEarnings.Text = SetFormatOut(zoo.GetIncomeByType("showCount", 1));
         animalCount.Text = $"{CardInfo.All.Count(card => card.IsActivated)}/{CardInfo.All.Count()}";
         staff_WageCosts.Text = $"{zoo.TotalEmployNum()}";

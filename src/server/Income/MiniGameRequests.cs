@@ -4,7 +4,7 @@ using static Quarnel.Rules.SocketMessage;
 namespace Quarnel.Server;
 
 /// <summary>The mini-game that a player has started and not yet finished.</summary>
-sealed record OpenMiniGame(int Map, int Game, int Level, int Hints = 0);
+sealed record OpenMiniGame(int Map, int Game, int Level, int Hints = 0, bool IsSkipped = false);
 
 /// <summary>Mini-games are played in the client; the server picks the level and pays the reward.</summary>
 sealed class MiniGameRequests(ServerState server)
@@ -36,8 +36,10 @@ sealed class MiniGameRequests(ServerState server)
     [Request(Net_RepairPipesHint, "2 game level")]
     Answer BuySkip(Player player, int game, int level)
     {
-        if (OpenGame(player, game, level) == null) throw Refuse.NotFound;
-        player.Venue.PayDiamonds((long)server.Cost(CostRow.SkipPrice));
+        var open = OpenGame(player, game, level) ?? throw Refuse.NotFound;
+        // A client that has lost the reply asks again.
+        if (!open.IsSkipped) player.Venue.PayDiamonds((long)server.Cost(CostRow.SkipPrice));
+        player.MiniGame = open with { IsSkipped = true };
         return [player.Venue.Balances(), new MiniGameHint(0)];
     }
 

@@ -89,6 +89,33 @@ public sealed class PipesTests
     }
 
     [Fact]
+    public void A_skip_and_a_reward_whose_replies_are_lost_count_once()
+    {
+        using var game = GameFixture.Start(player => player.Diamonds(50));
+        game.Offer(MiniGameLevel.Pipes);
+        game.Play<RepairPipesGameWindow>();
+
+        TapAndLoseReply("SkipButton");
+        game.Tap("SkipButton", wait: 2);
+        TapAndLoseReply("Bg/Confirm");
+        game.Tap("Bg/Confirm", wait: 1);
+
+        Assert.False(game.IsOpen<FinishRepairPipesGame>());
+        Assert.Equal((40, 1), (game.Player.m_diamondNum, game.Player.SmallGameTimes));
+        game.AssertBalancesMatchServer();
+
+        void TapAndLoseReply(string button)
+        {
+            using (game.HoldReplies())
+            {
+                game.Tap(button);
+                game.CutConnection();
+            }
+            game.RestoreConnection();
+        }
+    }
+
+    [Fact]
     public void Without_money_nothing_is_sent_and_giving_up_or_asking_for_help_pays_the_small_reward()
     {
         using var game = GameFixture.Start(player => player.Cash(0).Diamonds(9));

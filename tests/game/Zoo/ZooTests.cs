@@ -130,6 +130,15 @@ public sealed class ZooTests
     }
 
     [Fact]
+    public void Visitors_come_and_the_statistics_count_them()
+    {
+        using var game = GameFixture.Start(player => player.Map(Zoo).Area(Plains, 8));
+        game.Skip(60);
+        game.Tap("UIButtom/StatisticsButton");
+        Assert.InRange(int.Parse(game.Get<Animal_Paradise_Statistical>().receptionCount.Text), 1, 200);
+    }
+
+    [Fact]
     public void The_compact_offline_window_triples_the_love_for_diamonds()
     {
         using var game = GameFixture.Start(player => player.Map(Zoo).Area(Plains, 3).Diamonds(100).Away(3909));

@@ -26,13 +26,15 @@ public sealed class GuestCounter : HudWidget, IPointerDown, IPointerUp
     /// <summary>The guests that the staff can serve, and those in the rooms, who need no staff.</summary>
     public static int Capacity => Map.CurrentCapacity + Map.GetRoomNum() * GuestsPerRoom;
 
+    public int Total => guestsInside + guestsInRooms;
+
     static string ArrivalArea => Player.m_mapId == "2" ? "ship_area" : "parking_area";
 
     public override void SetUp() => peopleLackHintIco.FadeTo(BlinkAlpha, BlinkSeconds).Loops(-1, backAndForth: true).Unscaled();
 
     public override void Refresh()
     {
-        var total = guestsInside + guestsInRooms;
+        var total = Total;
         var capacity = Capacity;
         var color = total > (int)(capacity * FewGuests) ? CounterBar.NormalColor : CounterBar.WarningColor;
         // Visitors beyond the capacity only stroll or wait, and a venue without staff or rooms has no capacity to show.
