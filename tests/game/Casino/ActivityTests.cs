@@ -116,7 +116,9 @@ public sealed class ActivityTests
         Assert.Equal(1, game.Map.TotalEmployNum());
 
         var levels = AreaSteps.OwnedLevels("front_desk").Sum();
+        game.OpenArea("front_desk");
         game.Tap("SideTabs/Facilities", AreaSteps.Settle);
+        game.SelectFacility(0);
         game.Tap("UpButton", AreaSteps.Settle);
         Assert.Single(game.Sent(Net_activityUpgradeItem));
         Assert.Equal(levels + 1, AreaSteps.OwnedLevels("front_desk").Sum());
