@@ -29,17 +29,17 @@ public sealed class TaskWindowTests
     [Fact]
     public void Main_tasks_are_claimed_in_a_row_and_the_list_refills_at_its_end()
     {
-        using var game = GameFixture.Start(player => player.PassLevel(13).Area("restaurant", 3));
+        using var game = GameFixture.Start(player => player.PassLevel(13).Area("restaurant", 4));
         game.Tap("TaskButton");
         game.Tap("MainTab");
-        Assert.Equal(["101", "111", "114", "102", "103", "104"], Rows(game));
+        Assert.Equal(["101", "111", "122", "102", "103", "104"], Rows(game));
 
         game.Tap("Task111/Claim");
-        Assert.Equal(["101", "114", "102", "103", "104", "105"], Rows(game));
+        Assert.Equal(["101", "122", "102", "103", "104", "105"], Rows(game));
         game.DropConnection();
         game.Run(1);
         game.Tap("Task101/Claim");
-        game.Tap("Task114/Claim");
+        game.Tap("Task122/Claim");
 
         Assert.False(game.Shown("MainTab/Dot"));
         Assert.Empty(game.Fired(Msg.ShowTaskReward));
