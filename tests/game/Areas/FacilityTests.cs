@@ -70,7 +70,8 @@ public sealed class FacilityTests
         var offer = AreaEmployeeAttribute.Owned.Where(area => !area.IsProduction && area.needDayShiftMaxSum == 0)
             .SelectMany(area => area.Facilities.Select(facility => new UpgradeOffer(area, facility)))
             .First(offer => offer.State == UpgradeState.NeedsElectricity);
-        game.OpenArea(offer.Area.areaName);
+        game.TapArea(offer.Area.areaName);
+        game.Run(Settle);
         game.SelectFacility(offer.Current.Index);
         Assert.Equal("Go", game.Text("UpButton"));
         game.Tap("UpButton", Settle);
@@ -87,7 +88,8 @@ public sealed class FacilityTests
         }
         game.Tap("PageLayout/Close", Settle);
 
-        game.OpenArea(offer.Area.areaName);
+        game.TapArea(offer.Area.areaName);
+        game.Run(Settle);
         game.SelectFacility(offer.Current.Index);
         PayShownPrice(game);
     }

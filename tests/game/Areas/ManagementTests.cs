@@ -49,7 +49,7 @@ public sealed class ManagementTests
     {
         using var game = GameFixture.Start(player => player
             .Rich().Area("power_area", 12).Area("room_1").Area("double_room_1").Building("double_room_2", 900));
-        game.OpenArea("double_room_1");
+        game.TapArea("double_room_1");
         game.Tap("PageLayout/Close", Settle);
         Hud.FacilitiesManagementInit(isDefaultStatistics: false, "room_2");
         game.Run(Settle);

@@ -35,9 +35,10 @@ public sealed class StaffTests
     [Fact]
     public void A_full_kitchen_has_a_place_by_ad_a_replacement_and_a_dismissal_and_all_windows_agree_on_the_wages()
     {
-        using var game = GameFixture.Start(player => player.Rich().Staff("restaurant", 5));
+        using var game = GameFixture.Start(player => player.Rich().TasksThrough(110).Staff("restaurant", 5));
         var kitchen = AreaEmployeeAttribute.Of("restaurant");
-        game.OpenArea("restaurant");
+        game.Tap("ProductionButton", 2);
+        game.Tap("BtnGroup/Employee", Settle);
         game.Tap("ExtraPlace");
         game.WatchAd();
         game.Run(0.5f);
@@ -46,7 +47,7 @@ public sealed class StaffTests
         HireFirst(game);
         Assert.Equal(6, kitchen.haveDayShiftSum);
 
-        game.OpenArea("restaurant");
+        game.Tap("BtnGroup/Employee", Settle);
         var weakest = kitchen.Staff[0].roleId;
         game.Tap("EmployeeItem[0]/haveBeenHiring", 0.5f);
         game.Tap("Replace", Settle);
@@ -56,6 +57,7 @@ public sealed class StaffTests
         Assert.Equal(new StaffMember(kitchen.Staff[0].roleId).Name, game.Text("Employee/Name"));
         Assert.Equal(6 * kitchen.DailyWage, game.Number("factWages/Value"));
         game.Tap("PageLayout/Close", Settle);
+        game.Tap("Controls/Close", 2);
 
         game.Tap("StatisticsButton", Settle);
         game.Tap("EmployeePageButton");
