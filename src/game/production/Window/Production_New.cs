@@ -125,7 +125,6 @@ public sealed partial class Production_New : Window, IUpdate
         RaffleStatus.Send(RaffleRequest.Leave);
         if (TutorialManager.IsTutorial) Bus.Fire(Msg.TutorialCloseUI);
         coveredHud.Restore();
-        hud.SetTrafficPermitAwardItemMove(isProductionEsc: true);
         SceneHelper.Instance.DisableHightLight();
         AudioMannager.Instance.PlayMusicID(Player.m_mapId);
         Object.Destroy();
