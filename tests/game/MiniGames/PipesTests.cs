@@ -8,8 +8,11 @@ public sealed class PipesTests
     [Fact]
     public void A_marker_leads_through_a_hint_and_a_solved_board_to_the_task()
     {
-        using var game = GameFixture.Start(player =>
-            player.PassLevel(6).With(record => record.PassLevels.Add(6)).Area("bar").TasksThrough(131).Cash(600));
+        using var game = GameFixture.Start(player => player.PassLevel(6).Area("bar").TasksThrough(131).Cash(600));
+        game.Tap("experienceLevelIcoBtn");
+        game.Tap("TrafficPermitItem[5]/BgBtn/Claim");
+        game.Tap("OkButton");
+        game.Tap("cloceBtn", wait: 3);
         game.WaitUntil(() => Marker() != null, 300);
         CameraController.Instance.SetTargetPos(Marker()!.Transform.Position);
         game.Run(2);
