@@ -18,6 +18,8 @@ public sealed class ZooFeedButton : Component
         button.Clicked = AskAndOpen;
         ServerMessages.Instance.Listen<Feeding>(this, (feeding, _) => Animal_Feed_UIShow(feeding));
         ServerMessages.Instance.Listen<Midnight>(this, (_, _) => Requests.Send(this, StateRequest));
+        // A reply, the end of the countdown or midnight may have been missed while the connection was down.
+        ServerMessages.Instance.Listen<LoginReply>(this, (_, _) => Requests.Send(this, StateRequest));
         Requests.Send(this, StateRequest);
     }
 

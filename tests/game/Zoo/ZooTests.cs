@@ -102,6 +102,24 @@ public sealed class ZooTests
     }
 
     [Fact]
+    public void A_feeding_whose_reply_is_lost_shows_after_the_reconnection()
+    {
+        using var game = GameFixture.Start(player => player.Map(Zoo).Diamonds(100));
+        game.Tap(FeedButton);
+
+        using (game.HoldReplies())
+        {
+            game.Tap("ZuanFeed");
+            game.CutConnection();
+        }
+        game.RestoreConnection();
+        game.Run(1);
+
+        Assert.Equal(90, game.Player.m_diamondNum);
+        Assert.Equal("(4/5)", game.Text("AddLoveValue/Count"));
+    }
+
+    [Fact]
     public void The_ad_button_comes_back_when_the_countdown_ends()
     {
         using var game = GameFixture.Start(player => player.Map(Zoo));
