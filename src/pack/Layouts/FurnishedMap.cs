@@ -35,7 +35,7 @@ sealed class FurnishedMap : IDisposable
         var models = content.Files("models", ".xml").ToLookup(ContentFolder.NameOf);
         var name = ContentFolder.NameOf(file);
         var map = new FurnishedMap(name, LayoutBuilder.Build(name, library.ReadNodes(file, sources), tables));
-        ((Template)library.Read(file, sources)).Create();
+        StateArt.ShowAsBuilt(((Template)library.Read(file, sources)).Create());
         map.Facilities =
         [
             .. from region in map.Layout.SaveRegionInfo

@@ -17,6 +17,8 @@ namespace Quarnel.Pack.Layouts;
 /// </summary>
 sealed class StateArt(TemplateNode group)
 {
+    const string RoofSuffix = "_wuding", OpenSuffix = "_open", OpenHotelBar = "VQ_JB_kaifang";
+
     static readonly string[] stages = ["CanNotBuild", "CanBuild", "Building"];
 
     /// <summary>The map number, taken from the group's name.</summary>
@@ -29,13 +31,20 @@ sealed class StateArt(TemplateNode group)
     /// <summary>Moves the state objects of each map in a template into that map's roof group.</summary>
     public static void Collect(TemplateNode node)
     {
-        if (node.Children.Find(child => child["name"]?.EndsWith("_wuding", StringComparison.Ordinal) == true) is not { } group)
+        if (node.Children.Find(child => child["name"]?.EndsWith(RoofSuffix, StringComparison.Ordinal) == true) is not { } group)
         {
             foreach (var child in node.Children) Collect(child);
             return;
         }
         var art = new StateArt(group);
         foreach (var child in node.Children.ToArray()) art.Collect(child, node, Matrix4x4.Identity);
+    }
+
+    /// <summary>Activates the <c>open</c> state of every area in an instantiated map, so that its decor blocks paths.</summary>
+    public static void ShowAsBuilt(SceneObject art)
+    {
+        if (art.Name == OpenHotelBar || art.Name.EndsWith(OpenSuffix, StringComparison.Ordinal)) art.SetActive(true);
+        foreach (var child in art.Transform.Children) ShowAsBuilt(child.Object);
     }
 
     void Collect(TemplateNode node, TemplateNode parent, Matrix4x4 parentTransform)
@@ -63,7 +72,7 @@ sealed class StateArt(TemplateNode group)
         switch (state)
         {
             case "open":
-                Add(node, group, (map, area) == ("1", "bar") ? "VQ_JB_kaifang" : area + "_open", transform);
+                Add(node, group, (map, area) == ("1", "bar") ? OpenHotelBar : area + OpenSuffix, transform);
                 break;
             case "closed" when RoofWall.Of(map, area) is { } wall:
                 Add(node, group, wall.Name, transform, isVisible: true);
