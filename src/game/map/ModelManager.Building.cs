@@ -15,6 +15,7 @@ public sealed partial class ModelManager
 
     readonly List<Model> facilities = [];
     readonly Dictionary<string, Accents?> accents = [];
+    readonly Trimmings trimmings = new();
 
     /// <summary>Facility templates by the "index" column of "Model"; the map's own templates override the shared ones.</summary>
     public Template?[] Models { get; private set; } = [];
@@ -81,6 +82,7 @@ public sealed partial class ModelManager
         {
             var instance = template.Create(EquipParent);
             Place(instance, itemInfo, regionName);
+            trimmings.AddTo(instance.Get<Model>()!);
             if (addMovePoint) instance.Add<NavObstacle>();
             if (row.Int("type") != 5) instance.GetOrAdd<MeshCollider>();
             if (IsOutdoors(itemInfo.RegionName)) PutOutdoors(instance);
@@ -129,7 +131,7 @@ public sealed partial class ModelManager
                 PutOutdoors(part.Object);
     }
 
-    static bool IsAttachPoint(string name) => attachPoints.Contains(name.Split('(')[0]);
+    internal static bool IsAttachPoint(string name) => attachPoints.Contains(name.Split('(')[0]);
 
     static void AddPoints(Transform part, ItemInfo owner)
     {

@@ -1,0 +1,48 @@
+using System.Numerics;
+using Quarnel.Engine;
+using Quarnel.Rules;
+
+namespace Quarnel;
+
+/// <summary>
+/// Makes the levels between two looks of a facility visible: each adds one small object, such as a cushion or a plant.
+/// "FacilityTrimming" says which objects, and <see cref="TrimmingSpots"/> where they go.
+/// </summary>
+sealed class Trimmings
+{
+    const string Table = "FacilityTrimming";
+    const int DefaultRow = 1;
+
+    /// <summary>A trimming on the floor is enlarged, or it would be lost beside the facility.</summary>
+    const float FloorScale = 1.6f, SurfaceScale = 1.15f;
+
+    readonly Dictionary<int, IReadOnlyList<TrimmingSpots.Spot>> spotsByModelType = [];
+
+    /// <summary>Adds the trimmings of a facility's level to its newly created model.</summary>
+    public void AddTo(Model model)
+    {
+        var count = LevelsSinceNewLook(model);
+        if (count == 0) return;
+        var names = NamesFor(model.Kind);
+        if (!spotsByModelType.TryGetValue(model.ModelType, out var spots))
+            spotsByModelType[model.ModelType] = spots = TrimmingSpots.Find(model.Object, names.Length);
+        foreach (var (name, spot) in names.Zip(spots).Take(count))
+        {
+            if (DataManager.Instance.Find<Template>(name) is not { } template) continue;
+            var trimming = template.Instantiate(name, model.Transform);
+            trimming.Add<NavIgnored>();
+            trimming.Transform.LocalPosition = spot.Position;
+            trimming.Transform.LocalScale = new Vector3(spot.IsOnFloor ? FloorScale : SurfaceScale);
+        }
+    }
+
+    static int LevelsSinceNewLook(Model model) => Enumerable.Range(1, Math.Max(model.ModelLevel - 1, 0))
+        .Count(level => MapTables.Level(model.ModelKeyID, level).Int("model_id") == model.ModelType);
+
+    static string[] NamesFor(string kind)
+    {
+        var tables = GlobalDataManater.Tables;
+        var row = tables.Rows(Table).FirstOrDefault(row => row.List("models").Contains(kind)) ?? tables.Row(Table, DefaultRow);
+        return row?.List("trimmings") ?? [];
+    }
+}
