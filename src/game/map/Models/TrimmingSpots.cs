@@ -16,7 +16,7 @@ sealed class TrimmingSpots
     /// <summary>The rise of the camera's line of sight per cell.</summary>
     const float SightRise = 0.08f;
 
-    /// <summary>In cells: the floor beside and in front of the model that may be used, and how far a tall part hides a spot.</summary>
+    /// <summary>In cells: the usable floor beside and in front of the model, and how far a tall part hides a spot.</summary>
     const int FloorMargin = 4, SightRange = 12;
 
     readonly Dictionary<(int X, int Z), float> heights = [];

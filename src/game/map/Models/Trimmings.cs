@@ -14,7 +14,7 @@ sealed class Trimmings
     const int DefaultRow = 1;
 
     /// <summary>A trimming on the floor is enlarged, or it would be lost beside the facility.</summary>
-    const float FloorScale = 1.6f, SurfaceScale = 1.15f;
+    const float FloorScale = 1.3f;
 
     readonly Dictionary<int, IReadOnlyList<TrimmingSpots.Spot>> spotsByModelType = [];
 
@@ -32,7 +32,7 @@ sealed class Trimmings
             var trimming = template.Instantiate(name, model.Transform);
             trimming.Add<NavIgnored>();
             trimming.Transform.LocalPosition = spot.Position;
-            trimming.Transform.LocalScale = new Vector3(spot.IsOnFloor ? FloorScale : SurfaceScale);
+            if (spot.IsOnFloor) trimming.Transform.LocalScale = new Vector3(FloorScale);
         }
     }
 
