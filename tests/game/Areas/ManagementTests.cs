@@ -32,6 +32,17 @@ public sealed class ManagementTests
     }
 
     [Fact]
+    public void The_parking_line_shows_the_income_of_the_area_that_it_promotes()
+    {
+        using var game = GameFixture.Start(player => player.Area("swim_pool"));
+        OpenRoomList(game);
+        game.Tap("Views/Summary");
+        var shown = game.Number("ParkingIncome/Income");
+        game.Tap("ParkingIncome/Promote", Settle);
+        Assert.Equal(game.Get<GoodsProperty>().curAreaData.TotalIncome, shown);
+    }
+
+    [Fact]
     public void In_the_overview_a_tap_on_an_area_opens_its_summary_which_leads_there()
     {
         using var game = GameFixture.Start(player => player.Staff("front_desk", 2));
