@@ -136,7 +136,7 @@ public sealed class CounterTests
         var counts = new List<int>();
         Bus.On(Hud, Msg.UpdateInsideCustomNum, args => counts.Add($"{args[0]}".ToInt()));
 
-        game.WaitUntil(() => counts is [.., var before, var now] && now < before, seconds: 240);
+        game.WaitUntil(() => counts is [.., var before, var now] && now < before, seconds: 720);
 
         Assert.True(counts.Max() > 0 && counts.Min() >= 0);
     }

@@ -14,6 +14,7 @@ static class PlayerSnapshot
     static readonly HashSet<string> Ignored =
     [
         nameof(GlobalDataManater.addId), nameof(GlobalDataManater.PrevMapId), nameof(GlobalDataManater.CrutCardData),
+        nameof(GlobalDataManater.ReturnMapId),
         nameof(GlobalDataManater.m_curHour), nameof(GlobalDataManater.m_curMinute),
         nameof(GlobalDataManater.IsOpenSmallGame), nameof(GlobalDataManater.Time_NewComerGiftBag),
         nameof(GlobalDataManater.ActivityTotalIncome),

@@ -13,6 +13,8 @@ public sealed class RaffleTests
     public void Every_prize_reaches_the_player_as_announced_however_the_draw_ends(Ending ending)
     {
         using var game = KitchenGame.Start();
+        // Paying customers would roll the cash counter too.
+        AIFactory.Instance.Object.SetActive(false);
         var status = game.Kitchen.RaffleStatus;
         WonPrize? prize = null;
         ServerMessages.Instance.Listen<RafflePrize>(game.Kitchen, (won, _) => prize = WonPrize.From(won, status));
