@@ -1,0 +1,110 @@
+using Quarnel.Play;
+using Quarnel.Rules;
+
+namespace Quarnel.Game.Tests;
+
+/// <summary>Events and earnings on every kind of map, with the people and vehicles that the map itself sends.</summary>
+public sealed class VisitorJourneyTests
+{
+    const int Zoo = 101, Casino = 102;
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(Zoo)]
+    [InlineData(Casino)]
+    public void A_sponsor_pays_what_the_prompt_shows_and_goes(int map)
+    {
+        using var game = StartOn(map);
+        var sponsor = game.WaitForStep("sponsor.wait");
+        game.Run(0.5f);
+        game.TapIcon(EventKind.Sponsor);
+        var offered = game.OnServer(player => player.Venue.SponsorReward);
+        Assert.Equal(Format.Signed(offered), game.Text("Benefit/Value"));
+
+        game.Tap("PromptDialogBox/RightButton", wait: 0.6f);
+
+        Assert.Contains(Format.Number(offered), game.Texts("DataBgRt/Amount"));
+        Assert.NotEqual("sponsor.wait", sponsor.Step);
+        game.AssertBalancesMatchServer();
+    }
+
+    [Theory]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(Zoo)]
+    [InlineData(Casino)]
+    public void An_accepted_VIP_gets_out_and_doubles_the_earnings(int map)
+    {
+        using var game = StartOn(map);
+        game.WaitForStep("vip.wait", seconds: 400);
+        game.Run(0.5f);
+        game.TapIcon(EventKind.Vip);
+        game.Tap("PromptDialogBox/RightButton");
+
+        Assert.StartsWith("29:5", game.Text("Buff/Time"));
+        Assert.True(game.OnServer(player => player.Venue.Boosts.DoubleBuff));
+        game.WaitForStep("vip.praise", seconds: 60);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(Zoo)]
+    [InlineData(Casino)]
+    public void The_bus_button_calls_a_bus(int map)
+    {
+        using var game = StartOn(map);
+        game.Tap("FunctionSelect");
+        game.Tap("adButton");
+        Assert.InRange(int.Parse(game.Text("Benefit/Value")), 1, 99);
+        game.Tap("PromptDialogBox/RightButton");
+
+        game.WaitForStep("bus.away", seconds: 40);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(Zoo)]
+    [InlineData(Casino)]
+    public void A_served_guest_shows_a_payment(int map)
+    {
+        using var game = StartOn(map, player => player.AllAreas(3).Rich());
+
+        game.SkipUntil(() => game.Fired(Msg.ImmediaIncomeSuccess).Count > 0, 120, "a guest to pay");
+        game.WaitUntil(() => game.All<EventProgressBar>().Any(bar => bar.display.sumTf.Object.IsActive), seconds: 1);
+    }
+
+    [Theory]
+    [InlineData(Zoo, "Double")]
+    [InlineData(Casino, "Double")]
+    [InlineData(Casino, "Triple")]
+    public void Multiplied_offline_earnings_are_paid_once(int map, string multiplier)
+    {
+        using var game = StartOn(map, player => player.AllAreas(3).Diamonds(500).Managers((int)ManagerType.adType));
+        game.Restart(awaySeconds: 1800);
+        game.Run(1);
+        var before = game.OnServer(player => player.Venue.Cash);
+        game.Tap($"Multipliers/{multiplier}");
+        var bonus = game.Get<OfflineEarnings>().AddGreenBackVal;
+        game.Tap("OfflineEarnings(Clone)/Enter");
+
+        Assert.True(bonus > 0);
+        Assert.InRange(game.OnServer(player => player.Venue.Cash) - before, bonus * 0.99, bonus * 1.01);
+        game.AssertBalancesMatchServer();
+        game.Restart();
+        Assert.False(game.IsOpen<OfflineEarnings>());
+    }
+
+    static GameFixture StartOn(int map, Action<PlayerSetup>? player = null) => GameFixture.StartWithHotel(
+        setup =>
+        {
+            setup.Map(map);
+            player?.Invoke(setup);
+        },
+        new() { Date = new DateTime(2026, 6, 11, 12, 0, 0) });
+}
