@@ -67,5 +67,6 @@ public enum NewTutorialType
     ShowQuickProducting = 61,
     ShowAllCard = 62,
     ShowAllCardBox = 63,
+    ShowProductionQueue = 64,
     WaitNextStep = 100,
 }

@@ -10,7 +10,7 @@ sealed class TutorialRules(ExcelData tables, Findings findings) : RuleGroup(tabl
     const int IdsPerChapter = 1000, StepThresholds = 1020;
 
     /// <summary>Only a tap on their dialog ends steps of these types.</summary>
-    static readonly int[] explainingTypes = [25, 47, 49, 50, 51, 52, 53, 54, 55, 57, 58, 59, 60, 61, 62, 63];
+    static readonly int[] explainingTypes = [25, 47, 49, 50, 51, 52, 53, 54, 55, 57, 58, 59, 60, 61, 62, 63, 64];
 
     static readonly string[] linkColumns = ["item_animate", "nextAction1", "nextAction2"];
 

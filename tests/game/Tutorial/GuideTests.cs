@@ -25,6 +25,30 @@ public sealed class GuideTests
         game.AssertBalancesMatchServer();
     }
 
+    [Fact]
+    public void A_claim_in_the_task_window_starts_the_guide_too()
+    {
+        using var game = GameFixture.Start(player => player.TasksThrough(116).PassLevel(13).Area("double_room_1"), Guided);
+        game.Tap("TaskButton");
+        game.Tap("MainTab");
+        game.Tap("Task117/Claim");
+        Assert.Equal("23000", game.TutorialStep);
+        Assert.False(game.IsOpen<TaskManagement>());
+        game.FollowTutorial(untilStep: "23004");
+    }
+
+    [Fact]
+    public void The_queue_guide_turns_the_page_to_the_queue_and_leaves_it_ready_for_the_drag()
+    {
+        using var game = GameFixture.Start(player => player.TasksThrough(108), Guided);
+        game.Tap("TaskTips/Go");
+        game.FollowTutorial(untilStep: "21001");
+        game.FollowTutorial();
+
+        game.Drag("localProducts[0]/Dish", "ItemsBox0");
+        Assert.Single(game.Sent(SocketMessage.Net_StartMakingRecipes));
+    }
+
     [Theory]
     [InlineData("20000", 5)]
     [InlineData("21000", 2)]

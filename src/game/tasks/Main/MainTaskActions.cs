@@ -18,11 +18,16 @@ static class MainTaskActions
         Requests.Send(Hud, request, onAccepted: () =>
         {
             TaskPrize.Fly(task.Prizes);
+            TaskGuides.SendTutorial(task, TaskGuideMoment.Claimed);
             onClaimed?.Invoke();
             Hud.uiMainInterface.taskTips.SetTask();
         });
     }
 
-    public static void GoTo(TTask task) =>
+    public static void GoTo(TTask task)
+    {
         Hud.PositionAreaGoto(task.Facade.Text("area_id"), task.Facade.Int("associat_id"), task.Facade.Int("hire_type"));
+        // The guide of a later task may need controls that are still locked.
+        if (task == Hud.uiMainInterface.taskTips.tTask) TaskGuides.SendTutorial(task, TaskGuideMoment.GoTo);
+    }
 }

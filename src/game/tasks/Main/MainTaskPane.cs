@@ -1,4 +1,5 @@
 using Quarnel.Engine;
+using Tutorial;
 
 namespace Quarnel;
 
@@ -23,12 +24,17 @@ public sealed class MainTaskPane : TaskPane
         // A reconnect replaces the task objects, so look each one up again.
         tTask = [.. tTask.Select(task => Tasks.m_tasks.GetValueOrDefault(task.TaskID)).OfType<TTask>()];
         while (tTask.Count < TTaskManager.ShowTaskNum && Tasks.GetOneTask(tTask) is { } next) tTask.Add(next);
-        ShowRows(tTask, (row, task) =>
-            row.SetRewardTypeSum(task, onClaim: () => MainTaskActions.Claim(task), onGoTo: () => LeaveForClick(task)));
+        ShowRows(tTask, (row, task) => row.SetRewardTypeSum(task,
+            onClaim: () => MainTaskActions.Claim(task, onClaimed: MakeWayForGuide), onGoTo: () => LeaveForClick(task)));
         contonRt.SetActive(tTask.Count == 0);
     }
 
     protected override void OnOpen() => tTask = Tasks.GetCurrentShowTask();
+
+    static void MakeWayForGuide()
+    {
+        if (TutorialManager.IsTutorial) Windows.Find<TaskManagement>()?.Close();
+    }
 
     void LeaveForClick(TTask task)
     {

@@ -77,7 +77,6 @@ public sealed class TaskTips : HudWidget, IUpdate
         if (BeginTap() is not { } task || !Hud.IsNullPage() || CameraController.Instance.m_movingToTarget) return;
         Hud.ClosePageCanvasRecover(isReset: (GotoKind)task.Facade.Int("hire_type") != GotoKind.Raffle);
         MainTaskActions.GoTo(task);
-        TaskGuides.SendTutorial(task, TaskGuideMoment.GoTo);
     }
 
     /// <summary>Points a finger at the button of a player who has not used the tip for a while.</summary>
@@ -96,11 +95,7 @@ public sealed class TaskTips : HudWidget, IUpdate
     [HudRoute(Msg.LoadingMapFinish)]
     static void ShowAfterLoading() => Hud.StartRoutine(View.taskTips.DelayShowsInit());
 
-    static void EffectEnter(TTask task)
-    {
-        TaskGuides.SendTutorial(task, TaskGuideMoment.Claimed);
-        Bus.Fire(Msg.ShowTaskReward, task);
-    }
+    static void EffectEnter(TTask task) => Bus.Fire(Msg.ShowTaskReward, task);
 
     IEnumerator DelayShowsInit()
     {

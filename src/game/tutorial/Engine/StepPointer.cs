@@ -45,6 +45,13 @@ public sealed class StepPointer : Component, ILateUpdate
         m_finger.finger.ShowArrowOnly();
     }
 
+    /// <summary>Demonstrates a drag. Taps stay blocked.</summary>
+    public void ShowDrag(Spot from, Spot to)
+    {
+        m_finger.ShowFinger(new Vector3(from.Center, 0), angel: 0, isMove: false, NormalFingerDelay);
+        m_finger.finger.ShowFingerMove(new Vector3(to.Center - from.Center, 0));
+    }
+
     /// <summary>Draws a control over the mask until <see cref="ResetItemCanvas"/>.</summary>
     public void Raise(RectTransform item)
     {

@@ -1,5 +1,6 @@
 using System.Collections;
 using Quarnel;
+using Quarnel.Engine;
 
 namespace Tutorial;
 
@@ -72,6 +73,18 @@ public sealed class AreaSteps : StepGroup
         var materials = Spot.At(BuildPage + "Image");
         var costs = Spot.Of(Windows.Find<BuildingAreaPage>()?.facts);
         Explain(materials.IsShown() ? costs.With(materials) : costs);
+    }
+
+    /// <summary>Turns a production area's page to its queue. With parameter 1 the finger shows the drag.</summary>
+    [Step(NewTutorialType.ShowProductionQueue)]
+    IEnumerator ShowProductionQueue()
+    {
+        yield return Wait.Until(() => !Camera.m_movingToTarget);
+        if (Windows.Find<GoodsProperty>() is not { productionInterface: { } queue } page) yield break;
+        page.ProductionOnClick();
+        Explain(Spot.Of(page.productionSide));
+        if (Step.Number != 1) yield break;
+        Engine.pointer.ShowDrag(Spot.Item<Drag>(0), Spot.Of((RectTransform)queue.line.itemsBoxList[0].Transform));
     }
 
     /// <summary>The mask stays for the next step.</summary>
