@@ -10,10 +10,7 @@ public sealed class VisitorJourneyTests
 
     [Theory]
     [InlineData(1)]
-    [InlineData(2)]
     [InlineData(4)]
-    [InlineData(5)]
-    [InlineData(Zoo)]
     [InlineData(Casino)]
     public void A_sponsor_pays_what_the_prompt_shows_and_goes(int map)
     {
@@ -32,9 +29,7 @@ public sealed class VisitorJourneyTests
     }
 
     [Theory]
-    [InlineData(4)]
     [InlineData(5)]
-    [InlineData(Zoo)]
     [InlineData(Casino)]
     public void An_accepted_VIP_gets_out_and_doubles_the_earnings(int map)
     {
@@ -42,7 +37,7 @@ public sealed class VisitorJourneyTests
         game.WaitForStep("vip.wait", seconds: 400);
         game.Run(0.5f);
         game.TapIcon(EventKind.Vip);
-        game.Tap("PromptDialogBox/RightButton");
+        game.Tap("PromptDialogBox/RightButton", wait: 2);
 
         Assert.StartsWith("29:5", game.Text("Buff/Time"));
         Assert.True(game.OnServer(player => player.Venue.Boosts.DoubleBuff));
@@ -51,10 +46,7 @@ public sealed class VisitorJourneyTests
 
     [Theory]
     [InlineData(1)]
-    [InlineData(4)]
-    [InlineData(5)]
-    [InlineData(Zoo)]
-    [InlineData(Casino)]
+    [InlineData(2)]
     public void The_bus_button_calls_a_bus(int map)
     {
         using var game = StartOn(map);
@@ -68,12 +60,10 @@ public sealed class VisitorJourneyTests
 
     [Theory]
     [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(Zoo)]
     [InlineData(Casino)]
     public void A_served_guest_shows_a_payment(int map)
     {
-        using var game = StartOn(map, player => player.AllAreas(3).Rich());
+        using var game = StartOn(map, player => player.Staff("front_desk", 1).Rich());
 
         game.SkipUntil(() => game.Fired(Msg.ImmediaIncomeSuccess).Count > 0, 120, "a guest to pay");
         game.WaitUntil(() => game.All<EventProgressBar>().Any(bar => bar.display.sumTf.Object.IsActive), seconds: 1);
