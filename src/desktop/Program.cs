@@ -29,7 +29,8 @@ static void Play(string[] args)
     }
 
     // Start the server in parallel with opening the window.
-    var starting = settings.HasServer ? null : Task.Run(() => OwnServer.Start(folder, assets, settings.Tester || settings.DebugMod));
+    var starting = settings.HasServer ? null : Task.Run(() =>
+        OwnServer.Start(folder, assets, settings.Tester || settings.DebugMod));
     using var window = new GameWindow(folder, assets);
     window.Quality = Option(args, "--quality");
     using var server = starting?.GetAwaiter().GetResult();

@@ -17,8 +17,13 @@ sealed class StageRenderer(Stage stage, SharedPasses passes) : IDisposable
         var shadowSize = (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(width, height));
         var quality = preset with
         {
-            QuickSamples = preset.StaticSamples, Samples = 1, ShadowSize = Math.Clamp(shadowSize, MinShadowSize, MaxShadowSize),
-            PixelsPerFrame = int.MaxValue, ZoomSlack = 1, HasBloom = false, IsLowDetail = false,
+            QuickSamples = preset.StaticSamples,
+            Samples = 1,
+            ShadowSize = Math.Clamp(shadowSize, MinShadowSize, MaxShadowSize),
+            PixelsPerFrame = int.MaxValue,
+            ZoomSlack = 1,
+            HasBloom = false,
+            IsLowDetail = false,
         };
         if (renderer?.Fits(quality, new(width, height)) != true)
         {

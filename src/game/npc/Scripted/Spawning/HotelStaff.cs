@@ -117,7 +117,7 @@ static class HotelStaff
         var employee = region.employeeIdList[place];
         var roleType = Parties.Resolve(row.RoleType).FirstOrDefault().RoleType ?? "";
         return new NpcSpawn(kind, roleType, null)
-            { Room = region.RegionName, EmployeeId = employee.roleId, Place = employee.index };
+        { Room = region.RegionName, EmployeeId = employee.roleId, Place = employee.index };
     }
 
     static Transform? TakeFirstPoint(string regionName, RowData action) =>
