@@ -52,7 +52,7 @@ sealed class ActionGraph
         return found;
     }
 
-    /// <summary>The walks that somebody can be sent on without a test for a free point.</summary>
+    /// <summary>The walks that an NPC can start without a test for a free point.</summary>
     public IEnumerable<RowData> UnguardedWalks() => Links
         .Where(link => !link.Conditions.Any(id =>
             tables.Row("HotelAICondition", id).Int("condition_type") == (int)AIConditionType.HasPoint))

@@ -31,7 +31,7 @@ static class PersonQueries
         /// <summary>Everybody whose step starts like this: "meal." or "meal.eat".</summary>
         public IReadOnlyList<Person> PeopleOn(string step) => [.. game.People.Where(person => person.Step.StartsWith(step))];
 
-        /// <summary>Runs the game in long frames until somebody is on a step.</summary>
+        /// <summary>Runs the game in long frames until an NPC is on a step.</summary>
         public Person WaitForStep(string step, float seconds = 300)
         {
             game.SkipUntil(() => game.PeopleOn(step).Count > 0, seconds, "somebody on " + step);

@@ -174,7 +174,7 @@ public abstract class ActionBase : Component, IUpdate
 
     void SetSpeed(float factor) => Walker.Agent.Speed = Define.NpcMoveSpeed * TutorialFactor * factor;
 
-    /// <summary>Heads for the end of the queue rather than for its front, where somebody else may stand.</summary>
+    /// <summary>Heads for the end of the queue rather than for its front, where another NPC may stand.</summary>
     bool GoToBackOfQueue(PointRecord head)
     {
         var length = Area.GetAreaQueueCount(head.regionName);
