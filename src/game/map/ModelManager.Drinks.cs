@@ -33,8 +33,8 @@ public sealed partial class ModelManager
         machineTop = machine.Position + machine.Forward * 0.45f + new Vector3(0, 2.4f, 0);
         PlaceDrinksButton();
         moneyObj.Transform.LocalScale *= 0.7f;
-        moneyObj.GetBelow<Button>()?.Clicked +=
-            () => World.ServiceOrNull<IRequestSender>()?.SendMsg([SocketMessage.Net_OrderAreaDropMoney, "2", map.DrinksArea]);
+        moneyObj.GetBelow<Button>()?.Clicked =
+            () => GlobalDataManater.Send(SocketMessage.Net_OrderAreaDropMoney, "2", map.DrinksArea);
     }
 
     /// <summary>Shows the button while the player is in the production view and the machine is full.</summary>

@@ -7,7 +7,7 @@ namespace Quarnel;
 /// The venue of the current map. Builds the layout, applies the player's saved state, and displays later changes. Lives in the
 /// level's scene; each partial file covers one concern.
 /// </summary>
-public sealed partial class ModelManager : Component, IUpdate, IMsgReceiver, IRegionMarks, IVenuePlaces
+public sealed partial class ModelManager : Component, IUpdate, IMsgReceiver
 {
     static readonly Dictionary<string, Action<ModelManager, object[]>> handlers = new()
     {
@@ -21,8 +21,10 @@ public sealed partial class ModelManager : Component, IUpdate, IMsgReceiver, IRe
     };
 
     /// <summary>The venue of the open level.</summary>
-    public static ModelManager Instance =>
-        World.Current.ServiceOrNull<ModelManager>() ?? throw new InvalidOperationException("No level is open");
+    public static ModelManager Instance => InstanceOrNull ?? throw new InvalidOperationException("No level is open");
+
+    /// <summary>Null between two levels.</summary>
+    public static ModelManager? InstanceOrNull => World.Current.ServiceOrNull<ModelManager>();
 
     /// <summary>The root of the map, "AllItem".</summary>
     public SceneObject AllModel { get; private set; } = null!;
@@ -64,12 +66,7 @@ public sealed partial class ModelManager : Component, IUpdate, IMsgReceiver, IRe
         storehouse = [.. EquipParent.Children.Take(2).Select(thing => thing.Object)];
     }
 
-    protected override void Awake()
-    {
-        World.SetService(this);
-        World.SetService<IRegionMarks>(this);
-        World.SetService<IVenuePlaces>(this);
-    }
+    protected override void Awake() => World.SetService(this);
 
     protected override void Start()
     {
@@ -86,7 +83,5 @@ public sealed partial class ModelManager : Component, IUpdate, IMsgReceiver, IRe
     {
         MsgDispatcher.GetInstance().UnSubscribe(this);
         World.DropService<ModelManager>();
-        World.DropService<IRegionMarks>();
-        World.DropService<IVenuePlaces>();
     }
 }

@@ -18,18 +18,18 @@ public sealed partial class GameManager
     /// <param name="withManager">Also shows the hint for the area that the level pass has unlocked.</param>
     public void CheckBuildTips(bool withManager = true)
     {
-        if (World.ServiceOrNull<IRegionMarks>() is not { } marks) return;
+        if (ModelManager.InstanceOrNull is not { } venue) return;
         var map = Player.GetCurMapData();
         var canBuildAny = false;
         foreach (var area in GlobalDataManater.Tables.Rows("SceneArea", "scene_id", map.MapId))
         {
             if (area.Int("area_type") == 0 || area.GetValue("area_skip") != "" || map.FindRegionById(area.id) != null) continue;
             var state = CanBuild(map, area) ? RegionBuildType.CanBuild : RegionBuildType.CanNotBuild;
-            marks.ChangeRegionBuildType(area.GetValue("area_id"), state);
+            venue.ChangeRegionBuildType(area.GetValue("area_id"), state);
             canBuildAny |= state == RegionBuildType.CanBuild;
         }
         if (!withManager || !Player.isPassportBuildArea) return;
-        marks.CreatTips(ManagerArea, TipsType.Build, canBuildAny);
+        venue.CreatTips(ManagerArea, TipsType.Build, canBuildAny);
         ServiceUpManage.instance?.uiMainInterface.SetRedDotActive(canBuildAny, 1);
     }
 

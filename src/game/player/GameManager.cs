@@ -24,7 +24,7 @@ public sealed partial class GameManager : Component, IUpdate, IMsgReceiver
         [Msg.UpdateMapValue] = static (game, args) => game.MoneyChanged((string)args[0]),
         [Msg.StartClean] = static (_, _) => Player.GetCurMapData().ClearAllRoom(),
         [Msg.SkipNight] = static (_, _) => SkipNight(),
-        [Msg.UpdateParkNum] = static (game, _) => game.CountCars(),
+        [Msg.UpdateParkNum] = static (_, _) => CountCars(),
     };
 
     bool isStarted;
@@ -77,7 +77,7 @@ public sealed partial class GameManager : Component, IUpdate, IMsgReceiver
         ShowTime();
         ShowManagers();
         CheckBuildTips();
-        World.ServiceOrNull<IProductionView>()?.OpenProduct();
+        World.ServiceOrNull<CameraController>()?.OpenProduct();
         if (TutorialManager.IsTutorial) ShowTutorial();
     }
 
@@ -94,15 +94,16 @@ public sealed partial class GameManager : Component, IUpdate, IMsgReceiver
         if (requestCode == SocketMessage.Net_RepairPipesFinish)
         {
             Player.IsOpenSmallGame = false;
-            World.ServiceOrNull<IRegionMarks>()?.SmallGameFinish();
+            ModelManager.InstanceOrNull?.SmallGameFinish();
         }
         CheckBuildTips();
     }
 
-    void CountCars()
+    static void CountCars()
     {
-        if (World.ServiceOrNull<IParkingPlaces>() is not { } places) return;
-        (Player.CurCarNum, Player.ParkNum) = (places.Taken, places.All);
+        var spaces = MovePoints.Instance.ParkingSpaces;
+        Player.ParkNum = spaces.Count();
+        Player.CurCarNum = spaces.Count(space => space.useing);
     }
 
     static void SkipNight()

@@ -11,8 +11,6 @@ sealed class CameraFixture : IDisposable, IMsgReceiver
 {
     public const float Frame = 1 / 60f;
 
-    readonly Places places = new();
-
     static CameraFixture() => RuntimeHelpers.RunClassConstructor(typeof(GameClient).TypeHandle);
 
     public CameraFixture(string map = "1")
@@ -20,7 +18,9 @@ sealed class CameraFixture : IDisposable, IMsgReceiver
         World = new World(new SilentHost(), seed: 1);
         ExcelDataHelper.Instance.Data = new ExcelData();
         if (map != "1") ServerMessages.Apply([SocketMessage.Net_updateGameValue, "0", map, "scene", map]);
-        World.SetService<IVenuePlaces>(places);
+        _ = new SceneObject("AllItem");
+        new SceneObject("ModelManager").Add<ModelManager>().Enabled = false;
+        ModelManager.Instance.InitItemManager();
         string[] messages = ["Msg_ProductEnter", "Msg_ProductQuit", "Msg_SponsorRequestOpenWindow", "Msg_ProductClickAddItem"];
         foreach (var message in messages)
             MsgDispatcher.GetInstance().Subscribe(message, this);
@@ -66,10 +66,17 @@ sealed class CameraFixture : IDisposable, IMsgReceiver
     /// <summary>Puts a box on the ground of the venue.</summary>
     public SceneObject Put(string name, Vector3 place, string layer, string tag = "", float size = 6)
     {
-        var thing = places.Things[name] = new SceneObject(name) { Layer = Layers.Find(layer), Tag = tag };
+        var thing = new SceneObject(name) { Layer = Layers.Find(layer), Tag = tag };
         thing.Transform.Position = place;
         thing.Add<BoxCollider>().Size = new(size, 1, size);
         return thing;
+    }
+
+    /// <summary>Adds a region of 6 by 6 cells to the venue.</summary>
+    public void PutRegion(string name, Vector3 center)
+    {
+        ModelManager.Instance.CreatRegion(new() { RegionName = name, AreaMeshData = [new(), new() { x = 5, z = 5 }] });
+        ModelManager.Instance.GetRegionColliderByName(name)!.Transform.Position = center;
     }
 
     public void Run(float seconds, float frame = Frame)
@@ -95,20 +102,4 @@ sealed class CameraFixture : IDisposable, IMsgReceiver
 
     /// <summary>The ground position under a screen point.</summary>
     public Vector3 Ground(Vector2 point) => Camera.ToRay(point) is var ray ? ray.At(-ray.Origin.Y / ray.Direction.Y) : default;
-
-    sealed class Places : IVenuePlaces
-    {
-        public Dictionary<string, SceneObject> Things { get; } = [];
-
-        public SceneObject? GetRegionColliderByName(string regionName) => Things.GetValueOrDefault(regionName);
-
-        public Vector3 GetRegionCentreByName(string regionName) =>
-            GetRegionColliderByName(regionName)?.Transform.Position ?? default;
-
-        public SceneObject? GetModelBySceneAreaFacilityID(int sceneAreaFacilityID) =>
-            Things.GetValueOrDefault($"{sceneAreaFacilityID}");
-
-        public SceneObject? GetNextPointBySceneAreaFacilityID(int sceneAreaFacilityID) =>
-            GetModelBySceneAreaFacilityID(sceneAreaFacilityID)?.Transform.Children[^1].Object;
-    }
 }

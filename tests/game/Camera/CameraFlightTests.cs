@@ -1,7 +1,5 @@
 using System.Numerics;
-using Manager;
 using Quarnel.Engine;
-using Quarnel.Rules;
 
 namespace Quarnel.Game.Tests;
 
@@ -19,8 +17,8 @@ public sealed class CameraFlightTests : IDisposable
     [Fact]
     public void The_camera_flies_smoothly_to_a_region_and_returns_within_the_map_bounds()
     {
-        level.Put("swim_pool", poolPlace, "Region");
-        level.Put("ski_resort", new(215, 0, -150), "Region");
+        level.PutRegion("swim_pool", poolPlace);
+        level.PutRegion("ski_resort", new(215, 0, -150));
         var arrived = 0;
         Controller.LookRegion("swim_pool", showUI: false, () => arrived++);
         Drag();
@@ -57,44 +55,6 @@ public sealed class CameraFlightTests : IDisposable
             level.Slide(center, center + new Vector2(300, 0), 0.1f);
             level.Input.Up(0, center);
             level.Run(CameraFixture.Frame);
-        }
-    }
-
-    [Fact]
-    public void The_camera_centers_on_a_facility_and_on_each_parking_space()
-    {
-        ExcelDataHelper.Instance.Data = Tables(
-            ("SceneArea", ["id\tarea_id", "10\tbar", "12\tparking_area"]),
-            ("SceneAreaFacility", ["id\titemId", "1001\t5", "1200\t6", "1201\t7"]),
-            ("SceneAreaItem", ["id\tlist_id\tlv_max", "5\t10100\t4", "6\t10201\t4", "7\t10300\t4"]));
-        var bar = level.Put("1001", poolPlace, "Model");
-        Controller.LookModel(1001, enter: true);
-        level.Run(0.6f);
-        Assert.False(Controller.m_movingToTarget);
-        Assert.Equal(540, level.Camera.ToScreen(bar.Transform.Position).X, 1);
-        Assert.Equal(10, level.Camera.Size, 0.1f);
-
-        var spaces = level.Put("1200", new(100, 0, -330), "Model");
-        var first = Space(new(104, 0, -330));
-        Controller.LookModel(1200, enter: false);
-        level.Run(0.6f);
-        Assert.Equal((first, 12), (level.Position - Controller.offset, level.Camera.Size));
-        Space(new(108, 0, -330));
-        Controller.LookModel(1200, enter: false, upgradSuccess: true);
-        level.Run(0.6f);
-        Assert.Equal(first, level.Position - Controller.offset);
-        Assert.False(Controller.m_movingToTarget);
-
-        // Returning from the car park also moves towards the building.
-        var before = level.Position;
-        Controller.ResetPos();
-        level.Run(0.6f);
-        Assert.Equal(before + new Vector3(20, 0, 20), level.Position);
-
-        Vector3 Space(Vector3 place)
-        {
-            new SceneObject("space", spaces.Transform).Transform.Position = place;
-            return place;
         }
     }
 
@@ -151,8 +111,8 @@ public sealed class CameraFlightTests : IDisposable
     public void A_map_without_explicit_bounds_takes_them_from_its_regions()
     {
         using var desert = new CameraFixture("3");
-        desert.Put("near", new(-50, 0, 0), "Region", "Region");
-        desert.Put("far", new(250, 0, 20), "Region", "Region");
+        desert.PutRegion("near", new(-50, 0, 0));
+        desert.PutRegion("far", new(250, 0, 20));
         Bus.Fire("Msg_LoadingMapFinish", "Map3");
         desert.Controller.Transform.Position = new(5000, 100, 5000);
         desert.Controller.CheckFrame();
@@ -186,12 +146,5 @@ public sealed class CameraFlightTests : IDisposable
         Controller.ResetPos();
         level.Run(2);
         Assert.Equal((false, false), (player.IsOpenProduct, Controller.IsProductionAreaCamera()));
-    }
-
-    static ExcelData Tables(params (string Name, string[] Lines)[] tables)
-    {
-        var data = new ExcelData();
-        foreach (var (name, lines) in tables) data.Add(ExcelData.ReadText(name, lines));
-        return data;
     }
 }

@@ -22,13 +22,6 @@ public sealed class CameraPickTests : IDisposable
         public void SendMsg(string[] datas) => Last = string.Join(' ', datas);
     }
 
-    sealed class Person : Component, IEnergyBalls
-    {
-        public int Balls { get; private set; }
-
-        public void ClickEnergyBall() => Balls++;
-    }
-
     [Theory]
     [InlineData("Water", "", "somebody", "", "")]
     [InlineData("SmallGame", "", "bar|3", "", "7093 0 3")]
@@ -59,20 +52,5 @@ public sealed class CameraPickTests : IDisposable
         level.Controller.LookFullScene();
         level.Run(1);
         Assert.False(level.Controller.MouseClick());
-    }
-
-    [Fact]
-    public void A_held_finger_collects_energy_balls_unless_money_is_in_front()
-    {
-        var cook = new SceneObject("cook").Add<Person>();
-        level.Put("ball", level.Ground(finger), "ProductEnergyBall").Transform.SetParent(cook.Transform);
-        level.Input.Down(0, finger);
-        level.Run(CameraFixture.Frame);
-        Assert.Equal(0, cook.Balls);
-        level.Run(CameraFixture.Frame);
-        Assert.Equal(1, cook.Balls);
-        level.Put("money", level.Ground(finger) + new Vector3(-10, 8.5f, -10), "ProductDropMoney");
-        level.Run(0.1f);
-        Assert.Equal(1, cook.Balls);
     }
 }

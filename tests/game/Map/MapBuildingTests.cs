@@ -15,8 +15,8 @@ public sealed class MapBuildingTests
         Assert.Contains(game.Layout.LockRegionInfo, region => region.RegionName == "room_1");
         Assert.True(game.Roofs("VQ_K_wudingqiang001")!.IsActive);
         Assert.Same(game.Roofs("VQ_K_wudingqiang001"), game.Venue.GetRegionColliderByName("room_1"));
-        Assert.True(game.Venue.GetRegionBuildTypeObject("room_1", RegionBuildType.CanBuild)!.IsActive);
-        Assert.False(game.Venue.GetRegionBuildTypeObject("room_1", RegionBuildType.Building)!.IsActive);
+        Assert.True(game.Venue.GetRegionBuildTypeGameObject("room_1", RegionBuildType.CanBuild)!.IsActive);
+        Assert.False(game.Venue.GetRegionBuildTypeGameObject("room_1", RegionBuildType.Building)!.IsActive);
 
         var desk = game.Models("front_desk").First(model => model.Kind == "ReceptionDesk");
         Assert.Equal(desk.StartPosition - ModelManager.GetMapShiftPos(), desk.Transform.Position);
@@ -62,8 +62,8 @@ public sealed class MapBuildingTests
     public void A_region_opens_when_its_time_is_over_and_not_before()
     {
         using var game = GameFixture.Start(player => player.Building("room_2", secondsLeft: 60));
-        Assert.True(game.Venue.GetRegionBuildTypeObject("room_2", RegionBuildType.Building)!.IsActive);
-        Assert.False(game.Venue.GetRegionBuildTypeObject("room_2", RegionBuildType.CanBuild)!.IsActive);
+        Assert.True(game.Venue.GetRegionBuildTypeGameObject("room_2", RegionBuildType.Building)!.IsActive);
+        Assert.False(game.Venue.GetRegionBuildTypeGameObject("room_2", RegionBuildType.CanBuild)!.IsActive);
         Assert.False(DataManager.Instance.UnlockRegion("room_2"));
         Assert.False(DataManager.Instance.UnlockRegion("room_1"));
         Assert.Empty(game.Models("room_2"));
@@ -71,7 +71,7 @@ public sealed class MapBuildingTests
         game.Run(61);
         Assert.False(DataManager.Instance.UnlockRegion("room_2"));
         Assert.NotEmpty(game.Models("room_2"));
-        Assert.False(game.Venue.GetRegionBuildTypeObject("room_2", RegionBuildType.Building)!.IsActive);
+        Assert.False(game.Venue.GetRegionBuildTypeGameObject("room_2", RegionBuildType.Building)!.IsActive);
         Assert.DoesNotContain(game.Layout.LockRegionInfo, region => region.RegionName == "room_2");
     }
 

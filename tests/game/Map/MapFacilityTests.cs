@@ -126,7 +126,7 @@ public sealed class MapFacilityTests
 
         // While the production view is open, an upgrade on the server plays the same animation.
         game.Player.IsOpenProduct = true;
-        game.World.ServiceOrNull<IRequestSender>()!.SendMsg([SocketMessage.Net_upgrade, "1014", "0"]);
+        SocketManager.instance.SendMsg([SocketMessage.Net_upgrade, "1014", "0"]);
         game.Run(0.3f + 0.15f * kitchen.Count + 1.4f);
         Assert.Equal(2, finished);
         Assert.All(kitchen, item => Assert.Equal(game.Player.GetProductionAreaMaxLevel() + 1, item.ModelLevel));

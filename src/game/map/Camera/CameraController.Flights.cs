@@ -19,7 +19,7 @@ public sealed partial class CameraController
     Routine? sequence;
     string shownRegion = "";
 
-    IVenuePlaces? Places => World.ServiceOrNull<IVenuePlaces>();
+    static ModelManager Venue => ModelManager.Instance;
 
     /// <summary>Flies to a facility, given by its row in "SceneAreaFacility".</summary>
     /// <param name="enter">Whether its area's window has just opened.</param>
@@ -40,13 +40,14 @@ public sealed partial class CameraController
     public void LookRegion(string regionName, bool showUI = true, Action? callback = null, Vector3 off = default, float size = 20)
     {
         BeginFlight();
-        if (Places?.GetRegionCentreByName(regionName) is not { } center || center == default)
+        var center = Venue.GetRegionCentreByName(regionName);
+        if (center == default)
         {
             m_movingToTarget = false;
             return;
         }
         var height = 2 * Main.Size;
-        if (Places.GetRegionColliderByName(regionName)?.Get<BoxCollider>() is { } box)
+        if (Venue.GetRegionColliderByName(regionName)?.Get<BoxCollider>() is { } box)
         {
             height = HeightFor(box.Size) + RegionMargin;
             size = height / 2;
@@ -113,7 +114,7 @@ public sealed partial class CameraController
     {
         yield return null;
         m_movingToTarget = false;
-        if (Places?.GetModelBySceneAreaFacilityID(facilityId) is not { } model) yield break;
+        if (Venue.GetModelBySceneAreaFacilityID(facilityId) is not { } model) yield break;
         var itself = model.Get<Renderer>()?.Bounds ?? new Box(model.Transform.Position, model.Transform.Position);
         var box = model.GetAllBelow<Renderer>().Aggregate(itself, (all, part) => all.Union(part.Bounds));
         var height = HeightFor(box.Size) + ModelMargin;

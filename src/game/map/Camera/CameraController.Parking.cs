@@ -42,7 +42,7 @@ public sealed partial class CameraController
     }
 
     Vector3 ParkingSpace(int facilityId) =>
-        Places?.GetNextPointBySceneAreaFacilityID(facilityId)?.Transform.Position ?? lastParkingSpace;
+        Venue.GetNextPointBySceneAreaFacilityID(facilityId)?.Transform.Position ?? lastParkingSpace;
 
     /// <summary>The offset that returns the camera from the car park to the building.</summary>
     Vector3 OffsetFromParking()

@@ -32,7 +32,7 @@ public sealed partial class CameraController
     public void MouseMove()
     {
         if (Under(collected) is not { } picked || (energyBalls >> picked.Layer & 1) == 0) return;
-        picked.GetAbove<IEnergyBalls>()?.ClickEnergyBall();
+        picked.GetAbove<AIProductRole>()?.ClickEnergyBall();
     }
 
     SceneObject? Under(int layers) => !IsFullScene && CurCamera() is { } camera &&

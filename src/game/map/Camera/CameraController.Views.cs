@@ -40,7 +40,7 @@ public sealed partial class CameraController
 
     void Enter(Action show, Action? callback)
     {
-        var door = Places?.GetRegionCentreByName(MapTraits.Current.SellingArea) ?? default;
+        var door = Venue.GetRegionCentreByName(MapTraits.Current.SellingArea);
         SetTargetPos(door + centerOffset - offset, DoorSize, () =>
         {
             isEntering = false;

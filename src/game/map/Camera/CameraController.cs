@@ -18,7 +18,7 @@ public enum CameraType
 /// Controls the level's main camera: dragging, zooming, flights, and the switch to the production camera. Each partial file
 /// covers one concern.
 /// </summary>
-public sealed partial class CameraController : Component, IUpdate, ILateUpdate, IMsgReceiver, IProductionView
+public sealed partial class CameraController : Component, IUpdate, ILateUpdate, IMsgReceiver
 {
     const string ListenerName = "audioListener";
 
@@ -135,7 +135,6 @@ public sealed partial class CameraController : Component, IUpdate, ILateUpdate, 
     protected override void Awake()
     {
         World.SetService(this);
-        World.SetService<IProductionView>(this);
         Player.IsOpenProduct = Player.IsInProduct = false;
         MsgDispatcher.GetInstance().Subscribe(Msg.LoadingMapFinish, this);
         Object.Tag = "MainCamera";
@@ -157,9 +156,7 @@ public sealed partial class CameraController : Component, IUpdate, ILateUpdate, 
     protected override void OnDestroy()
     {
         MsgDispatcher.GetInstance().UnSubscribe(this);
-        if (World.ServiceOrNull<CameraController>() != this) return;
-        World.DropService<CameraController>();
-        World.DropService<IProductionView>();
+        if (World.ServiceOrNull<CameraController>() == this) World.DropService<CameraController>();
     }
 
     /// <inheritdoc cref="ViewLimits.Clamp"/>

@@ -63,7 +63,7 @@ public sealed class Model : Component
     public bool IsCableCars => Kind == CableCars;
 
     /// <summary>False in the layout editor, where items rest and keep their layout coordinates.</summary>
-    bool IsInVenue => World.ServiceOrNull<ModelManager>() != null;
+    bool IsInVenue => ModelManager.InstanceOrNull != null;
 
     /// <summary>Plays the upgrade effect: smoke and a bounce.</summary>
     /// <param name="childAnim">Bounce each part separately.</param>

@@ -3,6 +3,8 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
+public enum RegionBuildType { Null, CanNotBuild, CanBuild, Building }
+
 /// <summary>Shows region states: locked, under construction, open, closed for the night, occupied, dirty.</summary>
 public sealed partial class ModelManager
 {
@@ -29,10 +31,6 @@ public sealed partial class ModelManager
 
     /// <summary>A region's building site for one state, active or not; null if the map has none.</summary>
     public SceneObject? GetRegionBuildTypeGameObject(string regionName, RegionBuildType regionBuildType) =>
-        art.Site(regionName, regionBuildType);
-
-    /// <inheritdoc cref="GetRegionBuildTypeGameObject"/>
-    public SceneObject? GetRegionBuildTypeObject(string regionName, RegionBuildType regionBuildType) =>
         art.Site(regionName, regionBuildType);
 
     /// <param name="isRegionOpen">"Open" or "Close"; any other value hides both signs.</param>

@@ -3,6 +3,8 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
+public enum TipsType { Null, Build, Drinks, Play, Hire, Danger, Order, Clean, NeedBuy, UrgentTask }
+
 /// <summary>Markers that float above areas to draw the player's attention.</summary>
 public sealed partial class ModelManager
 {

@@ -6,7 +6,7 @@ using Quarnel.Utils;
 namespace Quarnel;
 
 /// <summary>Keeps one scene object for each move point in <see cref="MapDetails.MovePointDetails"/>.</summary>
-sealed class MovePoints : Singleton<MovePoints>, IParkingPlaces
+sealed class MovePoints : Singleton<MovePoints>
 {
     const float SamePlace = 0.1f;
 
@@ -15,11 +15,7 @@ sealed class MovePoints : Singleton<MovePoints>, IParkingPlaces
 
     public IEnumerable<PointRecord> All => regions.Values.SelectMany(points => points);
 
-    int IParkingPlaces.All => ParkingSpaces.Count();
-
-    int IParkingPlaces.Taken => ParkingSpaces.Count(point => point.useing);
-
-    IEnumerable<PointRecord> ParkingSpaces => All.Where(point => point.pointType == (int)NPCPointType.NormalCarPoint);
+    public IEnumerable<PointRecord> ParkingSpaces => All.Where(point => point.pointType == (int)NPCPointType.NormalCarPoint);
 
     /// <summary>The live list of a region's points; null until the region is unlocked.</summary>
     public List<PointRecord>? Of(string regionName) => regions.GetValueOrDefault(regionName);

@@ -12,7 +12,7 @@ public enum ProductRoleType { Custom, DeliveryMan, Waiter, Employer }
 /// A person of the production view. A customer orders, a cook takes the order and puts the goods on the desk, and the waiter
 /// brings them to the customer. All of them hurry while the speed-up runs.
 /// </summary>
-public sealed class AIProductRole : AIRoleAction, IEnergyBalls
+public sealed class AIProductRole : AIRoleAction
 {
     const string DefaultOrder = "1001", SpeedUpEffect = "EFF_ren_jiasu";
 

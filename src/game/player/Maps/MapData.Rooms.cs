@@ -1,4 +1,3 @@
-using Quarnel.Engine;
 using Quarnel.Rules;
 
 namespace Quarnel;
@@ -7,8 +6,6 @@ namespace Quarnel;
 public sealed partial class MapData
 {
     const string CleaningTipArea = "rest_area";
-
-    static IRegionMarks? Marks => World.Current.ServiceOrNull<IRegionMarks>();
 
     IEnumerable<RegionData> Rooms => regions.Where(region => region.IsRoom);
 
@@ -45,14 +42,14 @@ public sealed partial class MapData
         if (FindRegion(regionName) is not { } room) return;
         room.IsEmpty = !isTaken;
         PublishUsedRooms();
-        Marks?.ChangeRegionCheckInType(regionName, isTaken);
+        ModelManager.InstanceOrNull?.ChangeRegionCheckInType(regionName, isTaken);
     }
 
     public void DirtyRoom(string regionName)
     {
         if (FindRegion(regionName) is not { } room) return;
         room.RoomCleanState = RoomCleanState.Dirty;
-        Marks?.ChangeRegionCleanType(regionName, true);
+        ModelManager.InstanceOrNull?.ChangeRegionCleanType(regionName, true);
         if (!Rooms.Any(other => other.IsReady)) ShowCleaningHint(true);
     }
 
@@ -82,14 +79,14 @@ public sealed partial class MapData
 
     static void ShowCleaningHint(bool isNeeded)
     {
-        Marks?.CreatTips(CleaningTipArea, TipsType.Clean, isNeeded);
+        ModelManager.InstanceOrNull?.CreatTips(CleaningTipArea, TipsType.Clean, isNeeded);
         Bus.Fire(Msg.ShowCleanEvent, isNeeded);
     }
 
     static void Clean(RegionData room)
     {
         room.RoomCleanState = RoomCleanState.Clean;
-        Marks?.ChangeRegionCleanType(room.RegionName, false);
+        ModelManager.InstanceOrNull?.ChangeRegionCleanType(room.RegionName, false);
     }
 
     void PublishUsedRooms() => Bus.Fire(Msg.UpdateUsedRoomNum, Rooms.Count(room => !room.IsEmpty));

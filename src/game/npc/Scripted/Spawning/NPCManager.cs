@@ -80,7 +80,6 @@ public sealed class NPCManager : Component, IUpdate
         Bus.On(this, Msg.SpecialEmploy, args => HotelStaff.RefreshManager($"{args[0]}"));
         Bus.On(this, Msg.LeaveSceneEvent, args => NpcRegistry.Instance.NewLeave((int)args[0]));
         Bus.Subscribe(Area.Instance, Msg.QueueOverTimeEvent);
-        World.SetService<IParkingPlaces>(MovePoints.Instance);
         AudioLoad.Instance.Init();
     }
 
