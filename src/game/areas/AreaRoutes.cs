@@ -10,7 +10,7 @@ static class AreaRoutes
     static void LabelConstructionSites()
     {
         foreach (var region in Map.RegionDatas.Where(region => !region.IsBuilded))
-            SuperpositionEarnings.ShowOverSite(region.RegionName);
+            SuperpositionEarnings.BuildResidueTimeUpdate(region.RegionName);
     }
 
     /// <summary>Shows the construction site when a build starts, and the area when it ends.</summary>
@@ -19,7 +19,7 @@ static class AreaRoutes
     {
         Cues.Play(secondsLeft > 0 ? "buildSuccess" : "builtSound");
         DataManager.Instance.UnlockRegion(areaName);
-        if (secondsLeft > 0) SuperpositionEarnings.ShowOverSite(areaName);
+        if (secondsLeft > 0) SuperpositionEarnings.BuildResidueTimeUpdate(areaName);
         else TimeEndSuccessfulBuild(areaName);
     }
 
@@ -34,7 +34,7 @@ static class AreaRoutes
     static void ShowUpgrade(string areaName, ItemData item)
     {
         Cues.Play("uiCountResource");
-        if (Hud.goodsProperty is { } page && page.areaName == areaName) page.facilitySide.ShowUpgrade(GoodsUpAttribute.Of(item));
+        if (Hud.goodsProperty is { } page && page.areaName == areaName) page.facilitySide.AddCurLevel(GoodsUpAttribute.Of(item));
         else DataManager.Instance.CheckRegionDateByServer(areaName);
         HireMarkers.Update(areaName);
     }

@@ -9,7 +9,7 @@ static class PriceButton
     static readonly Color payOutline = Color.Parse("0F4D26"), goOutline = Color.Parse("0F3470");
 
     /// <param name="caption">The name of a UI text.</param>
-    public static void Show(Button button, string caption, bool leadsAway)
+    public static void SetUpgradeTex(Button button, string caption, bool leadsAway)
     {
         button.Get<Image>()!.Skin = FindSkin(leadsAway ? "blueTallButton" : "greenTallButton");
         var label = button.Get<Label>()!;

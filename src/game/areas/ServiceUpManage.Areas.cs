@@ -55,19 +55,19 @@ public sealed partial class ServiceUpManage
     {
         if (goodsProperty != null && !Pages.IsClosing) return;
         Pages.Replace<GoodsProperty>(ServiceType.multielement,
-            page => page.SetUp(CompareAreaEmployeeAttribute(areaName), associatId, opensOnStaff: isGotoEmployees == 1));
+            page => page.EnterRenderDataInit(CompareAreaEmployeeAttribute(areaName), associatId, opensOnStaff: isGotoEmployees == 1));
     }
 
     /// <summary>Opens the build page, which shows the requirements or the running construction.</summary>
     public void CreateBuildingOrBuildPage(string areaName) =>
-        Pages.Replace<BuildingAreaPage>(ServiceType.only, page => page.Area = CompareAreaEmployeeAttribute(areaName));
+        Pages.Replace<BuildingAreaPage>(ServiceType.only, page => page.buteData = CompareAreaEmployeeAttribute(areaName));
 
     /// <param name="taskToAreaName">The area whose row is outlined, or "".</param>
     public void FacilitiesManagementInit(bool isDefaultStatistics, string taskToAreaName)
     {
         if (isDefaultStatistics) FacilitiesManagementNewInit();
         else if (Windows.Find<FacilitiesManagement>() == null)
-            Pages.Replace<FacilitiesManagement>(ServiceType.facilitiesManagement, page => page.TaskArea = taskToAreaName);
+            Pages.Replace<FacilitiesManagement>(ServiceType.facilitiesManagement, page => page.taskToAreaName = taskToAreaName);
     }
 
     /// <summary>Opens the statistics over the view of the whole map.</summary>
@@ -78,7 +78,7 @@ public sealed partial class ServiceUpManage
     }
 
     public void FullViewSynopsisItem(string areaName) =>
-        Windows.Open<AreaParticularsPage>(page => page.Area = CompareAreaEmployeeAttribute(areaName));
+        Windows.Open<AreaParticularsPage>(page => page.buteData = CompareAreaEmployeeAttribute(areaName));
 
     public void RecommendPlateInit() => Pages.Open<RecruitingManagerPage>(ServiceType.recommendPlate);
 
@@ -91,7 +91,7 @@ public sealed partial class ServiceUpManage
         var manager = new ManagerOffer(isTaskInterface ? GeneralManager.Construction : GeneralManager.Advertising);
         if (manager.IsHired) return null;
         var card = Templates.Create<HiringManagersItem>(name: null, parentTf);
-        card?.Show(manager);
+        card?.GetManagerProperty(manager);
         return card;
     }
 

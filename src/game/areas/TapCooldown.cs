@@ -6,15 +6,15 @@ namespace Quarnel;
 /// <summary>Drops a tap that follows the last accepted one too closely. The tutorial's taps always pass.</summary>
 public sealed class TapCooldown
 {
-    const float Seconds = 0.1f;
+    const float unlockCdTime = 0.1f;
 
     double readyAt;
 
-    public bool TryAccept()
+    public bool IsKeyDownUpButton()
     {
         var now = World.Current.Time.RealNow;
         if (now < readyAt) return TutorialManager.IsTutorial;
-        readyAt = now + Seconds;
+        readyAt = now + unlockCdTime;
         return true;
     }
 }

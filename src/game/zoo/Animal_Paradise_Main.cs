@@ -54,7 +54,7 @@ public sealed class Animal_Paradise_Main : Component, ILateUpdate
     public void AudioPlay_Menu(bool isOpen) => Cues.PlayMenu(isOpen);
 
     /// <summary>Puts a countdown over an area's construction site, once the site has had time to appear.</summary>
-    public void FindBuildingArea(string areaName) => After(SiteDelaySeconds, () => SuperpositionEarnings.ShowOverSite(areaName));
+    public void FindBuildingArea(string areaName) => After(SiteDelaySeconds, () => SuperpositionEarnings.BuildResidueTimeUpdate(areaName));
 
     public void LateUpdate()
     {

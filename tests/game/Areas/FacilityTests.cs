@@ -69,7 +69,7 @@ public sealed class FacilityTests
         using var game = GameFixture.Start(player => player.Rich().AllAreas());
         var offer = AreaEmployeeAttribute.Owned.Where(area => !area.IsProduction && area.needDayShiftMaxSum == 0)
             .SelectMany(area => area.Facilities.Select(facility => new UpgradeOffer(area, facility)))
-            .First(offer => offer.State == UpgradeState.NeedsElectricity);
+            .First(offer => offer.curStateVal == UpgradeState.NeedsElectricity);
         game.TapArea(offer.Area.areaName);
         game.Run(Settle);
         game.SelectFacility(offer.Current.Index);
@@ -81,7 +81,7 @@ public sealed class FacilityTests
         Assert.Equal(game.Map.GetRoomNum(), game.All<PowerConsumptionIterm>().Count);
         Assert.Equal(game.Player.CalRegionConsumeByName("room_1"), game.Number("Consumers/room_1/Use"));
         game.Tap("PowerTabs/Station");
-        for (var generator = 0; Hud.GetResidueOxygenValue() < offer.AddedElectricity; generator = (generator + 1) % 4)
+        for (var generator = 0; Hud.GetResidueOxygenValue() < offer.addUpOxygenVal; generator = (generator + 1) % 4)
         {
             game.SelectFacility(generator);
             PayShownPrice(game);
@@ -101,7 +101,7 @@ public sealed class FacilityTests
         Assert.True(Hud.GetResidueOxygenValue() < 0);
         var area = AreaEmployeeAttribute.Of("room_1");
         game.OpenArea("room_1");
-        game.SelectFacility(area.Facilities.FindIndex(facility => new UpgradeOffer(area, facility).AddedElectricity == 0));
+        game.SelectFacility(area.Facilities.FindIndex(facility => new UpgradeOffer(area, facility).addUpOxygenVal == 0));
         PayShownPrice(game);
     }
 
@@ -193,7 +193,7 @@ public sealed class FacilityTests
     {
         using var game = GameFixture.Start(player => player.Diamonds(0).Staff("front_desk", 1));
         game.OpenArea("front_desk");
-        game.SelectFacility(AreaEmployeeAttribute.Of("front_desk").Facilities.FindIndex(facility => facility.CostsDiamonds));
+        game.SelectFacility(AreaEmployeeAttribute.Of("front_desk").Facilities.FindIndex(facility => facility.isDiamondGoods));
         game.Tap("UpButton", Settle);
         Assert.True(game.IsOpen<Shop>());
         Assert.Empty(game.Sent(SocketMessage.Net_upgrade));

@@ -55,7 +55,7 @@ public sealed class StaffTests
         Assert.NotEqual(weakest, kitchen.Staff[0].roleId);
         Assert.Equal(["restaurant", 0, $"{kitchen.Staff[0].roleId}"], Assert.Single(game.Fired(Msg.ReplaceModelEvent)));
         Assert.Equal(new StaffMember(kitchen.Staff[0].roleId).Name, game.Text("Employee/Name"));
-        Assert.Equal(6 * kitchen.DailyWage, game.Number("factWages/Value"));
+        Assert.Equal(6 * kitchen.daySettlementPrice, game.Number("factWages/Value"));
         game.Tap("PageLayout/Close", Settle);
         game.Tap("Controls/Close", 2);
 
@@ -64,7 +64,7 @@ public sealed class StaffTests
         game.Tap("StaffList/restaurant/Unfold", 0.5f);
         Assert.Equal("Fully staffed", game.Text("Hire/Reason"));
         game.Tap("Dismiss");
-        var wages = $"{5 * kitchen.DailyWage:#,0}/day";
+        var wages = $"{5 * kitchen.daySettlementPrice:#,0}/day";
         Assert.Equal([wages, wages], game.Texts("factWages/Value"));
         game.Tap("StatisticalDataPageButton", Settle);
         Assert.Equal(wages, game.Text("factWages/Value"));
@@ -144,7 +144,7 @@ public sealed class StaffTests
             Assert.True(game.HasHireMarker("restaurant"));
             game.Tap("EmployeePage/Hire");
         }
-        Assert.Equal(restaurant.TableCount, restaurant.haveDayShiftSum);
+        Assert.Equal(restaurant.clickMaxSum, restaurant.haveDayShiftSum);
         Assert.False(game.HasHireMarker("restaurant"));
         while (game.Usable("Dismiss")) game.Tap("Dismiss");
         Assert.Equal(1, restaurant.haveDayShiftSum);

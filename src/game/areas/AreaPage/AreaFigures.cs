@@ -22,7 +22,7 @@ public sealed class AreaFigures : Component, IUpdate
     (int Taken, int All) shownParking;
     Tween? countUp;
 
-    public void Show(AreaEmployeeAttribute area)
+    public void AreaAttributeUiTypeRender(AreaEmployeeAttribute area)
     {
         this.area = area;
         shownParking = (Player.CurCarNum, Player.ParkNum);
@@ -31,16 +31,16 @@ public sealed class AreaFigures : Component, IUpdate
         progressBarIco.FillAmount = progress;
         progressBarIco.Skin = FindSkin(progress >= 1 ? "barGold" : "barGreen");
         buildUpRatioTex.Text = Format.Text("areaProgress", (int)(progress * 100));
-        if (area.areaAttributeUiType is not (AreaUiType.None or AreaUiType.Power)) CountUpEarnings(area);
+        if (area.areaAttributeUiType is not (AreaUiType.None or AreaUiType.Power)) SetEarningsAdd(area);
     }
 
     public void Update()
     {
-        if (area is { areaAttributeUiType: AreaUiType.Parking } && shownParking != (Player.CurCarNum, Player.ParkNum)) Show(area);
+        if (area is { areaAttributeUiType: AreaUiType.Parking } && shownParking != (Player.CurCarNum, Player.ParkNum)) AreaAttributeUiTypeRender(area);
     }
 
     /// <summary>Sparkles on the main figure.</summary>
-    public void Flourish()
+    public void AddLevelEffectInit()
     {
         if (cards is [var first, ..]) Hud.UiFlourishEffectAnimInit(first.Transform, Vector2.Zero);
     }
@@ -68,15 +68,15 @@ public sealed class AreaFigures : Component, IUpdate
             yield return new("clock", "factTime", Format.Number(area.HandlingSeconds) + Format.Text("secondTex"));
         if (type == AreaUiType.Cleaning) yield return new("function_clean", "factCleaning", Format.Number(area.RoomsCleaned));
         if (area.areaName is "slot_machine" or "pull_machine")
-            yield return new("function_play", "factMachines", $"{GameMachines(area)}");
+            yield return new("function_play", "factMachines", $"{GetGameMachineSum(area)}");
         else if (area.needDayShiftMaxSum > 0)
             yield return new("function_guests", "factServes", $"{area.GuestCapacity}", area.isOpenHire);
     }
 
-    static int GameMachines(AreaEmployeeAttribute area) =>
+    static int GetGameMachineSum(AreaEmployeeAttribute area) =>
         area.Facilities.Count(facility => facility.IsBought && MapTables.Model(facility.modelId).Int("type") == GameMachine);
 
-    void CountUpEarnings(AreaEmployeeAttribute area)
+    void SetEarningsAdd(AreaEmployeeAttribute area)
     {
         var earnings = Earnings(area);
         if (earnings == area.ShownEarnings) return;

@@ -18,7 +18,7 @@ public sealed class FacilityDetails : Component
     /// <summary>Holds one slot for each portrait of the staff who improve this area's earnings or prices.</summary>
     public RectTransform employeeAttributesIcoRt = null!;
 
-    public void Show(UpgradeOffer offer)
+    public void SelectGoodsRender(UpgradeOffer offer)
     {
         var facility = offer.Current;
         goodsIco.Sprite = FindSprite(facility.goodsIconName);
@@ -27,15 +27,15 @@ public sealed class FacilityDetails : Component
         levelText.Text = $"{Format.Text("facilityLevel", facility.level)}/{facility.maxLevel}";
         levelFill.FillAmount = (float)facility.level / facility.maxLevel;
 
-        var state = offer.State;
-        yieldRow.Show(YieldIcon(facility.profitType), offer.Yield, offer.NextYield);
-        oxygenRow.Show("electricity", offer.Electricity, offer.Next.consume,
+        var state = offer.curStateVal;
+        yieldRow.Show(YieldIcon(facility.profitType), offer.curEarnings, offer.NextYield);
+        oxygenRow.Show("electricity", offer.curOxygenVal, offer.nextGoodsUpData.consume,
             isCost: true, isShort: state == UpgradeState.NeedsElectricity);
-        oxygenRow.Object.SetActive(offer.Next.consume > 0);
+        oxygenRow.Object.SetActive(offer.nextGoodsUpData.consume > 0);
         upFinish.SetActive(state == UpgradeState.Complete);
         levelUpButton.Object.SetActive(state != UpgradeState.Complete);
-        ShowButton(offer, state);
-        ShowDiscount(offer, state);
+        LevelUpButtonAction(offer, state);
+        SetoriginalPriceData(offer, state);
     }
 
     static string YieldIcon(FacilityProfit kind) => kind switch
@@ -45,24 +45,24 @@ public sealed class FacilityDetails : Component
         _ => CashIcon,
     };
 
-    void ShowButton(UpgradeOffer offer, UpgradeState state)
+    void LevelUpButtonAction(UpgradeOffer offer, UpgradeState state)
     {
         var leadsAway = state == UpgradeState.NeedsElectricity;
         levelUpButton.Interactable = state != UpgradeState.NeedsCash || offer.CanMakeUpDifference;
-        PriceButton.Show(levelUpButton, leadsAway ? "gotoTex" : offer.Current.IsBought ? "upgrade" : "buyTex", leadsAway);
+        PriceButton.SetUpgradeTex(levelUpButton, leadsAway ? "gotoTex" : offer.Current.IsBought ? "upgrade" : "buyTex", leadsAway);
         OxygenDeficiency.SetActive(leadsAway);
         costRt.Object.SetActive(!leadsAway);
         costRt.Skin = FindSkin(levelUpButton.Interactable ? "priceGreen" : "priceGray");
-        greenBackUpIco.Sprite = FindSprite(offer.Next.CostsDiamonds ? "diamond" : CashIcon);
-        levelUpValText.Text = AreaColors.Price(offer.Price,
+        greenBackUpIco.Sprite = FindSprite(offer.nextGoodsUpData.isDiamondGoods ? "diamond" : CashIcon);
+        levelUpValText.Text = AreaColors.Price(offer.nextUpCostVal,
             isShort: state is UpgradeState.NeedsCash or UpgradeState.NeedsDiamonds);
     }
 
-    void ShowDiscount(UpgradeOffer offer, UpgradeState state)
+    void SetoriginalPriceData(UpgradeOffer offer, UpgradeState state)
     {
-        originalPriceDataRt.SetActive(offer.Price < offer.ListPrice
+        originalPriceDataRt.SetActive(offer.nextUpCostVal < offer.curupPrice
             && state is not (UpgradeState.Complete or UpgradeState.NeedsElectricity));
-        originalPriceTex.Text = Format.Number(offer.ListPrice);
+        originalPriceTex.Text = Format.Number(offer.curupPrice);
         var helpers = offer.Area.Staff.Select(employee => new StaffMember(employee.roleId))
             .Where(person => person.Has(StaffTrait.Earnings) || person.Has(StaffTrait.UpgradePrice)).ToList();
         employeeAttributesIcoRt.ShowFirst(helpers.Count);

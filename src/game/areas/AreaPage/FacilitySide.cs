@@ -47,23 +47,23 @@ public sealed class FacilitySide : Component
         Preview(facilities[0], isEntering: true);
         var taskIndex = facilities.FindIndex(facility => facility.Line == taskLine);
         isTaskToArea = taskIndex >= 0;
-        if (isTaskToArea) PointAtCell(taskIndex);
+        if (isTaskToArea) GoodsAcitveTs(taskIndex);
         else if (Area.areaAttributeUiType == AreaUiType.Parking) PointAtFirstParkingSpace();
     }
 
     public void Refresh()
     {
         var offers = Area.Facilities.ConvertAll(facility => new UpgradeOffer(Area, facility));
-        figures.Show(Area);
+        figures.AreaAttributeUiTypeRender(Area);
         cells = cellScroll.Content.ShowRows(offers, (GoodsAttribute cell, UpgradeOffer offer) =>
-            cell.Show(offer, offer.Current.Index == curSelectId, onTap: () => OnClickGoods(offer.Current.Index)));
+            cell.SetDataInit(offer, offer.Current.Index == curSelectId, onTap: () => OnClickGoods(offer.Current.Index)));
         opInitRt.SetActive(curSelectId < 0);
         details.Object.SetActive(curSelectId >= 0);
-        if (curSelectId >= 0) details.Show(offers[curSelectId]);
+        if (curSelectId >= 0) details.SelectGoodsRender(offers[curSelectId]);
     }
 
     /// <summary>Plays a paid upgrade in the venue and on the page. The facility need not be the selected one.</summary>
-    public void ShowUpgrade(GoodsUpAttribute facility)
+    public void AddCurLevel(GoodsUpAttribute facility)
     {
         if (LayoutItem(facility) is { } item && facility.level > item.ModelLevel)
             DataManager.Instance.GetModelUpgradeID(item, upgrade: true, facility.level - item.ModelLevel, doAnim: false);
@@ -72,9 +72,9 @@ public sealed class FacilitySide : Component
         if (!Object.IsActive) return;
 
         cells[facility.Index].Celebrate();
-        figures.Flourish();
+        figures.AddLevelEffectInit();
         var before = new UpgradeOffer(Area, facility with { level = facility.level - 1 });
-        if (before.AddedElectricity > 0 || facility.profitType == FacilityProfit.Electricity)
+        if (before.addUpOxygenVal > 0 || facility.profitType == FacilityProfit.Electricity)
             Hud.ElectricityUpChangeEffect(details.Transform.Position, Hud.uiMainInterface.electricityIcoRt.Position);
     }
 
@@ -85,7 +85,7 @@ public sealed class FacilitySide : Component
 
     void OnClickGoods(int index)
     {
-        if (!cooldown.TryAccept()) return;
+        if (!cooldown.IsKeyDownUpButton()) return;
         curSelectId = index;
         Refresh();
         Preview(Area.Facilities[index], isEntering: false);
@@ -97,9 +97,9 @@ public sealed class FacilitySide : Component
 
     void LevelUpOnClick()
     {
-        if (!cooldown.TryAccept()) return;
+        if (!cooldown.IsKeyDownUpButton()) return;
         var offer = new UpgradeOffer(Area, Area.Facilities[curSelectId]);
-        switch (offer.State)
+        switch (offer.curStateVal)
         {
             case UpgradeState.Affordable:
                 page.Send(offer.Request);
@@ -135,10 +135,10 @@ public sealed class FacilitySide : Component
         if (TutorialManager.IsTutorial || TutorialManager.Instance.IsShowingFinger) return;
         saved.playerSaveData.isFirstOpenParkingInterface = false;
         saved.SaveDataToPlayerPrefs();
-        PointAtCell(0);
+        GoodsAcitveTs(0);
     }
 
-    void PointAtCell(int index)
+    void GoodsAcitveTs(int index)
     {
         var cell = cells[index].button.Rect;
         cellScroll.ScrollTo(cell, Align.Center);

@@ -16,7 +16,7 @@ public sealed class GoodsAttribute : Component
 
     Tween? punch;
 
-    public void Show(UpgradeOffer offer, bool isSelected, Action onTap)
+    public void SetDataInit(UpgradeOffer offer, bool isSelected, Action onTap)
     {
         var facility = offer.Current;
         button.Clicked = onTap;
@@ -28,7 +28,7 @@ public sealed class GoodsAttribute : Component
             : facility.IsBought ? Format.Text("facilityLevel", facility.level)
             : Format.Text("buyTex");
 
-        var isAffordable = offer.State == UpgradeState.Affordable;
+        var isAffordable = offer.curStateVal == UpgradeState.Affordable;
         buyMark.SetActive(!facility.IsBought);
         buyMark.SetGray(!isAffordable);
         upgradeMark.SetActive(facility is { IsBought: true, IsMaxVal: false });

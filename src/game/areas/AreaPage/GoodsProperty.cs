@@ -40,7 +40,7 @@ public sealed class GoodsProperty : AreaWindow
 
     bool HasStaffPlaces => curAreaData.needDayShiftMaxSum > 0;
 
-    public void SetUp(AreaEmployeeAttribute area, int taskLine, bool opensOnStaff)
+    public void EnterRenderDataInit(AreaEmployeeAttribute area, int taskLine, bool opensOnStaff)
     {
         curAreaData = area;
         this.taskLine = taskLine;
@@ -56,19 +56,19 @@ public sealed class GoodsProperty : AreaWindow
         hireDot.SetActive(curAreaData.isOpenHire);
         if (!curAreaData.IsProduction) facilitySide.Refresh();
         newEmployeePageManagement?.Refresh();
-        staffSide.Object.GetBelow<EmployeePageManagement>()?.Refresh();
+        staffSide.Object.GetBelow<EmployeePageManagement>()?.EmployeeSumUpdate();
     }
 
-    public void ServiceOnClick() => ShowSide(serviceButton, facilitySide.Transform);
+    public void ServiceOnClick() => ItemAppear(serviceButton, facilitySide.Transform);
 
     public void EmployeeOnClick()
     {
-        ShowSide(employeeButton, staffSide);
+        ItemAppear(employeeButton, staffSide);
         Refresh();
         FireInTutorial(Msg.TutorialClickStaffeBtn);
     }
 
-    public void ProductionOnClick() => ShowSide(productionButton, productionSide);
+    public void ProductionOnClick() => ItemAppear(productionButton, productionSide);
 
     protected override void OnOpen()
     {
@@ -78,9 +78,9 @@ public sealed class GoodsProperty : AreaWindow
         // The production window decides for itself what the HUD shows.
         if (!Hud.isProduction_New) Hud.SetUiActive(false);
         areaNameText.Text = curAreaData.areaNameText;
-        SetUpTabs();
+        SetServiceType();
         if (HasStaffPlaces) CreateStaffSide();
-        if (curAreaData.IsProduction) CreateProductionSide();
+        if (curAreaData.IsProduction) OpenProductionItem();
         else facilitySide.SetUp(this, taskLine);
 
         var lacksStaff = curAreaData.isOpenHire && !facilitySide.isTaskToArea;
@@ -92,7 +92,7 @@ public sealed class GoodsProperty : AreaWindow
 
     protected override void OnDismiss() => Hud.NextAreaOnClick();
 
-    void SetUpTabs()
+    void SetServiceType()
     {
         sideTabs.SetActive(HasStaffPlaces);
         powerTabs.SetActive(curAreaData.areaAttributeUiType == AreaUiType.Power);
@@ -109,11 +109,11 @@ public sealed class GoodsProperty : AreaWindow
     void SpecialDataOnClick(int group)
     {
         var tab = specialDataButton[group];
-        ShowSide(tab, group == 0 ? facilitySide.Transform : electricRoomPanel.Transform);
-        if (group > 0) electricRoomPanel.Show((AreaGroup)group);
+        ItemAppear(tab, group == 0 ? facilitySide.Transform : electricRoomPanel.Transform);
+        if (group > 0) electricRoomPanel.FacilitiesInit((AreaGroup)group);
     }
 
-    void CreateProductionSide()
+    void OpenProductionItem()
     {
         productBrowser.SetUp(curAreaData, promptProductionButton, pageLayout);
         productionInterface = Templates.Create<ProductionInterface>(name: null, productionSide)!;
@@ -127,7 +127,7 @@ public sealed class GoodsProperty : AreaWindow
         if (Hud.isOldEmployeePageManagInterface)
         {
             var panel = EmployeePageManagement.Create(staffSide);
-            panel.Show(new StaffGroup([curAreaData]), canGoToArea: false);
+            panel.SetRenderData(new StaffGroup([curAreaData]), canGoToArea: false);
             panel.employeePage.FirstChipRoomRecruitHint(curAreaData);
             return;
         }
@@ -136,7 +136,7 @@ public sealed class GoodsProperty : AreaWindow
         newEmployeePageManagement.EmployeePageInit(this);
     }
 
-    void ShowSide(Toggle tab, Transform side)
+    void ItemAppear(Toggle tab, Transform side)
     {
         tab.Set(true);
         foreach (var each in (Transform[])[facilitySide.Transform, staffSide, productionSide, electricRoomPanel.Transform])

@@ -8,7 +8,7 @@ public sealed class PowerConsumerList : Component
     public ScrollView scroll = null!;
     public SceneObject emptyNote = null!;
 
-    public void Show(AreaGroup group)
+    public void FacilitiesInit(AreaGroup group)
     {
         // Areas draw electricity from the start of their construction.
         var consumers = AreaEmployeeAttribute.Owned.Where(area => TabOf(area) == group && area.ElectricityUse > 0);

@@ -14,7 +14,7 @@ public sealed class ProductBrowser : Component
     SceneObject pageLayout = null!;
 
     /// <summary>The facility to list. By default it is that of the area's first recipe.</summary>
-    public int? FacilityId { get; set; }
+    public int? curFacilitiesId { get; set; }
 
     public void SetUp(AreaEmployeeAttribute area, Button openButton, SceneObject pageLayout)
     {
@@ -27,7 +27,7 @@ public sealed class ProductBrowser : Component
     void ProductionBrowseOnClick()
     {
         var facilities = area.Facilities;
-        var facility = facilities.Find(each => FacilityId is { } id ? each.facilitiesId == id : RecipesOf(each).Any())
+        var facility = facilities.Find(each => curFacilitiesId is { } id ? each.facilitiesId == id : RecipesOf(each).Any())
             ?? facilities[0];
         SetShown(true);
 

@@ -9,31 +9,31 @@ public enum UpgradeState { Affordable, NeedsElectricity, NeedsDiamonds, NeedsCas
 public sealed record UpgradeOffer(AreaEmployeeAttribute Area, GoodsUpAttribute Current)
 {
     /// <summary>The level on offer; at the maximum, the current one.</summary>
-    public GoodsUpAttribute Next => Current.Next ?? Current;
+    public GoodsUpAttribute nextGoodsUpData => Current.Next ?? Current;
 
     /// <summary>What the server charges, after staff and card bonuses.</summary>
-    public long Price => GlobalDataManater.Economy.UpgradePrice(Area.Region!, Next.Step, Player);
+    public long nextUpCostVal => GlobalDataManater.Economy.UpgradePrice(Area.Region!, nextGoodsUpData.Step, Player);
 
-    public long ListPrice => (long)Next.upPrice;
+    public long curupPrice => (long)nextGoodsUpData.upPrice;
 
-    public int Electricity => Current.IsBought ? Current.consume : 0;
+    public int curOxygenVal => Current.IsBought ? Current.consume : 0;
 
-    public int AddedElectricity => Next.consume - Electricity;
+    public int addUpOxygenVal => nextGoodsUpData.consume - curOxygenVal;
 
     /// <summary>Earnings, electricity supply or seconds, by the facility's profit type.</summary>
-    public double Yield => Current.IsBought ? YieldOf(Current) : 0;
+    public double curEarnings => Current.IsBought ? YieldOf(Current) : 0;
 
-    public double NextYield => YieldOf(Next);
+    public double NextYield => YieldOf(nextGoodsUpData);
 
-    public UpgradeState State
+    public UpgradeState curStateVal
     {
         get
         {
             if (Current.IsMaxVal) return UpgradeState.Complete;
-            if (!IsInPowerStation && AddedElectricity > Math.Max(0, Hud.GetResidueOxygenValue()))
+            if (!IsInPowerStation && addUpOxygenVal > Math.Max(0, Hud.GetResidueOxygenValue()))
                 return UpgradeState.NeedsElectricity;
-            if (Next.CostsDiamonds) return Price > Player.m_diamondNum ? UpgradeState.NeedsDiamonds : UpgradeState.Affordable;
-            return Price > Map.CashNum ? UpgradeState.NeedsCash : UpgradeState.Affordable;
+            if (nextGoodsUpData.isDiamondGoods) return nextUpCostVal > Player.m_diamondNum ? UpgradeState.NeedsDiamonds : UpgradeState.Affordable;
+            return nextUpCostVal > Map.CashNum ? UpgradeState.NeedsCash : UpgradeState.Affordable;
         }
     }
 

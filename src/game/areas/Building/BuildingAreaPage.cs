@@ -17,14 +17,14 @@ public sealed class BuildingAreaPage : AreaWindow
 
     MaterialInformationDetails informationDetails = null!;
 
-    public AreaEmployeeAttribute Area { get; set; } = null!;
+    public AreaEmployeeAttribute buteData { get; set; } = null!;
 
-    public string curAreaName => Area.areaName;
+    public string curAreaName => buteData.areaName;
 
     public override void Refresh()
     {
-        var isStarted = Area.isBuilding;
-        var materials = isStarted ? [] : Area.BuildMaterials.ToList();
+        var isStarted = buteData.isBuilding;
+        var materials = isStarted ? [] : buteData.BuildMaterials.ToList();
         materialsSection.SetActive(materials.Count > 0);
         materialsData.ShowRows(materials, (MaterialSlot slot, MaterialNeed need) =>
             slot.Show(need, onTap: Hud.isThreeLvUnlock ? () => informationDetails.SetData(need.Id) : null));
@@ -41,12 +41,12 @@ public sealed class BuildingAreaPage : AreaWindow
         base.OnOpen();
         RaiseCounters();
         FireInTutorial(Msg.TutorialOpenUI);
-        areaNameTx.Text = Area.areaNameText;
-        describeTx.Text = Area.areaDescribe;
-        goodsIco.Sprite = FindSprite(Area.areaBuildIco);
-        unlockFunctionParent.SetActive(Area.areaFunctionIco != "");
-        functionIco.Sprite = FindSprite(Area.areaFunctionIco);
-        areaFunctionTx.Text = Area.functionDescribe;
+        areaNameTx.Text = buteData.areaNameText;
+        describeTx.Text = buteData.areaDescribe;
+        goodsIco.Sprite = FindSprite(buteData.areaBuildIco);
+        unlockFunctionParent.SetActive(buteData.areaFunctionIco != "");
+        functionIco.Sprite = FindSprite(buteData.areaFunctionIco);
+        areaFunctionTx.Text = buteData.functionDescribe;
         informationDetails = MaterialInformationDetails.Create(this);
         buildingParter.SetUp(this);
         buildButton.Clicked = BuildOnClick;
@@ -60,24 +60,24 @@ public sealed class BuildingAreaPage : AreaWindow
 
     void ShowRequirements()
     {
-        var price = Format.Number(Area.buildPrice);
-        List<Fact> requirements = [new(CashIcon, "factPrice", price, Area.buildPrice > Map.CashNum)];
+        var price = Format.Number(buteData.buildPrice);
+        List<Fact> requirements = [new(CashIcon, "factPrice", price, buteData.buildPrice > Map.CashNum)];
         if (!Player.IsAnimalMap)
-            requirements.Add(new("electricity", "factPower", $"{Area.ElectricityUse}", BuildRules.LacksElectricity(Area)));
-        requirements.Add(new("clock", "factTime", Format.Duration(Area.buildTotalTime)));
+            requirements.Add(new("electricity", "factPower", $"{buteData.ElectricityUse}", BuildRules.LacksElectricity(buteData)));
+        requirements.Add(new("clock", "factTime", Format.Duration(buteData.buildTotalTime)));
         FactCard.ShowAll(facts, requirements);
 
         // Materials come with orders, so there is nowhere to go before orders are unlocked.
-        var shortage = BuildRules.ShortageOf(Area);
-        buildButton.Interactable = Hud.isThreeLvUnlock || Area.BuildMaterials.All(need => need.IsMet);
+        var shortage = BuildRules.ShortageOf(buteData);
+        buildButton.Interactable = Hud.isThreeLvUnlock || buteData.BuildMaterials.All(need => need.IsMet);
         var leadsAway = shortage != BuildShortage.None && buildButton.Interactable;
-        PriceButton.Show(buildButton, leadsAway ? "gotoTex" : "buildTex", leadsAway);
+        PriceButton.SetUpgradeTex(buildButton, leadsAway ? "gotoTex" : "buildTex", leadsAway);
         priceBg.Skin = FindSkin(leadsAway ? "priceBlue" : buildButton.Interactable ? "priceGreen" : "priceGray");
         var (icon, text) = (buildButton.Interactable ? shortage : BuildShortage.Materials) switch
         {
-            BuildShortage.Electricity => ("electricity", Missing(Area.ElectricityUse - Hud.GetResidueOxygenValue())),
+            BuildShortage.Electricity => ("electricity", Missing(buteData.ElectricityUse - Hud.GetResidueOxygenValue())),
             BuildShortage.Materials => (MissingMaterial.Icon, Missing(MissingMaterial.Count - MissingMaterial.Held)),
-            BuildShortage.Cash => (CashIcon, Missing(Area.buildPrice - Map.CashNum)),
+            BuildShortage.Cash => (CashIcon, Missing(buteData.buildPrice - Map.CashNum)),
             _ => (CashIcon, price),
         };
         greenBackIco.Sprite = FindSprite(icon);
@@ -86,15 +86,15 @@ public sealed class BuildingAreaPage : AreaWindow
         static string Missing(long amount) => Format.Text("buildMissing", Format.Number(amount));
     }
 
-    MaterialNeed MissingMaterial => Area.BuildMaterials.First(need => !need.IsMet);
+    MaterialNeed MissingMaterial => buteData.BuildMaterials.First(need => !need.IsMet);
 
     void BuildOnClick()
     {
         Cues.Play("buildingSound");
-        switch (BuildRules.ShortageOf(Area))
+        switch (BuildRules.ShortageOf(buteData))
         {
             case BuildShortage.None:
-                Send(MapRequest(SocketMessage.Net_unlockRegion, SocketMessage.Net_activityUnlockRegion, $"{Area.id}"));
+                Send(MapRequest(SocketMessage.Net_unlockRegion, SocketMessage.Net_activityUnlockRegion, $"{buteData.id}"));
                 break;
             case BuildShortage.Electricity:
                 Hud.GoToPowerRoom(isDelayedOpen: false);
@@ -120,9 +120,9 @@ public sealed class BuildingAreaPage : AreaWindow
 
     void OnBuildProgress()
     {
-        if (!Area.IsBuilt && !TutorialManager.IsTutorial) return;
+        if (!buteData.IsBuilt && !TutorialManager.IsTutorial) return;
         Close();
         Hud.AreaParticularsGoto(curAreaName);
-        if (!Area.IsBuilt) Bus.Fire(Msg.TutorialCloseUI);
+        if (!buteData.IsBuilt) Bus.Fire(Msg.TutorialCloseUI);
     }
 }

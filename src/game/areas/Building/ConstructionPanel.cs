@@ -12,13 +12,13 @@ public sealed class ConstructionPanel : Component, IUpdate
     public Button diamondButton = null!, adButton = null!;
 
     BuildingAreaPage page = null!;
-    int shownSeconds;
+    int curTimeVal;
 
-    int SecondsLeft => (int)Math.Ceiling(page.Area.buildtimeRemaining);
+    int timeRemainingVal => (int)Math.Ceiling(page.buteData.buildtimeRemaining);
 
-    int DiamondPrice => GlobalDataManater.Economy.FinishBuildPrice(SecondsLeft);
+    int diamondAbatmentTimeVal => GlobalDataManater.Economy.FinishBuildPrice(timeRemainingVal);
 
-    static bool SkipsAd => Player.HaveManagerOf(ManagerType.adType) && Player.RemainFreeAdCount > 0;
+    static bool isFreeAd => Player.HaveManagerOf(ManagerType.adType) && Player.RemainFreeAdCount > 0;
 
     public void SetUp(BuildingAreaPage page)
     {
@@ -30,24 +30,24 @@ public sealed class ConstructionPanel : Component, IUpdate
 
     public void Refresh()
     {
-        shownSeconds = SecondsLeft;
-        buildingCountTime.Text = Format.Clock(shownSeconds);
-        progressIco.FillAmount = 1 - Math.Min(1, (float)shownSeconds / Math.Max(1, page.Area.buildTotalTime));
-        diamondAbatmentTx.Text = Format.Number(DiamondPrice);
+        curTimeVal = timeRemainingVal;
+        buildingCountTime.Text = Format.Clock(curTimeVal);
+        progressIco.FillAmount = 1 - Math.Min(1, (float)curTimeVal / Math.Max(1, page.buteData.buildTotalTime));
+        diamondAbatmentTx.Text = Format.Number(diamondAbatmentTimeVal);
         adDeductTimeTx.Text = "-" + Format.Duration(Tables.Row("Cost", CostRow.BuildAdSeconds).Number("numValue"));
-        adIco.Sprite = FindSprite(SkipsAd ? new ManagerOffer(GeneralManager.Advertising).Icon : "film");
-        adFreeCountTx.Text = SkipsAd ? Format.Text("buildFreeSkips", Player.RemainFreeAdCount) : Format.Text("videoText");
+        adIco.Sprite = FindSprite(isFreeAd ? new ManagerOffer(GeneralManager.Advertising).Icon : "film");
+        adFreeCountTx.Text = isFreeAd ? Format.Text("buildFreeSkips", Player.RemainFreeAdCount) : Format.Text("videoText");
     }
 
     public void Update()
     {
-        if (page.IsOpen && shownSeconds != SecondsLeft) Refresh();
+        if (page.IsOpen && curTimeVal != timeRemainingVal) Refresh();
     }
 
     void DiamondOnClick()
     {
         Cues.Play("buildSpeedUp");
-        if (Player.m_diamondNum >= DiamondPrice)
+        if (Player.m_diamondNum >= diamondAbatmentTimeVal)
         {
             SendSpeedUp(byAd: false);
             return;
@@ -59,7 +59,7 @@ public sealed class ConstructionPanel : Component, IUpdate
     void AdOnClick()
     {
         Cues.Play("buildSpeedUp");
-        if (SkipsAd) AdAccomplish();
+        if (isFreeAd) AdAccomplish();
         else AdManager.Instance.AdButtonClick(AdEventId.Quick_build);
     }
 
@@ -70,5 +70,5 @@ public sealed class ConstructionPanel : Component, IUpdate
 
     bool SendSpeedUp(bool byAd) =>
         page.Send(MapRequest(SocketMessage.Net_QuickBuild, SocketMessage.Net_activityQuickBuild,
-            byAd ? "1" : "0", $"{page.Area.id}"));
+            byAd ? "1" : "0", $"{page.buteData.id}"));
 }

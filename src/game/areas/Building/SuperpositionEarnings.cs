@@ -12,7 +12,7 @@ public sealed class SuperpositionEarnings : Component, ILateUpdate
 
     Vector3 targetPos;
     RegionData? regionData;
-    int shownSeconds = -1;
+    int curTimeVal = -1;
 
     /// <summary>With <see cref="curFacilityId"/>, the facility whose cash sum the label shows.</summary>
     public string areaId { get; set; } = "";
@@ -20,7 +20,7 @@ public sealed class SuperpositionEarnings : Component, ILateUpdate
     public string curFacilityId { get; set; } = "";
 
     /// <summary>Puts a countdown over an area's construction site, unless it has one.</summary>
-    public static void ShowOverSite(string areaName)
+    public static void BuildResidueTimeUpdate(string areaName)
     {
         if (Hud.Transform.Find(areaName) != null) return;
         var site = ModelManager.Instance.GetRegionBuildTypeGameObject(areaName, RegionBuildType.Building);
@@ -49,8 +49,8 @@ public sealed class SuperpositionEarnings : Component, ILateUpdate
 
         var seconds = (int)Math.Ceiling(regionData.SurplusBuildTime);
         if (seconds == 0) Object.Destroy();
-        else if (seconds != shownSeconds) sumText.Text = Format.Clock(seconds);
-        shownSeconds = seconds;
+        else if (seconds != curTimeVal) sumText.Text = Format.Clock(seconds);
+        curTimeVal = seconds;
     }
 
     [HudRoute(Msg.TempIncomeSuccess)]

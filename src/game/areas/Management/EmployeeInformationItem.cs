@@ -11,7 +11,7 @@ public sealed class EmployeeInformationItem : Component
     public Label titleText = null!, sumText = null!, receptionSumText = null!, dailyWageText = null!;
     public SceneObject hireDot = null!;
 
-    public void Show(PageData kind, Action onTap)
+    public void SetDataInit(PageData kind, Action onTap)
     {
         var group = StaffGroup.Of(kind);
         Object.Name = kind.areaName;
@@ -19,7 +19,7 @@ public sealed class EmployeeInformationItem : Component
         ico.Sprite = FindSprite(group.Last.areaIcon);
         staffIco.Sprite = FindSprite(group.Last.staff_icon);
         titleText.Text = group.Last.areaNameText;
-        sumText.Text = $"{group.Count}/{group.Places}";
+        sumText.Text = $"{group.curHaveSum}/{group.curAskSum}";
         receptionSumText.Text = $"{group.GuestCapacity}";
         dailyWageText.Text = PerDay(group.TotalPay);
         hireDot.SetActive(group.Areas.Any(area => area.isOpenHire));

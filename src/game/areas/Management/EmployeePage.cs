@@ -18,11 +18,11 @@ public sealed class EmployeePage : Component
 
     readonly TapCooldown cooldown = new();
 
-    public void Show(StaffGroup group)
+    public void SetNumberOfEmployees(StaffGroup group)
     {
         var people = group.People;
-        employeeParent.ShowRows(Enumerable.Range(0, group.Places), (StaffSlot slot, int place) =>
-            slot.Show(place < people.Count ? people[place] : null, group.Last.staff_icon));
+        employeeParent.ShowRows(Enumerable.Range(0, group.curAskSum), (StaffSlot slot, int place) =>
+            slot.RoleIcoReplace(place < people.Count ? people[place] : null, group.Last.staff_icon));
 
         var target = group.HireTarget;
         employButton.Reason = target == null ? Format.Text(group.HireObstacle) : "";
@@ -50,7 +50,7 @@ public sealed class EmployeePage : Component
         });
     }
 
-    static void OnHired(AreaEmployeeAttribute area)
+    static void AddOrRelieveEmployee(AreaEmployeeAttribute area)
     {
         FireInTutorial(Msg.TutorialClickEmployBtn);
         if (area is not { areaName: ChipRoom, haveDayShiftSum: > 1 }) return;
@@ -60,8 +60,8 @@ public sealed class EmployeePage : Component
 
     void Send(bool isHire, AreaEmployeeAttribute? area)
     {
-        if (area == null || !cooldown.TryAccept()) return;
-        Object.GetAbove<Window>()!.Send(StaffGroup.Request(isHire, area), onAccepted: isHire ? () => OnHired(area) : null);
+        if (area == null || !cooldown.IsKeyDownUpButton()) return;
+        Object.GetAbove<Window>()!.Send(StaffGroup.Request(isHire, area), onAccepted: isHire ? () => AddOrRelieveEmployee(area) : null);
     }
 }
 
@@ -70,7 +70,7 @@ public sealed class StaffSlot : Component
 {
     public Image portrait = null!;
 
-    public void Show(StaffMember? person, string staffIcon)
+    public void RoleIcoReplace(StaffMember? person, string staffIcon)
     {
         Get<Image>()!.Skin = FindSkin(person?.Backdrop ?? "lockedCard");
         portrait.Sprite = FindSprite(person?.Portrait ?? staffIcon);

@@ -21,7 +21,7 @@ public sealed class EmployeePageManagement : Component
         return panel;
     }
 
-    public void Show(StaffGroup group, bool canGoToArea)
+    public void SetRenderData(StaffGroup group, bool canGoToArea)
     {
         this.group = group;
         regionalIcon.Sprite = FindSprite(group.Last.areaIcon);
@@ -29,14 +29,14 @@ public sealed class EmployeePageManagement : Component
         employeeName.Text = group.Last.staffName;
         goToManagementBtn.Object.SetActive(canGoToArea);
         goToManagementBtn.Clicked = () => GoToArea(group.Last);
-        Refresh();
+        EmployeeSumUpdate();
     }
 
-    public void Refresh()
+    public void EmployeeSumUpdate()
     {
         if (group == null) return;
         FactCard.ShowAll(facts, group.Facts);
-        employeePage.Show(group);
+        employeePage.SetNumberOfEmployees(group);
     }
 
     void GoToArea(AreaEmployeeAttribute area)

@@ -25,7 +25,7 @@ public sealed class FacilitiesManagement : AreaWindow
     bool isFingerShown;
 
     /// <summary>The area whose row is outlined, or "".</summary>
-    public string TaskArea { get; set; } = "";
+    public string taskToAreaName { get; set; } = "";
 
     public override void Refresh()
     {
@@ -33,7 +33,7 @@ public sealed class FacilitiesManagement : AreaWindow
             new Fact("electricity", "factPower", $"{Map.OxygenNum}/{Map.MaxOxygenNum}"),
             new Fact("staff", "factStaff", $"{Map.TotalEmployNum()}"),
             new Fact("wage", "factWages", PerDay(Map.EmployeePay)));
-        buildRows = buildList.ShowRows(kinds, (SingleFacilityItem row, PageData kind) => row.Show(kind, IsTaskKind(kind)));
+        buildRows = buildList.ShowRows(kinds, (SingleFacilityItem row, PageData kind) => row.SetDataInit(kind, IsTaskKind(kind)));
         ShowStaffRows();
     }
 
@@ -51,7 +51,7 @@ public sealed class FacilitiesManagement : AreaWindow
         employeeButton.Clicked = () => ShowList(employeeManagerScroll);
         statisticalDataButton.Clicked = Hud.FacilitiesManagementNewInit;
         FireInTutorial(Msg.TutorialOpenBuildUI);
-        After(FingerDelaySeconds, PointAtFirstRow);
+        After(FingerDelaySeconds, FirstOpenBuildPage);
     }
 
     protected override void OnDismiss() => Hud.NextAreaOnClick();
@@ -61,7 +61,7 @@ public sealed class FacilitiesManagement : AreaWindow
         if (isFingerShown) TutorialManager.Instance.HideFinger();
     }
 
-    bool IsTaskKind(PageData kind) => kind.areaName == AreaName.KindOf(TaskArea);
+    bool IsTaskKind(PageData kind) => kind.areaName == AreaName.KindOf(taskToAreaName);
 
     void ShowList(ScrollView list)
     {
@@ -72,17 +72,17 @@ public sealed class FacilitiesManagement : AreaWindow
     /// <summary>The panel takes the place of the unfolded row.</summary>
     void ShowStaffRows()
     {
-        var staffed = kinds.FindAll(kind => StaffGroup.Of(kind).Places > 0);
+        var staffed = kinds.FindAll(kind => StaffGroup.Of(kind).curAskSum > 0);
         staffPanel.Transform.SetAsLastSibling();
         staffPanel.Object.SetActive(unfolded != null);
         staffList.ShowRows(staffed, (EmployeeInformationItem row, PageData kind) =>
         {
-            row.Show(kind, onTap: () => EmployeeInformationClick(kind));
+            row.SetDataInit(kind, onTap: () => EmployeeInformationClick(kind));
             row.Object.SetActive(kind != unfolded);
         });
         if (unfolded == null) return;
         staffPanel.Transform.SiblingIndex = staffed.IndexOf(unfolded);
-        staffPanel.Show(StaffGroup.Of(unfolded), canGoToArea: true);
+        staffPanel.SetRenderData(StaffGroup.Of(unfolded), canGoToArea: true);
     }
 
     void EmployeeInformationClick(PageData kind)
@@ -96,7 +96,7 @@ public sealed class FacilitiesManagement : AreaWindow
     }
 
     /// <summary>Scrolls to the task's row, or points at the first build button the first time that the window opens.</summary>
-    void PointAtFirstRow()
+    void FirstOpenBuildPage()
     {
         if (kinds.FindIndex(IsTaskKind) is >= 0 and var index)
         {

@@ -11,14 +11,14 @@ public sealed class SingleFacilityItem : Component
     public Label titleText = null!, goodsSumText = null!, areaDescribeText = null!, greenbackText = null!, needOxygenText = null!;
     public SceneObject costRt = null!, oxygenRt = null!, achieveImage = null!, outlineBorderIco = null!, redIco = null!;
 
-    public void Show(PageData kind, bool isOutlined)
+    public void SetDataInit(PageData kind, bool isOutlined)
     {
         var area = kind.Next;
-        var shortage = kind.IsComplete ? BuildShortage.None : BuildRules.ShortageOf(area);
-        var isReady = !kind.IsComplete && shortage == BuildShortage.None;
+        var shortage = kind.isBuild ? BuildShortage.None : BuildRules.ShortageOf(area);
+        var isReady = !kind.isBuild && shortage == BuildShortage.None;
         var lacksElectricity = shortage == BuildShortage.Electricity;
         Object.Name = kind.areaName;
-        Get<Image>()!.Skin = FindSkin(kind.IsComplete ? "doneCard" : isReady ? "readyCard" : "plainCard");
+        Get<Image>()!.Skin = FindSkin(kind.isBuild ? "doneCard" : isReady ? "readyCard" : "plainCard");
         outlineBorderIco.SetActive(isOutlined);
         ico.Sprite = FindSprite(area.areaIcon);
         titleText.Text = area.areaNameText;
@@ -26,15 +26,15 @@ public sealed class SingleFacilityItem : Component
         areaDescribeText.Text = lacksElectricity ? AreaColors.Short(Format.Text("buildNeedsPower")) : area.areaDescribe;
 
         var price = Format.Number(area.buildPrice);
-        costRt.SetActive(!kind.IsComplete);
+        costRt.SetActive(!kind.isBuild);
         greenbackIco.Sprite = FindSprite(CashIcon);
         greenbackText.Text = area.buildPrice > Map.CashNum ? AreaColors.Short(price) : price;
         oxygenRt.SetActive(area.ElectricityUse > 0);
         needOxygenText.Text = lacksElectricity ? AreaColors.Short($"{area.ElectricityUse}") : $"{area.ElectricityUse}";
 
-        achieveImage.SetActive(kind.IsComplete);
+        achieveImage.SetActive(kind.isBuild);
         redIco.SetActive(isReady && Player.isPassportBuildArea);
-        buildButton.Object.SetActive(!kind.IsComplete);
+        buildButton.Object.SetActive(!kind.isBuild);
         buildButton.Interactable = !lacksElectricity;
         buildButton.Clicked = () =>
         {

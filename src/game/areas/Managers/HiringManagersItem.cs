@@ -13,7 +13,7 @@ public sealed class HiringManagersItem : Component, IUpdate
 
     ManagerOffer manager;
 
-    public void Show(ManagerOffer manager)
+    public void GetManagerProperty(ManagerOffer manager)
     {
         this.manager = manager;
         managerIco.Sprite = FindSprite(manager.Icon);

@@ -7,13 +7,13 @@ namespace Quarnel;
 /// <summary>A manager on the stage, who stands at this object's position, greets, strolls about, and cheers when hired.</summary>
 public sealed class ManagerControl : Component
 {
-    const float IdleSeconds = 2, BlendSeconds = 0.2f, CheerPauseSeconds = 0.3f;
+    const float WaitTime = 2, BlendSeconds = 0.2f, CheerPauseSeconds = 0.3f;
 
     /// <summary>In units per second.</summary>
-    const float WalkSpeed = 0.7f;
+    const float moveSpeed = 0.7f;
 
     /// <summary>The far points of a stroll, relative to the manager's place.</summary>
-    static readonly Vector3[] strollPoints = [new(0.45f, 0, -0.5f), new(-0.45f, 0, -0.5f)];
+    static readonly Vector3[] endTf = [new(0.45f, 0, -0.5f), new(-0.45f, 0, -0.5f)];
 
     public StaffFigure figure = null!;
 
@@ -40,11 +40,11 @@ public sealed class ManagerControl : Component
         while (true)
         {
             Play(StaffFigure.Stand);
-            yield return IdleSeconds;
+            yield return WaitTime;
             if (World.Random.Next(3) > 0)
             {
-                var first = World.Random.Next(strollPoints.Length);
-                yield return WalkThrough(strollPoints[first], strollPoints[1 - first], Vector3.Zero);
+                var first = World.Random.Next(endTf.Length);
+                yield return WalkThrough(endTf[first], endTf[1 - first], Vector3.Zero);
             }
             yield return PlayOnce(StaffFigure.Greet);
         }
@@ -65,10 +65,10 @@ public sealed class ManagerControl : Component
         Play(StaffFigure.Walk);
         foreach (var point in points)
         {
-            while (point - Body.LocalPosition is var offset && offset.Length() > WalkSpeed * World.Time.Delta)
+            while (point - Body.LocalPosition is var offset && offset.Length() > moveSpeed * World.Time.Delta)
             {
                 Body.LocalRotation = Quaternion.CreateFromYawPitchRoll(MathF.Atan2(offset.X, offset.Z), 0, 0);
-                Body.LocalPosition += Vector3.Normalize(offset) * WalkSpeed * World.Time.Delta;
+                Body.LocalPosition += Vector3.Normalize(offset) * moveSpeed * World.Time.Delta;
                 yield return null;
             }
             Body.LocalPosition = point;

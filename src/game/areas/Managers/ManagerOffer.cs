@@ -12,7 +12,7 @@ public readonly record struct ManagerOffer(GeneralManager Manager)
     const int SecondsPerHour = 3600;
 
     /// <summary>The "Cost" row with the offline time that every player has.</summary>
-    const int BasicOfflineTime = 201;
+    const int basicOffline_Time = 201;
 
     public bool IsHired => Player.HaveManagerOf((int)Manager);
 
@@ -32,7 +32,7 @@ public readonly record struct ManagerOffer(GeneralManager Manager)
 
     /// <summary>The offline manager's text has a "|" in place of the hours.</summary>
     public string Effect => Text("des")
-        .Replace("|", $"{(Tables.Row("Cost", BasicOfflineTime).Int("numValue") + Row.Int("value")) / SecondsPerHour}");
+        .Replace("|", $"{(Tables.Row("Cost", basicOffline_Time).Int("numValue") + Row.Int("value")) / SecondsPerHour}");
 
     /// <summary>Skill, school and experience, each as a title and a content.</summary>
     public string[][] Resume => [Text("skill").Split('#'), Text("school").Split('#'), Text("exp").Split('#')];

@@ -75,7 +75,7 @@ public sealed class AreaEmployeeAttribute(string name)
     {
         get
         {
-            var counted = Facilities.FindAll(facility => !facility.CostsDiamonds);
+            var counted = Facilities.FindAll(facility => !facility.isDiamondGoods);
             return counted.Count == 0 ? 1 : (float)counted.Sum(each => each.level) / counted.Sum(each => each.maxLevel);
         }
     }
@@ -127,17 +127,17 @@ public sealed class AreaEmployeeAttribute(string name)
     public int employPrice => Species.Int("employ_price");
 
     /// <summary>One employee's wage per game day.</summary>
-    public long DailyWage => (long)Species.Int("settlement_price") * (Economy.Day / (Numbers.Int("staff_expense_cd") + 1));
+    public long daySettlementPrice => (long)Species.Int("settlement_price") * (Economy.Day / (Numbers.Int("staff_expense_cd") + 1));
 
     public double TotalPay => Region?.TotalPay() ?? 0;
 
     /// <summary>Whether the area employs one person for each of its tables.</summary>
     public bool staffCheck => row.Int("staff_check") == 1;
 
-    public int TableCount => Facilities.Count(facility => facility is { IsBought: true, IsTable: true });
+    public int clickMaxSum => Facilities.Count(facility => facility is { IsBought: true, IsTable: true });
 
     /// <summary>Whether the area lacks the staff it needs to work.</summary>
-    public bool isOpenHire => IsBuilt && haveDayShiftSum < Math.Min(needDayShiftMaxSum, staffCheck ? TableCount : 1);
+    public bool isOpenHire => IsBuilt && haveDayShiftSum < Math.Min(needDayShiftMaxSum, staffCheck ? clickMaxSum : 1);
 
     /// <summary>The seconds for one staff action, before bonuses.</summary>
     public int handleTime => row.Int("handle_time");

@@ -38,7 +38,7 @@ public sealed record GoodsUpAttribute(int facilitiesId, int level)
     public int keyId => LevelRow.Int("list_id");
     public int modelId => LevelRow.Int("model_id");
     public bool IsTable => LevelRow.Int("table_dec") == 1;
-    public bool CostsDiamonds => Step.CostsDiamonds;
+    public bool isDiamondGoods => Step.CostsDiamonds;
 
     /// <summary>The price of this level before bonuses.</summary>
     public double upPrice => Step.Price;

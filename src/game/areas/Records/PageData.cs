@@ -11,7 +11,7 @@ public sealed record PageData(string areaName, IReadOnlyList<AreaEmployeeAttribu
 
     public int buildMaxSum => Areas.Count;
 
-    public bool IsComplete => buildSum == buildMaxSum;
+    public bool isBuild => buildSum == buildMaxSum;
 
     /// <summary>The area to build next, or the last one once all exist.</summary>
     public AreaEmployeeAttribute Next => Areas.FirstOrDefault(area => !area.isBuilding) ?? Areas[^1];

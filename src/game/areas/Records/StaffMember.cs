@@ -11,7 +11,7 @@ public readonly record struct StaffMember(int RoleId)
 
     public string Name => Row.Localized("name_");
 
-    public int Stars => Row.Int("star_lv");
+    public int starLv => Row.Int("star_lv");
 
     public string Portrait => Row.Text("staff_name");
 
@@ -25,7 +25,7 @@ public readonly record struct StaffMember(int RoleId)
     public RowData? Appearance => Tables.Rows("HotelAIRole", "model_id", RoleId).FirstOrDefault();
 
     /// <summary>The skin behind the person, by rarity.</summary>
-    public string Backdrop => Stars switch
+    public string Backdrop => starLv switch
     {
         < RareStars => "staffCommon",
         RareStars => "staffRare",

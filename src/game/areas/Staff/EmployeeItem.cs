@@ -15,13 +15,13 @@ public sealed class EmployeeItem : Component
 
     public void ShowEmployee(StaffMember person, bool isSelected, Action onTap)
     {
-        SetHired(true);
+        EmployOrReplace(true);
         haveBeenHiring.Clicked = onTap;
         haveBeenHiring.Get<Image>()!.Skin = FindSkin(person.Backdrop);
         selectionRing.SetActive(isSelected);
         figure.Show(person.Appearance);
         nameTex.Text = person.Name;
-        starIco.ShowFirst(person.Stars);
+        starIco.ShowFirst(person.starLv);
         attributeIco.ShowFirst(person.Traits.Count);
         foreach (var (slot, trait) in attributeIco.Children.Zip(person.Traits))
             slot.Object.Get<Image>()!.Sprite = FindSprite(trait.GetValue("attributes_icon"));
@@ -29,12 +29,12 @@ public sealed class EmployeeItem : Component
 
     public void ShowVacancy(string staffIcon, Action onTap)
     {
-        SetHired(false);
+        EmployOrReplace(false);
         notHiring.Clicked = onTap;
         vacancyIco.Sprite = FindSprite(staffIcon);
     }
 
-    void SetHired(bool isHired)
+    void EmployOrReplace(bool isHired)
     {
         haveBeenHiring.Object.SetActive(isHired);
         notHiring.Object.SetActive(!isHired);

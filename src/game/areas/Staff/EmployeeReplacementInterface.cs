@@ -13,25 +13,25 @@ public sealed class EmployeeReplacementInterface : Component
     public RectTransform starRt = null!;
     public TraitList traits = null!;
 
-    public void ShowArea(AreaEmployeeAttribute area)
+    public void OpenInit(AreaEmployeeAttribute area)
     {
-        SetEmployeeShown(false);
+        SefaultAttributeInit(false);
         areaIco.Sprite = FindSprite(area.areaIcon);
         areaDescribeTex.Text = area.areaDescribe;
         hintText.Text = Format.Text(area.Staff.Count == 0 ? "staffHireHint" : "staffSelectHint");
     }
 
-    public void ShowEmployee(StaffMember person)
+    public void RoleInit(StaffMember person)
     {
-        SetEmployeeShown(true);
+        SefaultAttributeInit(true);
         roleBg.Skin = FindSkin(person.Backdrop);
         roleIco.Sprite = FindSprite(person.Portrait);
         nameText.Text = person.Name;
-        starRt.ShowFirst(person.Stars);
+        starRt.ShowFirst(person.starLv);
         traits.Show(person);
     }
 
-    void SetEmployeeShown(bool isShown)
+    void SefaultAttributeInit(bool isShown)
     {
         employeeRt.SetActive(isShown);
         eareStateRt.SetActive(!isShown);

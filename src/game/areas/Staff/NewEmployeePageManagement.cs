@@ -25,7 +25,7 @@ public sealed class NewEmployeePageManagement : Component
     /// <summary>The place of the selected employee, or -1.</summary>
     int selectedPlace = -1;
 
-    AreaEmployeeAttribute Area => page.curAreaData;
+    AreaEmployeeAttribute curAreaData => page.curAreaData;
 
     /// <summary>Reports a watched ad and sends the request that it pays for, which is repeated after a reconnect.</summary>
     public static void SendAfterAd(params string[] request)
@@ -40,36 +40,36 @@ public sealed class NewEmployeePageManagement : Component
         adGetButton.Clicked = () => AdManager.Instance.AdButtonClick(AdEventId.AddEmployPlace);
         informationBarButton.Clicked = () => SetPanelShown(true);
         roleInterface.informationBarBtn.Clicked = () => SetPanelShown(false);
-        roleInterface.replaceButton.Clicked = () => RequestMarket(Area.Staff[selectedPlace]);
+        roleInterface.replaceButton.Clicked = () => RequestMarket(curAreaData.Staff[selectedPlace]);
 
         // The open panel leaves room for only one row of cards.
-        SetPanelShown(Area.needDayShiftMaxSum <= CardsPerRow);
+        SetPanelShown(curAreaData.needDayShiftMaxSum <= CardsPerRow);
         Hud.MyPingPong(expandingIncomeRt, -BobDistance);
         AdManager.OnAdDone(page, AdEventId.AddEmployPlace,
-            () => SendAfterAd(SocketMessage.Net_employ, "3", $"{Area.id}", "0", "0", "0", "0"));
+            () => SendAfterAd(SocketMessage.Net_employ, "3", $"{curAreaData.id}", "0", "0", "0", "0"));
     }
 
     public void Refresh()
     {
         // Unpaid staff can quit while the page is open.
-        if (selectedPlace >= Area.Staff.Count) selectedPlace = -1;
-        FactCard.ShowAll(facts, new StaffGroup([Area]).Facts);
-        contentRt.ShowRows(Enumerable.Range(0, Area.Staff.Count + Area.employeeVacancy), (EmployeeItem card, int place) =>
+        if (selectedPlace >= curAreaData.Staff.Count) selectedPlace = -1;
+        FactCard.ShowAll(facts, new StaffGroup([curAreaData]).Facts);
+        contentRt.ShowRows(Enumerable.Range(0, curAreaData.Staff.Count + curAreaData.employeeVacancy), (EmployeeItem card, int place) =>
         {
-            if (place < Area.Staff.Count) card.ShowEmployee(PersonAt(place), place == selectedPlace, onTap: () => Select(place));
-            else card.ShowVacancy(Area.staff_icon, onTap: () => RequestMarket(replaced: null));
+            if (place < curAreaData.Staff.Count) card.ShowEmployee(PersonAt(place), place == selectedPlace, onTap: () => TriggerOnClick(place));
+            else card.ShowVacancy(curAreaData.staff_icon, onTap: () => RequestMarket(replaced: null));
         });
-        adGetButton.Object.SetActive(Area.Staff.Count + Area.employeeVacancy < Area.needDayShiftMaxSum);
+        adGetButton.Object.SetActive(curAreaData.Staff.Count + curAreaData.employeeVacancy < curAreaData.needDayShiftMaxSum);
         adGetButton.Transform.SetAsLastSibling();
-        if (selectedPlace < 0) roleInterface.ShowArea(Area);
-        else roleInterface.ShowEmployee(PersonAt(selectedPlace));
+        if (selectedPlace < 0) roleInterface.OpenInit(curAreaData);
+        else roleInterface.RoleInit(PersonAt(selectedPlace));
     }
 
     protected override void OnDestroy() => talentMarketPage.OrNull()?.Object.Destroy();
 
-    StaffMember PersonAt(int place) => new(Area.Staff[place].roleId);
+    StaffMember PersonAt(int place) => new(curAreaData.Staff[place].roleId);
 
-    void Select(int place)
+    void TriggerOnClick(int place)
     {
         selectedPlace = place;
         SetPanelShown(true);
@@ -86,7 +86,7 @@ public sealed class NewEmployeePageManagement : Component
     void RequestMarket(EmployeeAttributes? replaced)
     {
         var offer = Hud.jobMarketInterfacaData;
-        page.Send([SocketMessage.Net_JobMarket, $"{Area.id}", "0"], onAccepted: () =>
-            talentMarketPage = Windows.Open<TalentMarketPage>(market => market.SetUp(Area, offer, replaced)) ?? talentMarketPage);
+        page.Send([SocketMessage.Net_JobMarket, $"{curAreaData.id}", "0"], onAccepted: () =>
+            talentMarketPage = Windows.Open<TalentMarketPage>(market => market.TalentMarketInit(curAreaData, offer, replaced)) ?? talentMarketPage);
     }
 }

@@ -12,9 +12,9 @@ public sealed record StaffGroup(IReadOnlyList<AreaEmployeeAttribute> Areas)
     public List<StaffMember> People =>
         [.. Areas.SelectMany(area => area.Staff).Select(employee => new StaffMember(employee.roleId))];
 
-    public int Count => Areas.Sum(area => area.haveDayShiftSum);
+    public int curHaveSum => Areas.Sum(area => area.haveDayShiftSum);
 
-    public int Places => Areas.Sum(area => area.needDayShiftMaxSum);
+    public int curAskSum => Areas.Sum(area => area.needDayShiftMaxSum);
 
     public int GuestCapacity => Areas.Sum(area => area.GuestCapacity);
 
@@ -22,7 +22,7 @@ public sealed record StaffGroup(IReadOnlyList<AreaEmployeeAttribute> Areas)
 
     /// <summary>The first area with a free place and, under table staffing, an unattended table.</summary>
     public AreaEmployeeAttribute? HireTarget =>
-        Areas.FirstOrDefault(area => area.employeeVacancy > 0 && (!area.staffCheck || area.haveDayShiftSum < area.TableCount));
+        Areas.FirstOrDefault(area => area.employeeVacancy > 0 && (!area.staffCheck || area.haveDayShiftSum < area.clickMaxSum));
 
     /// <summary>The last area with staff. Under table staffing, the first one that keeps at least one person.</summary>
     public AreaEmployeeAttribute? DismissTarget => Last.staffCheck
@@ -30,15 +30,15 @@ public sealed record StaffGroup(IReadOnlyList<AreaEmployeeAttribute> Areas)
         : Areas.LastOrDefault(area => area.haveDayShiftSum > 0);
 
     /// <summary>The UI text that says why there is no <see cref="HireTarget"/>.</summary>
-    public string HireObstacle => Count >= Places ? "staffFull"
+    public string HireObstacle => curHaveSum >= curAskSum ? "staffFull"
         : Areas.Any(area => area.employeeVacancy > 0) ? "staffNoTable"
         : "staffNoPlace";
 
     public Fact[] Facts =>
     [
-        new(Last.staff_icon, "factStaff", $"{Count}/{Places}", IsShort: Areas.Any(area => area.isOpenHire)),
+        new(Last.staff_icon, "factStaff", $"{curHaveSum}/{curAskSum}", IsShort: Areas.Any(area => area.isOpenHire)),
         new("function_guests", "factServes", $"{GuestCapacity}"),
-        new("wage", "factWage", PerDay(Last.DailyWage)),
+        new("wage", "factWage", PerDay(Last.daySettlementPrice)),
         new(CashIcon, "factWages", PerDay(TotalPay)),
     ];
 

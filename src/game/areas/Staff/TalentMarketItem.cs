@@ -18,13 +18,13 @@ public sealed class TalentMarketItem : Component
     public TraitList traits = null!;
     public SceneObject haveGotIcoRt = null!;
 
-    public void Show(TalentRecord talent, int price, Action onHire)
+    public void DataInit(TalentRecord talent, int price, Action onHire)
     {
         var person = new StaffMember(talent.Role);
         roleBgImg.Skin = FindSkin(person.Backdrop);
         figure.Show(person.Appearance);
         nameTex.Text = person.Name;
-        starIcoRt.ShowFirst(person.Stars);
+        starIcoRt.ShowFirst(person.starLv);
         traits.Show(person);
         priceIco.Sprite = FindSprite(CashIcon);
         proceText.Text = AreaColors.Price(price, isShort: Map.CashNum < price);

@@ -17,11 +17,11 @@ public sealed class TalentMarketPage : AreaWindow
     AreaEmployeeAttribute area = null!;
     JobMarketInterfacaData jobMarketData = null!;
     EmployeeAttributes? replaced;
-    int shownSeconds;
-    float sincePulse;
+    int curTime;
+    float tsTimeCount;
 
     /// <param name="replaced">The employee who leaves; null for a hire.</param>
-    public void SetUp(AreaEmployeeAttribute area, JobMarketInterfacaData offer, EmployeeAttributes? replaced)
+    public void TalentMarketInit(AreaEmployeeAttribute area, JobMarketInterfacaData offer, EmployeeAttributes? replaced)
     {
         this.area = area;
         jobMarketData = offer;
@@ -31,18 +31,18 @@ public sealed class TalentMarketPage : AreaWindow
     public override void Refresh()
     {
         var cards = contentRt.ShowRows(jobMarketData.talentsIdList, (TalentMarketItem card, TalentRecord talent) =>
-            card.Show(talent, jobMarketData.PriceOf(talent), onHire: () => StaffRecruitmentOnClick(talent)));
+            card.DataInit(talent, jobMarketData.PriceOf(talent), onHire: () => StaffRecruitmentOnClick(talent)));
         emptyNote.SetActive(cards.Count == 0);
-        ShowCountdown();
+        SurplusTimeUpdate();
     }
 
     public override void Update()
     {
         base.Update();
-        if (shownSeconds != jobMarketData.surplusTime) ShowCountdown();
-        sincePulse += World.Time.Delta;
-        if (sincePulse < PulseIntervalSeconds) return;
-        sincePulse = 0;
+        if (curTime != jobMarketData.surplusTime) SurplusTimeUpdate();
+        tsTimeCount += World.Time.Delta;
+        if (tsTimeCount < PulseIntervalSeconds) return;
+        tsTimeCount = 0;
         Hud.PunchScale(refreshButton.Rect, punch: 0.08f, duration: 0.5f, vibrato: 1, elascity: 0);
     }
 
@@ -57,25 +57,25 @@ public sealed class TalentMarketPage : AreaWindow
         On<Talents>(_ => Refresh());
         On(Msg.EmploySuccess, args =>
         {
-            if (area.areaName.Equals(args[0])) OnHired();
+            if (area.areaName.Equals(args[0])) EmploySucceedReturn();
         });
         AdManager.OnAdDone(this, AdEventId.Reward_drefreshTalentMarket,
             () => NewEmployeePageManagement.SendAfterAd(SocketMessage.Net_JobMarket, $"{area.id}", "2"));
         FireInTutorial(Msg.TutorialNext);
     }
 
-    void ShowCountdown()
+    void SurplusTimeUpdate()
     {
         var isFree = jobMarketData.IsRefreshFree;
-        shownSeconds = jobMarketData.surplusTime;
-        hintText.Text = isFree ? Format.Text("marketNewPeople") : Format.Text("RefreshText", Format.Clock(shownSeconds));
+        curTime = jobMarketData.surplusTime;
+        hintText.Text = isFree ? Format.Text("marketNewPeople") : Format.Text("RefreshText", Format.Clock(curTime));
         refreshText.Text = Format.Text(isFree ? "FreeRefresh" : "RefreshNow");
         adIcoRt.SetActive(!isFree);
     }
 
     void RefreshOnClick()
     {
-        sincePulse = 0;
+        tsTimeCount = 0;
         if (jobMarketData.IsRefreshFree) Send([SocketMessage.Net_JobMarket, $"{area.id}", "1"]);
         else AdManager.Instance.AdButtonClick(AdEventId.Reward_drefreshTalentMarket);
     }
@@ -94,7 +94,7 @@ public sealed class TalentMarketPage : AreaWindow
     }
 
     /// <summary>After a hire the area page closes too, so that the player sees the newcomer arrive.</summary>
-    void OnHired()
+    void EmploySucceedReturn()
     {
         Close();
         if (replaced == null) Hud.NextAreaOnClick();

@@ -12,23 +12,23 @@ public sealed class AreaParticularsPage : Window
     public SceneObject incomeRankingRt = null!;
     public Button goBtn = null!;
 
-    public AreaEmployeeAttribute Area { get; set; } = null!;
+    public AreaEmployeeAttribute buteData { get; set; } = null!;
 
     public override void Refresh()
     {
-        var isBuilt = Area.IsBuilt;
-        var progress = isBuilt ? Area.goodsUpAllProgress : 0;
-        areaNameTex.Text = Area.areaNameText;
-        describeTex.Text = Area.areaDescribe;
-        goodsIco.Sprite = FindSprite(Area.areaBuildIco);
+        var isBuilt = buteData.IsBuilt;
+        var progress = isBuilt ? buteData.goodsUpAllProgress : 0;
+        areaNameTex.Text = buteData.areaNameText;
+        describeTex.Text = buteData.areaDescribe;
+        goodsIco.Sprite = FindSprite(buteData.areaBuildIco);
         upgradeProgressIco.FillAmount = progress;
         buildStateText.Text = isBuilt ? Format.Text("areaProgress", (int)(progress * 100)) : Format.Text("unbuiltTex");
-        incomeRankingRt.SetActive(AreaRanking.IsTopOfMap(Area));
+        incomeRankingRt.SetActive(AreaRanking.IsTopOfMap(buteData));
         FactCard.ShowAll(facts,
-            new Fact(CashIcon, "factProfit", PerDay(Area.NetIncome), IsShort: Area.NetIncome < 0),
-            new Fact("electricity", "factPower", Format.Number(Area.isBuilding ? Area.ElectricityUse : 0)));
-        staffFacts.Object.SetActive(Area.needDayShiftMaxSum > 0);
-        FactCard.ShowAll(staffFacts, new StaffGroup([Area]).Facts);
+            new Fact(CashIcon, "factProfit", PerDay(buteData.NetIncome), IsShort: buteData.NetIncome < 0),
+            new Fact("electricity", "factPower", Format.Number(buteData.isBuilding ? buteData.ElectricityUse : 0)));
+        staffFacts.Object.SetActive(buteData.needDayShiftMaxSum > 0);
+        FactCard.ShowAll(staffFacts, new StaffGroup([buteData]).Facts);
     }
 
     protected override void OnOpen()
@@ -41,6 +41,6 @@ public sealed class AreaParticularsPage : Window
     {
         Close();
         Windows.Find<StatisticalDataPage>()?.ClosePage();
-        Hud.AreaParticularsGoto(Area.areaName);
+        Hud.AreaParticularsGoto(buteData.areaName);
     }
 }

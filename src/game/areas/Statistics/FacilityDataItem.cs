@@ -11,7 +11,7 @@ public sealed class FacilityDataItem : Component
     public SceneObject earningPositionRt = null!, fullIcoRt = null!;
     public Button gotoButton = null!;
 
-    public void Show(AreaEmployeeAttribute area, bool isTopEarner, Action onGo)
+    public void SetDataInit(AreaEmployeeAttribute area, bool isTopEarner, Action onGo)
     {
         var progress = area.goodsUpAllProgress;
         var net = area.NetIncome;

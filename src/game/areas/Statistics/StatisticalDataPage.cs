@@ -90,7 +90,7 @@ public sealed class StatisticalDataPage : Window
             ? null
             : areas.Where(area => area.NetIncome > 0).MaxBy(area => area.NetIncome);
         areaScroll.Content.ShowRows(areas, (FacilityDataItem row, AreaEmployeeAttribute area) =>
-            row.Show(area, area == topEarner, onGo: () => LeaveFor(() => Hud.TaskToRelevantInterface(area.areaName))));
+            row.SetDataInit(area, area == topEarner, onGo: () => LeaveFor(() => Hud.TaskToRelevantInterface(area.areaName))));
         emptyNote.SetActive(areas.Count == 0);
     }
 

@@ -9,15 +9,15 @@ public sealed class ZoomIndicator : Component, IUpdate
 
     public Slider slider = null!;
 
-    float? shownSize;
+    float? curCameraRatio;
     float secondsLeft;
 
     public void Update()
     {
         var camera = CameraController.Instance;
         var size = camera.Get<Camera>()!.Size;
-        secondsLeft = shownSize == null || size == shownSize ? secondsLeft - World.Time.RealDelta : StaySeconds;
-        shownSize = size;
+        secondsLeft = curCameraRatio == null || size == curCameraRatio ? secondsLeft - World.Time.RealDelta : StaySeconds;
+        curCameraRatio = size;
         slider.Object.SetActive(secondsLeft > 0);
         slider.Set((size - camera.m_ScaleMin) / (camera.m_ScaleMax - camera.m_ScaleMin));
     }

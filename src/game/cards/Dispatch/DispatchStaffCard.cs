@@ -16,7 +16,7 @@ public sealed class DispatchStaffCard : Component
         portrait.ShowSprite(person.Member.Portrait);
         portrait.Object.SetGray(person.IsAway);
         nameText.Text = person.Member.Name;
-        stars.ShowFirst(person.Member.Stars);
+        stars.ShowFirst(person.Member.starLv);
         DispatchEffectChip.ShowAll(effects, person.Effects);
         noEffect.SetActive(person.Effects.Count == 0);
         awayMark.SetActive(person.IsAway);
