@@ -7,12 +7,14 @@ const string Usage = """
       --watch         draws every frame
       --quality NAME  plain, light, good or full
       --log           prints the game's log
+    play --gallery FOLDER [options]     saves the screenshots of all plays; see tests/play/gallery
     """;
 
 PlayScript? script = null;
 var options = new GameOptions();
 try
 {
+    if (args is ["--gallery", .. var galleryArgs]) return Gallery.Parse(galleryArgs).Save(Console.Out) ? 0 : 1;
     for (var rest = args; rest.Length > 0; rest = rest[(rest[0] is "--steps" or "--quality" ? 2 : 1)..])
     {
         switch (rest)

@@ -1,25 +1,11 @@
 namespace Quarnel.Game.Tests;
 
-/// <summary>Runs every play of the repository, and tests the play steps themselves.</summary>
+/// <summary>Tests the play steps themselves.</summary>
 public sealed class PlayTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("quarnel-plays-").FullName;
 
-    static string TestsFolder => Path.Combine(Rules.ProgramFolder.With("tests/play")!, "tests");
-
-    public static TheoryData<string> Plays =>
-    [
-        .. Directory.EnumerateFiles(TestsFolder, "*.play", SearchOption.AllDirectories)
-            .Select(file => Path.GetRelativePath(TestsFolder, file)).Order(StringComparer.Ordinal),
-    ];
-
     public void Dispose() => Directory.Delete(folder, recursive: true);
-
-    [Theory]
-    [MemberData(nameof(Plays))]
-    public void The_play_passes(string file) =>
-        new PlayScript(file, File.ReadAllLines(Path.Combine(TestsFolder, file))) { SkipsScreenshots = true }
-            .Run(new(), TextWriter.Null);
 
     [Theory]
     [InlineData("expect hidden NoSuchThing/AtAll", "(1): expect hidden NoSuchThing/AtAll: no object or window template")]

@@ -9,7 +9,7 @@ namespace Quarnel.Play;
 /// Carries out the steps of a play on a running game. Unlike the fixture's methods, a step does not wait for the game to react,
 /// and a path with several matches means the last one.
 /// </summary>
-sealed class PlayRunner(GameFixture game, TextWriter output)
+sealed class PlayRunner(GameFixture game, TextWriter output, Action<GameFixture, string> onShot)
 {
     /// <summary>Indices of the requests that an "expect sent" has matched.</summary>
     readonly HashSet<int> matchedRequests = [];
@@ -41,8 +41,12 @@ sealed class PlayRunner(GameFixture game, TextWriter output)
             case ["drag", var x, var y, var toX, var toY, var seconds]:
                 game.Swipe(Point(x, y), Point(toX, toY), Number<float>(seconds));
                 break;
+            case ["drag", var path, var target, var seconds]:
+                game.Swipe(Point(path), Point(target), Number<float>(seconds));
+                break;
             case ["type", .. var text]: game.Type(string.Join(' ', text)); break;
             case ["key", var name]: game.Press(ParseKey(name)); break;
+            case ["dismiss"]: (Windows.All.LastOrDefault() ?? throw new PlayException("no window is open")).Dismiss(); break;
 
             case ["expect", "text", .. var check]: Expect(check, path => ObjectFinder.TextOf(game.Finder.Last(path))); break;
             case ["expect", "state", .. var check]: Expect(check, PlayerState.Read); break;
@@ -72,7 +76,8 @@ sealed class PlayRunner(GameFixture game, TextWriter output)
             case ["open", .. var template]: Open(Join(template)); break;
             case ["look", var area, var size]: LookAt(area, Number<float>(size)); break;
             case ["hud", var opener]: CallHud(opener); break;
-            case ["shot", .. var file]: game.SaveScreenshot(Join(file)); break;
+            case ["window", var name]: SampleWindows.Open(name); break;
+            case ["shot", .. var file]: onShot(game, Join(file)); break;
             default: throw new PlayException("unknown step or wrong arguments; CONTRIBUTING.md lists the steps");
         }
     }

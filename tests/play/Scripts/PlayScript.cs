@@ -15,27 +15,41 @@ public sealed class PlayScript(string name, IEnumerable<string> lines)
 
     public static PlayScript Read(string file) => new(file, File.ReadAllLines(file));
 
-    /// <summary>Skips the "shot" steps, so that a play with screenshots also runs without a window.</summary>
-    public bool SkipsScreenshots { get; init; }
+    /// <summary>The plays of the repository.</summary>
+    public static IEnumerable<string> AllFiles =>
+        Directory.EnumerateFiles(TestsFolder, "*.play", SearchOption.AllDirectories).Order(StringComparer.Ordinal);
+
+    public static string TestsFolder => Path.Combine(Rules.ProgramFolder.With("tests/play")!, "tests");
+
+    /// <summary>Carries out a "shot" step, given its file name. The default needs a window.</summary>
+    public Action<GameFixture, string> OnShot { get; init; } = (game, file) => game.SaveScreenshot(file);
+
+    /// <summary>The file names of the "shot" steps.</summary>
+    public IEnumerable<string> Shots => steps.Where(line => line.Words is ["shot", _, ..]).Select(line => Join(line.Words[1..]));
 
     /// <summary>Runs the play. A failure is a <see cref="PlayException"/> that names the line.</summary>
     /// <param name="output">Receives what the "print" steps write.</param>
-    public void Run(GameOptions options, TextWriter output)
+    /// <param name="variant">Overrides what the play itself configures.</param>
+    public void Run(GameOptions options, TextWriter output, PlayVariant? variant = null)
     {
         var given = new List<Line>();
         var actions = new List<Line>();
         foreach (var line in steps)
         {
-            if (line.Words is [] || SkipsScreenshots && line.Words is ["shot", ..]) continue;
+            if (line.Words is []) continue;
             if (line.Words is ["given", ..]) given.Add(line);
             else if (At(line, () => Configure(options, line.Words)) is { } configured) options = configured;
             else actions.Add(line);
         }
 
+        if (variant?.Screen is { } screen) options = options with { Screen = screen };
+        if (variant?.LastShot is { } lastShot)
+            actions = actions[..(actions.FindLastIndex(line => string.Join(' ', line.Words) == $"shot {lastShot}") + 1)];
+
         var game = given.Count == 0 ? GameFixture.StartAsNewPlayer(options) : GameFixture.Start(Describe, options);
         try
         {
-            var runner = new PlayRunner(game, output);
+            var runner = new PlayRunner(game, output, OnShot);
             foreach (var line in actions) At(line, () => runner.Do(line.Words));
         }
         catch
@@ -48,6 +62,7 @@ public sealed class PlayScript(string name, IEnumerable<string> lines)
         void Describe(PlayerSetup player)
         {
             foreach (var line in given) At(line, () => GivenStep.Apply(player, string.Join(' ', line.Words[1..])));
+            variant?.Player?.Invoke(player);
         }
     }
 
