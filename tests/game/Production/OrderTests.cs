@@ -153,7 +153,7 @@ public sealed class OrderTests
     public void A_shipped_order_frees_its_slot_for_the_first_free_one()
     {
         var slots = OrderSlots.Read("4|0|2|3|1", slotCount: 5, new Random());
-        Assert.Equal("1|2|4|0|3", OrderSlots.Write(OrderSlots.AfterShipment(slots, orderCount: 3, shipped: 1)));
+        Assert.Equal("1|2|4|0|3", OrderSlots.Write(OrderSlots.RefreshOrder(slots, orderCount: 3, shipped: 1)));
     }
 
     static GameFixture Start(Action<PlayerSetup> player, params int[] orders)

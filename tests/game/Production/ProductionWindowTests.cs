@@ -60,15 +60,16 @@ public sealed class ProductionWindowTests
 
         Assert.All(new (string Path, Component Expected)[]
         {
-            ("FabricateBtn", window.recipeButton), ("Close", window.controls.closeTra), ("RaffleJinDu", window.energyButton),
-            ("BtnGroup/Employee", window.controls.employeeButton), ("StepUpBtn", window.rocket),
+            ("FabricateBtn", window.fabricateBtn), ("Close", window.controls.closeTra), ("RaffleJinDu", window.energyButton),
+            ("BtnGroup/Employee", window.controls.employeeButton), ("StepUpBtn", window.rocketsStepUpBtn),
             ("RecipeDetails/Group/Need/Btn/getBtn", window.recipeDetails.getBtn),
-            ("RecipeDetails/GetUI/Text", window.recipeDetails.newRecipe.slides[^1].Object.Get<Label>()!),
-            ("Raffle/ChouJiang", window.raffle.drawButton), ("StepUpUI/Image/DoubleGetBtton", window.rechargePanel.huifuZuanBtn),
-            ("DiningRoomUpgradeBtn", window.diningRoomButton),
-            ("DiningRoomUpgrade/Info/ShengJi/shengji", window.diningRoomPanel.upgradeButton),
+            ("RecipeDetails/GetUI/Text", window.recipeDetails.getUI_RecipeDetails.slides[^1].Object.Get<Label>()!),
+            ("Raffle/ChouJiang", window.RaffleGroup.drawButton),
+            ("StepUpUI/Image/DoubleGetBtton", window.rocketsStepUpUI.huifuZuanBtn),
+            ("DiningRoomUpgradeBtn", window.diningRoomUpgradeBtn),
+            ("DiningRoomUpgrade/Info/ShengJi/shengji", window.diningRoomUpgradeTra.upgradeBtn_Tra),
         }, entry => Assert.Same(entry.Expected.Transform, Find(entry.Path)));
-        Assert.Same(window.raffle.Transform, Find("Raffle/Close").Parent);
+        Assert.Same(window.RaffleGroup.Transform, Find("Raffle/Close").Parent);
         Assert.Equal("2003", Find("Recipe/Viewport/Content").Child(2).Name);
         Assert.NotNull(Find("DiningRoomUpgrade/Info/ShuXin"));
 
@@ -147,10 +148,10 @@ public sealed class ProductionWindowTests
     [Fact]
     public void An_automatic_speed_up_takes_over_from_the_rocket_which_then_refills_and_runs_again()
     {
-        var rocket = new RocketEngine(refillSeconds: 100) { Charge = 1 };
+        var rocket = new RocketEngine(restoreCD: 100) { Charge = 1 };
         var engaged = 0;
         rocket.Engaged += () => engaged++;
-        rocket.Start(burnSeconds: 10);
+        rocket.Start(jiaShuAllTime: 10);
         rocket.Advance(5);
 
         rocket.SetAutomatic(10);
@@ -159,7 +160,7 @@ public sealed class ProductionWindowTests
         Assert.False(rocket.IsOn);
         Assert.Equal(0.6, rocket.Charge, precision: 3);
 
-        rocket.Start(burnSeconds: 10);
+        rocket.Start(jiaShuAllTime: 10);
         rocket.Advance(1);
         Assert.Equal(2, engaged);
     }
@@ -192,7 +193,7 @@ public sealed class ProductionWindowTests
     public void The_slot_grid_cooks_one_dish_for_each_of_the_staff()
     {
         using var game = KitchenGame.Start(player => player.Staff("restaurant", 2));
-        var grid = game.Kitchen.slots;
+        var grid = game.Kitchen.fabricateTra;
         var soup = game.Kitchen.production_Recipe["2001"];
         var staff = game.Kitchen.areaEmployeeCount;
         for (var i = 0; i <= staff; i++) Assert.True(grid.Add(soup));

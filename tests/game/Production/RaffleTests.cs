@@ -46,7 +46,7 @@ public sealed class RaffleTests
             else game.WaitFor("StopEffect");
             if (way == Ending.Skip) game.Tap("StopEffect");
             if (way != Ending.Close)
-                Assert.InRange(game.Kitchen.raffle.disc.Angle - (int)prize.Segment * WheelDisc.SegmentDegrees, -12, 12);
+                Assert.InRange(game.Kitchen.RaffleGroup.disc.Angle - (int)prize.Segment * WheelDisc.SegmentDegrees, -12, 12);
             game.WaitForDrawToEnd();
         }
     }

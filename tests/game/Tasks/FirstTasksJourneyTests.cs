@@ -56,7 +56,7 @@ public sealed class FirstTasksJourneyTests
         Follow(game, 110, opens: null, () =>
         {
             var board = game.Get<OrderInterface>();
-            foreach (var card in game.All<OrderTask>().TakeWhile(_ => !OrderInfo.OnBoard()[board.CurSendId].IsInStock))
+            foreach (var card in game.All<OrderTask>().TakeWhile(_ => !OrderInfo.OnBoard()[board.CurSendId].isEnoughMaterial))
                 game.Tap(card);
             game.Tap("SendButton", Settle);
         });
@@ -69,7 +69,7 @@ public sealed class FirstTasksJourneyTests
     {
         using var game = GameFixture.Start(player => player.TasksThrough(111));
         game.Tap("TaskTips/Go", FlightSeconds);
-        Assert.True(Production_New.Instance?.raffle.IsShown);
+        Assert.True(Production_New.Instance?.RaffleGroup.IsShown);
     }
 
     /// <summary>Taps "Go", does the task in the place where that leads, and claims it.</summary>

@@ -61,13 +61,13 @@ public sealed class MaterialInformationDetails : Component
 
     void ShowRecipe(ProductInformationPage? recipe)
     {
-        var needs = recipe?.Inputs ?? [];
+        var needs = recipe?.consumableMaterial ?? [];
         inputs.Object.SetActive(needs.Length > 0);
         inputs.ShowRows(needs, (MaterialItem cell, GoodsAmount need) => cell.SetData(need.Goods.Icon, $"{need.Count}"));
         List<Fact> shown =
         [
             new("box", "factStock", Format.Number(Hud.GetMaterialSum(curItemId))),
-            new("clock", "factTime", Format.Duration(recipe?.Seconds ?? 0)),
+            new("clock", "factTime", Format.Duration(recipe?.parturitionTime ?? 0)),
         ];
         if (needs.Length == 0) shown.Add(new(CashIcon, "factPrice", Format.Number(MaterialRow.Number("price"))));
         FactCard.ShowAll(facts, shown);

@@ -25,7 +25,8 @@ static class DotConditions
     static bool TrucksIsRedRender()
     {
         var orders = Map.orderData.Select(OrderInfo.Of);
-        return new TruckFleet(Map).FreeTruck != null && orders.Any(order => !order.IsWaiting && order.IsInStock);
+        return new TruckFleet(Map).FindFreeTruchIndex != null
+            && orders.Any(order => !order.isRefreshTime && order.isEnoughMaterial);
     }
 
     [HudDot("StoreButton")]

@@ -106,7 +106,7 @@ public sealed class DeskMoney
         if (ServiceUpManage.instance is { } hud)
         {
             var target = Production_New.Instance is { timeDoubleEarnings: > 0 } window
-                ? window.DoubleEarnings
+                ? window.DoubleEarnings.Transform
                 : hud.uiMainInterface.cashIco;
             hud.DiamondOrGreenBackEffectInit(2, start, target.Position, value, effectLayer: -1, true);
         }

@@ -88,12 +88,12 @@ public sealed class CostConfirmationPage : Window, IUpdate
     public void ConfirmOnClick()
     {
         Close();
-        if (isGoTo) GoToShop(owner);
+        if (isGoTo) GotoShop(owner);
         else confirmOnClick?.Invoke();
     }
 
     /// <summary>Closes a window and opens the shop at its diamonds.</summary>
-    public static void GoToShop(Window? from)
+    public static void GotoShop(Window? from)
     {
         from?.Close();
         CameraController.Instance.ResetPos();

@@ -5,34 +5,34 @@ namespace Quarnel;
 /// <summary>The button that opens the dining room's upgrade. Its bar shows how much of the next price the player has.</summary>
 public sealed class DiningRoomButton : ProductionPart
 {
-    public Image fill = null!;
+    public Image diningRoomUpgradeIma = null!;
     public Label levelText = null!;
     public SceneObject levelPill = null!;
 
     /// <summary>Shown while the next level is affordable.</summary>
     public SceneObject upgradeTip = null!;
 
-    /// <summary>Null at the highest level.</summary>
-    long? nextPrice;
+    /// <summary>The price of the next level; null at the highest level.</summary>
+    long? price_U;
 
     public override void Refresh()
     {
         var level = Player.GetProductionAreaMaxLevel();
         var levels = DiningRoomInfo.OfCurrentMap();
-        nextPrice = level + 1 < levels.Count ? levels[level + 1].price : null;
+        price_U = level + 1 < levels.Count ? levels[level + 1].price : null;
         levelText.Text = Format.Text("diningLevel", level);
         levelPill.SetActive(level > 0);
     }
 
     public override void Tick(float seconds)
     {
-        fill.FillAmount = nextPrice > 0 ? (float)Hud.curGreenBackSum / nextPrice.Value : 1;
-        upgradeTip.SetActive(nextPrice <= Hud.curGreenBackSum);
+        diningRoomUpgradeIma.FillAmount = price_U > 0 ? (float)Hud.curGreenBackSum / price_U.Value : 1;
+        upgradeTip.SetActive(price_U <= Hud.curGreenBackSum);
     }
 
     protected override void SetUp() => Get<Button>()!.Clicked = () =>
     {
-        Owner.diningRoomPanel.Open();
+        Owner.diningRoomUpgradeTra.Open();
         AdvanceTutorial();
     };
 }

@@ -10,52 +10,52 @@ public sealed class DiningRoomPanel : ProductionPanel
     const string WholeArea = "0";
 
     public Image picture = null!, progress = null!;
-    public RectTransform lamps = null!;
+    public RectTransform levelState = null!;
     public Label titleText = null!, levelText = null!, priceText = null!, moneyTips = null!;
-    public Button left = null!, right = null!, upgradeButton = null!;
+    public Button left = null!, right = null!, upgradeBtn_Tra = null!;
     public SceneObject complete = null!;
     public LevelValueRow experience = null!, wallpaper = null!, chairs = null!;
     public LevelValueRow cooktops = null!, income = null!, recharge = null!;
 
-    List<DiningRoomInfo> levels = [];
-    int selected;
+    List<DiningRoomInfo> diningRoom = [];
+    int diningRoomSelectLv;
 
-    static int Level => Player.GetProductionAreaMaxLevel();
+    static int levelValue => Player.GetProductionAreaMaxLevel();
 
-    int MaxLevel => levels.Count - 1;
+    int maxLevelValue => diningRoom.Count - 1;
 
     public override void Open()
     {
-        selected = Math.Min(Level + 1, MaxLevel);
+        diningRoomSelectLv = Math.Min(levelValue + 1, maxLevelValue);
         base.Open();
     }
 
     public override void Refresh()
     {
         if (!IsShown) return;
-        picture.Sprite = Hud.GetCurSprite(levels[selected].picture);
-        levelText.Text = Format.Text("diningLevel", selected);
-        left.Object.SetActive(selected > 1);
-        right.Object.SetActive(selected < MaxLevel);
-        progress.FillAmount = (float)Math.Min(Level + 1, MaxLevel) / MaxLevel;
-        lamps.ShowRows(levels[1..], (LevelLamp lamp, DiningRoomInfo info) =>
-            lamp.Show(levels[info.lv - 1], info, Level, isSelected: info.lv == selected, onTap: () => Select(info.lv)));
-        ShowValues(levels[Math.Min(Level, MaxLevel)], levels[selected]);
+        picture.Sprite = Hud.GetCurSprite(diningRoom[diningRoomSelectLv].picture);
+        levelText.Text = Format.Text("diningLevel", diningRoomSelectLv);
+        left.Object.SetActive(diningRoomSelectLv > 1);
+        right.Object.SetActive(diningRoomSelectLv < maxLevelValue);
+        progress.FillAmount = (float)Math.Min(levelValue + 1, maxLevelValue) / maxLevelValue;
+        levelState.ShowRows(diningRoom[1..], (LevelLamp lamp, DiningRoomInfo info) =>
+            lamp.Show(diningRoom[info.lv - 1], info, levelValue, info.lv == diningRoomSelectLv, onTap: () => Select(info.lv)));
+        ShowValues(diningRoom[Math.Min(levelValue, maxLevelValue)], diningRoom[diningRoomSelectLv]);
         ShowPurchase();
     }
 
     protected override void SetUp()
     {
-        levels = DiningRoomInfo.OfCurrentMap();
+        diningRoom = DiningRoomInfo.OfCurrentMap();
         if (Player.m_mapId == Define.SeasideMapID) titleText.Text = Format.Text("diningStoreTitle");
-        left.Clicked = () => Select(selected - 1);
-        right.Clicked = () => Select(selected + 1);
-        upgradeButton.Clicked = Upgrade;
+        left.Clicked = () => Select(diningRoomSelectLv - 1);
+        right.Clicked = () => Select(diningRoomSelectLv + 1);
+        upgradeBtn_Tra.Clicked = Upgrade;
     }
 
     void Select(int level)
     {
-        selected = level;
+        diningRoomSelectLv = level;
         Refresh();
     }
 
@@ -76,15 +76,15 @@ public sealed class DiningRoomPanel : ProductionPanel
 
     void ShowPurchase()
     {
-        var isNext = selected == Level + 1;
-        var isAffordable = Hud.curGreenBackSum >= levels[selected].price;
-        complete.SetActive(selected <= Level);
-        upgradeButton.Object.SetActive(isNext);
-        upgradeButton.Interactable = isAffordable;
-        upgradeButton.Object.SetGray(!isAffordable);
-        priceText.Text = Format.Number(levels[selected].price);
+        var isNext = diningRoomSelectLv == levelValue + 1;
+        var isAffordable = Hud.curGreenBackSum >= diningRoom[diningRoomSelectLv].price;
+        complete.SetActive(diningRoomSelectLv <= levelValue);
+        upgradeBtn_Tra.Object.SetActive(isNext);
+        upgradeBtn_Tra.Interactable = isAffordable;
+        upgradeBtn_Tra.Object.SetGray(!isAffordable);
+        priceText.Text = Format.Number(diningRoom[diningRoomSelectLv].price);
         moneyTips.Text = isNext ? Format.Text("productText36") : Format.Text("productText25");
-        moneyTips.Object.SetActive(isNext ? !isAffordable : selected > Level);
+        moneyTips.Object.SetActive(isNext ? !isAffordable : diningRoomSelectLv > levelValue);
     }
 
     void Upgrade()

@@ -14,7 +14,7 @@ public sealed class FlyingBox : ProductionPart
     /// <summary>The control points of the flight.</summary>
     public RectTransform[] flightBoxPoint = [];
 
-    List<Vector3> path = [];
+    List<Vector3> FlyBoxPos = [];
 
     /// <summary>Null while the box is not armed.</summary>
     float? secondsToAppear;
@@ -24,7 +24,7 @@ public sealed class FlyingBox : ProductionPart
     /// <summary>Restarts the flight and the delay after which the box appears.</summary>
     public void Arm(int delaySeconds)
     {
-        path = BezierPath.GetDrawingPoints([.. flightBoxPoint.Select(point => point.LocalPosition)], SamplesPerCurve);
+        FlyBoxPos = BezierPath.GetDrawingPoints([.. flightBoxPoint.Select(point => point.LocalPosition)], SamplesPerCurve);
         secondsToAppear = delaySeconds;
         flownSeconds = 0;
     }
@@ -41,20 +41,20 @@ public sealed class FlyingBox : ProductionPart
         if ((secondsToAppear -= seconds) <= 0) enterFlightBox.Object.SetActive(true);
         if (!enterFlightBox.Object.ActiveSelf) return;
         flownSeconds += seconds;
-        var last = path.Count - 1;
+        var last = FlyBoxPos.Count - 1;
         var sample = last - Math.Abs((int)(flownSeconds * SamplesPerSecond) % (2 * last) - last);
-        enterFlightBox.Transform.LocalPosition = path[sample];
+        enterFlightBox.Transform.LocalPosition = FlyBoxPos[sample];
     }
 
     protected override void SetUp()
     {
-        enterFlightBox.Clicked = Owner.flyingBoxPanel.Open;
+        enterFlightBox.Clicked = Owner.flightBoxTra.Open;
         if (!Player.IsForceTutorial) Arm(Cost(CostRow.FirstFlyingBoxSeconds));
         Bus.On(this, Msg.TutorialFinish, _ => Arm(Cost(CostRow.FirstFlyingBoxSeconds)));
         Bus.On(this, Msg.TutorialFinish2, _ => Arm(Cost(CostRow.FirstFlyingBoxSeconds)));
         Bus.On(this, Msg.EmployerShowEnergyBall, _ =>
         {
-            Owner.flyingBoxPanel.Hide();
+            Owner.flightBoxTra.Hide();
             Disarm();
         });
     }

@@ -7,7 +7,7 @@ namespace Quarnel;
 public sealed class FlyingBoxPanel : ProductionPanel
 {
     public Label diamondsText = null!, cashText = null!, energyText = null!;
-    public RewardedAdButton claimButton = null!;
+    public RewardedAdButton GetBtnFlightBox = null!;
 
     public override void Open()
     {
@@ -27,7 +27,7 @@ public sealed class FlyingBoxPanel : ProductionPanel
         diamondsText.Text = $"×{Format.Number(contents.Int("zuan"))}";
         cashText.Text = $"×{Format.Number(contents.Int("gold"))}";
         energyText.Text = $"×{Format.Number(contents.Int("energynumber"))}";
-        claimButton.Bind(AdEventId.ProductFlyBox, Claim);
+        GetBtnFlightBox.Bind(AdEventId.ProductFlyBox, Claim);
     }
 
     void Claim()

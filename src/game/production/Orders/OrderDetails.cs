@@ -10,7 +10,7 @@ public sealed class OrderDetails : Component
 
     public Image narratorRoleIco = null!;
     public Label customerText = null!, dialogueTex = null!;
-    public AmountChip cash = null!, diamonds = null!, experience = null!;
+    public AmountChip greenBackTex = null!, diamondTex = null!, experienceTex = null!;
     public AmountChip[] materialRt = [];
     public Label[] haveMaterialRt = [];
     public RectTransform itemsRt = null!;
@@ -26,9 +26,9 @@ public sealed class OrderDetails : Component
         narratorRoleIco.Sprite = Hud.GetCurSprite(order.Cell("image"));
         customerText.Text = Hud.GetLanguageMaterialsText(order.Cell("string"));
         dialogueTex.Text = Hud.GetLanguageMaterialsText(order.Cell("string"), "desc_");
-        ShowReward(cash, order.Row.Int("gold"));
-        ShowReward(diamonds, order.Row.Int("zuan"));
-        ShowReward(experience, OrderInfo.Experience);
+        ShowReward(greenBackTex, order.Row.Int("gold"));
+        ShowReward(diamondTex, order.Row.Int("zuan"));
+        ShowReward(experienceTex, OrderInfo.Experience);
         itemsRt.ShowRows(order.Needs, (OrderItem item, GoodsAmount need) => item.Show(need, () => onNeedTap(need.Goods)));
 
         var rewards = order.Rewards;

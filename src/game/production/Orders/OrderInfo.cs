@@ -9,26 +9,27 @@ namespace Quarnel;
 public sealed record OrderInfo(int SendId, RowData? Row, double WaitSeconds)
 {
     /// <summary>The row of "Cost" that names the tutorial's order.</summary>
-    const int TutorialOrder = 1000;
+    const int directOrdersId = 1000;
 
     /// <summary>The kind of "LevelTask" that pays pass experience for a shipment.</summary>
     const int ShippedOrder = 2003;
 
     public static int Experience => Tables.Rows("LevelTask", "leveltask", ShippedOrder).FirstOrDefault().Int("Exp");
 
-    public bool IsWaiting => WaitSeconds > 0;
+    /// <summary>Whether the slot waits for its next order.</summary>
+    public bool isRefreshTime => WaitSeconds > 0;
 
     public GoodsAmount[] Needs => GoodsAmount.Read(Row, "materials", "material_count");
 
     public GoodsAmount[] Rewards => GoodsAmount.Read(Row, "goods", "goods_count");
 
-    public bool IsInStock => Needs.All(need => need.IsHeld);
+    public bool isEnoughMaterial => Needs.All(need => need.IsHeld);
 
     static ExcelData Tables => GlobalDataManater.Tables;
 
     /// <summary>The map's orders; during the tutorial only its own.</summary>
     public static OrderInfo[] OnBoard() => TutorialManager.IsTutorial
-        ? [new(0, Tables.Row("SceneOrder", Tables.Row("Cost", TutorialOrder).Int("numValue")), 0)]
+        ? [new(0, Tables.Row("SceneOrder", Tables.Row("Cost", directOrdersId).Int("numValue")), 0)]
         : [.. GlobalDataManater.Instance.GetCurMapData().orderData.Select(Of)];
 
     public static OrderInfo Of(OrderData order) =>

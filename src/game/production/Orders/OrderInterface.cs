@@ -28,7 +28,8 @@ public sealed class OrderInterface : Window, IUpdate
 
     static ServiceUpManage Hud => ServiceUpManage.instance!;
     static TruckFleet Trucks => new(Player.GetCurMapData());
-    static int EndWaitPrice => GlobalDataManater.Tables.Row("Cost", CostRow.EndOrderWaitPrice).Int("numValue");
+    /// <summary>The price of ending a wait.</summary>
+    static int curRefreshDiamond => GlobalDataManater.Tables.Row("Cost", CostRow.EndOrderWaitPrice).Int("numValue");
 
     public void Update()
     {
@@ -46,12 +47,12 @@ public sealed class OrderInterface : Window, IUpdate
             if (sendId < orders.Length) card.Show(orders[sendId], sendId == CurSendId, () => SendTaskOnClick(sendId));
         }
         GiftBoxDataInit();
-        ShowTrucks();
+        SetTruckProgressBarState();
 
         var order = orders.ElementAtOrDefault(CurSendId);
-        details.Object.SetActive(order is { IsWaiting: false });
-        refreshTimeBgRt.SetActive(order is { IsWaiting: true });
-        if (order is { IsWaiting: true }) ShowWait(order);
+        details.Object.SetActive(order is { isRefreshTime: false });
+        refreshTimeBgRt.SetActive(order is { isRefreshTime: true });
+        if (order is { isRefreshTime: true }) ShowWait(order);
         else if (order != null) ShowOrder(order);
     }
 
@@ -66,7 +67,7 @@ public sealed class OrderInterface : Window, IUpdate
         refreshButton.Interactable = warehouseButton.Interactable = !TutorialManager.IsTutorial;
         warehouseButton.Clicked = GotoWarehouseProduction;
         SaveHideId(OrderSlots.Read(UiDataManager.Instance.playerSaveData.orderIndex, orderTasksRt.Length, World.Random));
-        if (buildingMaterialsId != "" && !TutorialManager.IsTutorial) SelectWantedMaterial();
+        if (buildingMaterialsId != "" && !TutorialManager.IsTutorial) IsHaveBuildingMaterial();
     }
 
     [HudAction("TrucksButton")]
@@ -77,12 +78,12 @@ public sealed class OrderInterface : Window, IUpdate
         if (TutorialManager.IsTutorial) Bus.Fire(Msg.TutorialCloseUI);
     }
 
-    void SelectWantedMaterial()
+    void IsHaveBuildingMaterial()
     {
         var wanted = new GoodsInfo(buildingMaterialsId);
-        var giver = Array.Find(OrderInfo.OnBoard(),
-            order => !order.IsWaiting && order.Rewards.Any(reward => reward.Goods == wanted));
-        if (giver != null) CurSendId = giver.SendId;
+        var jumpOrder = Array.Find(OrderInfo.OnBoard(),
+            order => !order.isRefreshTime && order.Rewards.Any(reward => reward.Goods == wanted));
+        if (jumpOrder != null) CurSendId = jumpOrder.SendId;
         else CostConfirmationPage.Notify(this, Format.Text("orderNoneGives", wanted.Name));
     }
 
@@ -103,26 +104,26 @@ public sealed class OrderInterface : Window, IUpdate
     void ShowOrder(OrderInfo order)
     {
         details.RefreshOrderInformation(order, buildingMaterialsId, goods => GoodsSources.GoTo(goods, this));
-        var label = truckProgress.ActiveSelf ? "" : Format.Text(order.IsInStock ? "sendTex" : "gotoTex");
+        var label = truckProgress.ActiveSelf ? "" : Format.Text(order.isEnoughMaterial ? "sendTex" : "gotoTex");
         shipmentsButton.Get<Label>()!.Text = label;
     }
 
     void ShowWait(OrderInfo order)
     {
         timeText.Text = Format.Clock(Math.Ceiling(order.WaitSeconds));
-        refreshDiamondTex.Text = Format.Number(EndWaitPrice);
-        refreshTimeEndBut.Interactable = Player.m_diamondNum >= EndWaitPrice;
+        refreshDiamondTex.Text = Format.Number(curRefreshDiamond);
+        refreshTimeEndBut.Interactable = Player.m_diamondNum >= curRefreshDiamond;
     }
 
     /// <summary>With all trucks out, the ship button follows the one that returns first.</summary>
-    void ShowTrucks()
+    void SetTruckProgressBarState()
     {
         var trucks = Trucks;
-        var awaited = trucks.FreeTruck == null ? trucks.FirstToReturn : null;
-        trucksText.Text = $"{Math.Max(0, trucks.Size - trucks.InTransit.Count())}/{trucks.Size}";
-        shipmentsButton.Interactable = trucks.FreeTruck != null;
+        var awaited = trucks.FindFreeTruchIndex == null ? trucks.FirstToReturn : null;
+        trucksText.Text = $"{Math.Max(0, trucks.truckSum - trucks.InTransit.Count())}/{trucks.truckSum}";
+        shipmentsButton.Interactable = trucks.FindFreeTruchIndex != null;
         truckProgress.SetActive(awaited != null);
-        if (awaited != null) truckProgressBarIco.FillAmount = trucks.ProgressOf(awaited);
+        if (awaited != null) truckProgressBarIco.FillAmount = trucks.TruckProgressBarIco(awaited);
     }
 
     void GiftBoxDataInit() => giftBoxRt.ShowRows(
@@ -145,12 +146,12 @@ public sealed class OrderInterface : Window, IUpdate
     {
         Cues.Play("uiSend");
         var order = orders[CurSendId];
-        if (!order.IsInStock)
+        if (!order.isEnoughMaterial)
         {
             GoodsSources.GoTo(order.Needs.First(need => !need.IsHeld).Goods, this);
             return;
         }
-        if (Trucks.FreeTruck is not { } truck) return;
+        if (Trucks.FindFreeTruchIndex is not { } truck) return;
         var isTutorial = TutorialManager.IsTutorial ? "1" : "0";
         Send(Player.Counted(SocketMessage.Net_OrderTransport, Player.m_mapId, $"{order.SendId}", $"{truck}", isTutorial),
             onAccepted: () => ShipmentsReturn(order));
@@ -159,7 +160,7 @@ public sealed class OrderInterface : Window, IUpdate
     /// <summary><see cref="TruckSchedule"/> starts the truck, so that it also leaves when this window is gone.</summary>
     void ShipmentsReturn(OrderInfo shipped)
     {
-        SaveHideId(OrderSlots.AfterShipment(hideId, orders.Length, shipped.SendId));
+        SaveHideId(OrderSlots.RefreshOrder(hideId, orders.Length, shipped.SendId));
         GoodsSources.LookAtStorehouse();
         foreach (var (reward, chip) in shipped.Rewards.Zip(details.materialRt))
             Hud.RewardGoodsEffectInit(chip.icon.Transform.Position, Hud.uiMainInterface.warehouseRt.Position, reward.Goods.Icon);

@@ -17,8 +17,9 @@ public sealed class OrderJumpToInformationPage : Component, IPointerClick
         ico.Sprite = recipe.Product.Icon;
         productNameTex.Text = Format.Text("queueNeeds", recipe.name);
         cashRow.Object.SetActive(recipe.needMoney > 0);
-        cashRow.Init(AssetManager.Instance.Find<Sprite>("cash"), Format.Number(recipe.needMoney), recipe.CanPay, onGoTo: null);
-        materialItemsRt.ShowRows(recipe.Inputs, (OrderJumpToPage row, GoodsAmount input) =>
+        var cash = AssetManager.Instance.Find<Sprite>("cash");
+        cashRow.Init(cash, Format.Number(recipe.needMoney), recipe.IsManufacture, onGoTo: null);
+        materialItemsRt.ShowRows(recipe.consumableMaterial, (OrderJumpToPage row, GoodsAmount input) =>
             row.Init(input.Goods.Icon, Format.Stock(input.Goods.Held, input.Count), input.IsHeld, () => GoTo(input.Goods, tabs)));
     }
 

@@ -28,7 +28,7 @@ public static class OrderSlots
     public static string Write(int[] slots) => string.Join(Separator, slots);
 
     /// <summary>Frees the slot of a shipped order and uses the first free one instead.</summary>
-    public static int[] AfterShipment(int[] slots, int orderCount, int shipped)
+    public static int[] RefreshOrder(int[] slots, int orderCount, int shipped)
     {
         if (orderCount >= slots.Length) return slots;
         int[] used = [.. slots[..orderCount].Where(slot => slot != slots[shipped]).Append(slots[orderCount..].Min()).Order()];

@@ -17,17 +17,18 @@ public sealed class OrderTask : Component
     public void Show(OrderInfo order, bool isSelected, Action onTap)
     {
         var assets = AssetManager.Instance;
-        var isReady = !order.IsWaiting && order.IsInStock;
-        var needs = order.IsWaiting ? [] : order.Needs;
-        taskButton.Get<Image>()!.Skin = assets.Find<Skin>(order.IsWaiting ? "lockedCard" : isReady ? "readyCard" : "plainCard");
+        var isReady = !order.isRefreshTime && order.isEnoughMaterial;
+        var needs = order.isRefreshTime ? [] : order.Needs;
+        var skin = order.isRefreshTime ? "lockedCard" : isReady ? "readyCard" : "plainCard";
+        taskButton.Get<Image>()!.Skin = assets.Find<Skin>(skin);
         taskButton.Clicked = onTap;
-        typeIco.Sprite = assets.Find<Sprite>(order.IsWaiting ? "clock" : order.Cell("icon"));
+        typeIco.Sprite = assets.Find<Sprite>(order.isRefreshTime ? "clock" : order.Cell("icon"));
         foreach (var (index, icon) in needIcons.Index())
         {
             icon.Object.SetActive(index < needs.Length);
             if (index < needs.Length) icon.Sprite = needs[index].Goods.Icon;
         }
-        noteText.Text = order.IsWaiting ? Format.Countdown(Math.Ceiling(order.WaitSeconds)) : "";
+        noteText.Text = order.isRefreshTime ? Format.Countdown(Math.Ceiling(order.WaitSeconds)) : "";
         selceIco.SetActive(isSelected);
         readyMark.SetActive(isReady);
     }

@@ -6,16 +6,16 @@ namespace Quarnel;
 public readonly struct TruckFleet(MapData map)
 {
     /// <summary>How many trucks the map's stars allow.</summary>
-    public int Size => StarLevels.Trucks(map);
+    public int truckSum => StarLevels.Trucks(map);
 
     public IEnumerable<OrderTransportData> InTransit => map.orderTransportDataLs.Where(shipment => shipment.isInTransit);
 
     /// <summary>The lowest number of a usable truck that is at home, or null.</summary>
-    public int? FreeTruck
+    public int? FindFreeTruchIndex
     {
         get
         {
-            for (var truck = 1; truck <= Size; truck++)
+            for (var truck = 1; truck <= truckSum; truck++)
                 if (ShipmentOf(truck) == null)
                     return truck;
             return null;
@@ -29,7 +29,7 @@ public readonly struct TruckFleet(MapData map)
         InTransit.FirstOrDefault(shipment => shipment.transportId.ToInt() == truck);
 
     /// <summary>The share of the trip that is done, from 0 to 1.</summary>
-    public float ProgressOf(OrderTransportData shipment)
+    public float TruckProgressBarIco(OrderTransportData shipment)
     {
         // A login does not say how long a trip is. The order that has taken the shipped one's place is the best estimate.
         var successor = map.orderData.ElementAtOrDefault(shipment.sendId.ToInt());

@@ -6,7 +6,7 @@ namespace Quarnel;
 /// <summary>The progress of one truck. For a moment after the start and after a tap it also shows the distance left.</summary>
 public sealed class TruckLane : Component
 {
-    const float KilometersPerSecond = 0.4f, DistanceSeconds = 4;
+    const float KilometersPerSecond = 0.4f, renderTime = 4;
 
     public Image truckProgressBarRt = null!;
     public RectTransform truckRt = null!;
@@ -25,5 +25,5 @@ public sealed class TruckLane : Component
         truckDistanceTex.Text = Format.Text("truckDistance", distance);
     }
 
-    public void RevealDistance() => distanceHidesAt = World.Time.RealNow + DistanceSeconds;
+    public void RevealDistance() => distanceHidesAt = World.Time.RealNow + renderTime;
 }

@@ -21,7 +21,7 @@ public sealed class TruckSchedule : HudWidget
             var truck = index + 1;
             if (fleet.ShipmentOf(truck) is { } shipment)
             {
-                lane.Show(shipment, fleet.ProgressOf(shipment));
+                lane.Show(shipment, fleet.TruckProgressBarIco(shipment));
             }
             else if (lane.Object.ActiveSelf)
             {

@@ -28,7 +28,7 @@ public sealed class Drag : Component, IDrag, IPointerDown, IPointerUp
         Recipe = recipe;
         Enabled = !isLocked;
         Icon.Sprite = recipe.Product.Icon;
-        Object.SetGray(isLocked || !recipe.CanPay);
+        Object.SetGray(isLocked || !recipe.IsManufacture);
         if (isWanted == (tWeen != null)) return;
         tWeen?.Stop();
         Icon.Rect.AnchoredPosition = default;
@@ -38,7 +38,7 @@ public sealed class Drag : Component, IDrag, IPointerDown, IPointerUp
     public void OnPointerDown(Pointer pointer)
     {
         Panel.OrderJumpToInformationPageHide();
-        hold = After(HoldSeconds, () => Panel.informationPage.Show(Recipe, above: Icon.Rect));
+        hold = After(HoldSeconds, () => Panel.informationPage.GetInformationData(Recipe, above: Icon.Rect));
     }
 
     public void OnPointerUp(Pointer pointer) => EndHold();

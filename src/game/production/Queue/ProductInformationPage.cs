@@ -13,7 +13,7 @@ public sealed record ProductInformationPage(RowData Row)
 
     public int tradingValue => Product.Price;
 
-    /// <summary>The cash price of one run; 0 if it is paid with <see cref="Inputs"/>.</summary>
+    /// <summary>The cash price of one run; 0 if it is paid with <see cref="consumableMaterial"/>.</summary>
     public int needMoney => Row.Int("need_money");
 
     /// <summary>Units per run.</summary>
@@ -25,17 +25,19 @@ public sealed record ProductInformationPage(RowData Row)
     public int Level => Row.Int("level");
 
     /// <summary>The materials that one run consumes. A cash recipe has none: its list names the pages that teach it.</summary>
-    public GoodsAmount[] Inputs => needMoney > 0 ? [] : GoodsAmount.Read(Row, "need_material_list", "need_count_list");
+    public GoodsAmount[] consumableMaterial =>
+        needMoney > 0 ? [] : GoodsAmount.Read(Row, "need_material_list", "need_count_list");
 
-    public bool CanPay => Map.CashNum >= needMoney && Inputs.All(input => input.IsHeld);
+    /// <summary>Whether the player can pay for one run.</summary>
+    public bool IsManufacture => Map.CashNum >= needMoney && consumableMaterial.All(input => input.IsHeld);
 
     /// <summary>The duration of one run at the facility's current level.</summary>
-    public double Seconds => Math.Ceiling(productivityVal / (double)Math.Max(1, Power));
+    public double parturitionTime => Math.Ceiling(productivityVal / (double)Math.Max(1, productivityPerSecond));
 
     /// <summary>Why the recipe cannot be started; empty if it can.</summary>
     public string LockReason =>
         Map.StarNum < Row.Int("scene_star") ? Format.Text("starTsTex", Row.Int("scene_star"))
-        : Power == 0 ? Format.Text("noBuildTex")
+        : productivityPerSecond == 0 ? Format.Text("noBuildTex")
         : "";
 
     /// <summary>The area of the current map that has this recipe, or null.</summary>
@@ -44,9 +46,10 @@ public sealed record ProductInformationPage(RowData Row)
     static MapData Map => GlobalDataManater.Instance.GetCurMapData();
 
     /// <summary>The work per second of the recipe's facility; 0 until it is bought.</summary>
-    int Power => Region?.ItemDatas.FirstOrDefault(item => item.Id == Row.GetValue("area_item")) is { Level: > 0 } facility
-        ? GlobalDataManater.Economy.Facilities.At(facility.Facility.Item, facility.Level)?.Power ?? 0
-        : 0;
+    int productivityPerSecond =>
+        Region?.ItemDatas.FirstOrDefault(item => item.Id == Row.GetValue("area_item")) is { Level: > 0 } facility
+            ? GlobalDataManater.Economy.Facilities.At(facility.Facility.Item, facility.Level)?.Power ?? 0
+            : 0;
 
     public static ProductInformationPage Of(string recipeId) =>
         new(GlobalDataManater.Tables.Row("SceneProductRecipe", recipeId)!);

@@ -26,7 +26,7 @@ public sealed class ProductionInterface : Component, IUpdate
     QueueState state = null!;
     double nextRefresh;
     Routine? tipTimer;
-    CostConfirmationPage? finishDialog;
+    CostConfirmationPage? costConfirmationPage;
 
     public string areaName { get; private set; } = "";
 
@@ -34,7 +34,7 @@ public sealed class ProductionInterface : Component, IUpdate
     static ServiceUpManage Hud => ServiceUpManage.instance!;
 
     string AdviceText =>
-        state.IsFull ? "queueStopped"
+        state.IsCompleteProductionFull ? "queueStopped"
         : state.Finished.Count > 0 ? "queueCollect"
         : state.IsWorking ? "queueWorking"
         : "queueIdle";
@@ -46,7 +46,7 @@ public sealed class ProductionInterface : Component, IUpdate
         state = ReadState();
         completeRt.Clicked = FinishedProductOnClick;
         atOnceCompleteBut.Clicked = AtOnceCompleteOnClick;
-        recipes.Init(ProductInformationPage.OfArea(curAreaId));
+        recipes.LocalProductsInit(ProductInformationPage.OfArea(curAreaId));
         RefreshQueue();
     }
 
@@ -79,9 +79,9 @@ public sealed class ProductionInterface : Component, IUpdate
     public bool TryStart(ProductInformationPage recipe, Action onAccepted, Action onFailed)
     {
         RefreshQueue();
-        if (!recipe.CanPay || !state.HasFreeSlot)
+        if (!recipe.IsManufacture || !state.IsFreeProductionQueue)
         {
-            SetQueueFullRtTs(recipe.CanPay ? "queueFull" : "conditionsIsNot");
+            SetQueueFullRtTs(recipe.IsManufacture ? "queueFull" : "conditionsIsNot");
             return false;
         }
         Cues.Play("materialsDropSound");
@@ -129,8 +129,8 @@ public sealed class ProductionInterface : Component, IUpdate
     void PlayProductEnd()
     {
         // Confirming now would pay for the next product.
-        finishDialog.OrNull()?.Close();
-        line.PlayAdvance(state.Queued.Count);
+        costConfirmationPage.OrNull()?.Close();
+        line.ManufacturingProcessUptate(state.Queued.Count);
         completeAreaList.ElementAtOrDefault(state.Finished.Count - 1)
             ?.ArriveFrom(DeliverySeconds, delay: 0, line.itemsBoxList[0].Transform.Position);
     }
@@ -160,7 +160,7 @@ public sealed class ProductionInterface : Component, IUpdate
         RefreshQueue();
     }
 
-    void AtOnceCompleteOnClick() => finishDialog = CostConfirmationPage.Ask(this, () => state.FinishPrice,
+    void AtOnceCompleteOnClick() => costConfirmationPage = CostConfirmationPage.Ask(this, () => state.FinishPrice,
         Format.Text("stepUpProduction", state.Queued[0].name),
         () => Requests.Send(this, Player.Counted(SocketMessage.Net_AtOnceFinish, curAreaId), RefreshQueue));
 

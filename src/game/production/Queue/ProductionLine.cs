@@ -21,7 +21,7 @@ public sealed class ProductionLine : Component
     static readonly Vector3 puffScale = new(1.015f, 0.98f, 1);
 
     public ItemsBox[] itemsBoxList = [];
-    public RectTransform machine = null!, topConveyor = null!, bottomConveyor = null!, clampIcoRt = null!;
+    public RectTransform machineArmature = null!, topConveyorArmature = null!, bottomConveyorArmature = null!, clampIcoRt = null!;
     public Turning[] gears = [];
     public SceneObject effShanDianTf = null!;
 
@@ -34,18 +34,18 @@ public sealed class ProductionLine : Component
     {
         if (isWorking == IsWorking) return;
         puffing?.Stop();
-        machine.LocalScale = Vector3.One;
-        puffing = isWorking ? machine.ScaleTo(puffScale, PuffSeconds).Loops(-1, backAndForth: true) : null;
+        machineArmature.LocalScale = Vector3.One;
+        puffing = isWorking ? machineArmature.ScaleTo(puffScale, PuffSeconds).Loops(-1, backAndForth: true) : null;
         effShanDianTf.SetActive(isWorking);
         foreach (var gear in gears) gear.Enabled = isWorking;
         Cues.PlayLoop("produceSound", isLoop: true, isPlay: isWorking);
     }
 
     /// <param name="queued">The number of products that are left in the queue.</param>
-    public void PlayAdvance(int queued)
+    public void ManufacturingProcessUptate(int queued)
     {
-        if (queued > 0) Roll(topConveyor, -BeltStep);
-        if (queued > ClampSlot) Roll(bottomConveyor, BeltStep);
+        if (queued > 0) Roll(topConveyorArmature, -BeltStep);
+        if (queued > ClampSlot) Roll(bottomConveyorArmature, BeltStep);
         for (var slot = 0; slot < Math.Min(queued, itemsBoxList.Length - 1); slot++)
         {
             var box = itemsBoxList[slot];

@@ -17,13 +17,13 @@ public sealed class QueueState
         Finished = [.. finished.Select(produce => ProductInformationPage.Of(produce.RecipeId))];
         IsWorking = running.Count > 0;
         IsQueueWait = region.ProduceDatas.Count >= MaxScheduled;
-        SecondsLeft = IsWorking ? running[0].SurplusTime : Queued.FirstOrDefault()?.Seconds ?? 0;
+        SecondsLeft = IsWorking ? running[0].SurplusTime : Queued.FirstOrDefault()?.parturitionTime ?? 0;
 
         var mapId = region.Map.MapId.ToInt();
         var settings = GlobalDataManater.Tables.Row("SceneNumber", mapId);
-        var slotPrices = settings.Ids("proc_line_price");
+        var activateBoxPrice = settings.Ids("proc_line_price");
         OpenSlots = settings.Int("produce_line") + region.BuyedProduceNum;
-        NextSlotPrice = region.BuyedProduceNum < slotPrices.Length ? slotPrices[region.BuyedProduceNum] : null;
+        NextSlotPrice = region.BuyedProduceNum < activateBoxPrice.Length ? activateBoxPrice[region.BuyedProduceNum] : null;
         FinishPrice = GlobalDataManater.Economy.FinishProductionPrice(mapId, SecondsLeft);
     }
 
@@ -49,7 +49,7 @@ public sealed class QueueState
     public int FinishPrice { get; }
 
     /// <summary>Whether the line has stopped because no place for finished goods is left.</summary>
-    public bool IsFull => Finished.Count >= MaxScheduled;
+    public bool IsCompleteProductionFull => Finished.Count >= MaxScheduled;
 
-    public bool HasFreeSlot => Queued.Count < OpenSlots;
+    public bool IsFreeProductionQueue => Queued.Count < OpenSlots;
 }

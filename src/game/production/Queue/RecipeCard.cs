@@ -11,17 +11,17 @@ public sealed class RecipeCard : Component
     public SceneObject consumptionMoneyItemRt = null!;
     public RectTransform materialItemsRt = null!;
 
-    public void Show(ProductInformationPage recipe, RectTransform above)
+    public void GetInformationData(ProductInformationPage recipe, RectTransform above)
     {
         Object.SetActive(true);
         productName.Text = recipe.name;
         tradingValue.Text = Format.Number(recipe.tradingValue);
         needMoney.Text = Format.Number(recipe.needMoney);
         productionVal.Text = Format.Signed(recipe.productionVal);
-        productivityVal.Text = Format.Duration(recipe.Seconds);
+        productivityVal.Text = Format.Duration(recipe.parturitionTime);
         consumptionMoneyItemRt.SetActive(recipe.needMoney > 0);
         materialItemsRt.Object.SetActive(recipe.needMoney == 0);
-        materialItemsRt.ShowRows(recipe.Inputs,
+        materialItemsRt.ShowRows(recipe.consumableMaterial,
             (AmountChip chip, GoodsAmount input) => chip.Show(input.Goods.Icon, $"×{input.Count}"));
 
         var maxX = (((RectTransform)Transform.Parent!).Width - ((RectTransform)Transform).Width) / 2;

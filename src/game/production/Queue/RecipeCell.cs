@@ -20,7 +20,7 @@ public sealed class RecipeCell : Component
         lockIcon.SetActive(isLocked);
         wantedRing.SetActive(isWanted);
         price.Object.SetActive(!isLocked);
-        if (recipe.Inputs is [var input, ..]) price.Show(input.Goods.Icon, Format.Number(input.Count));
+        if (recipe.consumableMaterial is [var input, ..]) price.Show(input.Goods.Icon, Format.Number(input.Count));
         else price.Show(AssetManager.Instance.Find<Sprite>("cash"), Format.Number(recipe.needMoney));
         drag.DataInit(recipe, isLocked, isWanted);
     }

@@ -31,7 +31,7 @@ public sealed class RecipeTabs : Component
 
     public static int TabOf(ProductInformationPage recipe) => recipe.Level == 1 ? 0 : 1;
 
-    public void Init(ProductInformationPage[] recipes)
+    public void LocalProductsInit(ProductInformationPage[] recipes)
     {
         all = recipes;
         foreach (var (tab, button) in selectItemBut.Index()) button.Clicked = () => SetCurSelectItem(tab);

@@ -9,13 +9,14 @@ public sealed class DoubleEarningsBadge : ProductionPart
 
     public float SecondsLeft { get; private set; }
 
-    public override void Tick(float seconds) => Show(SecondsLeft - seconds);
+    public override void Tick(float seconds) => DoubleEarningsFuc(SecondsLeft - seconds);
 
-    public override void OnWindowClosing() => Show(0);
+    public override void OnWindowClosing() => DoubleEarningsFuc(0);
 
-    protected override void SetUp() => Owner.RaffleStatus.StateReceived += state => Show(state.DoubleEarningsSeconds);
+    protected override void SetUp() =>
+        Owner.RaffleStatus.StateReceived += state => DoubleEarningsFuc(state.DoubleEarningsSeconds);
 
-    void Show(float secondsLeft)
+    void DoubleEarningsFuc(float secondsLeft)
     {
         SecondsLeft = Math.Max(0, secondsLeft);
         Hud.CurrencyFlights.IsEarningDouble = SecondsLeft > 0;

@@ -43,7 +43,7 @@ public sealed class EnergyButton : ProductionPart
     }
 
     public override void Tick(float seconds) =>
-        hint.Update(seconds, isWanted: Owner.RaffleStatus.EnergyFraction >= 1 && !Owner.raffle.IsShown);
+        hint.HintUpdate(seconds, isWanted: Owner.RaffleStatus.EnergyFraction >= 1 && !Owner.RaffleGroup.IsShown);
 
     protected override void SetUp()
     {
@@ -64,6 +64,6 @@ public sealed class EnergyButton : ProductionPart
     {
         TutorialManager.Instance.HideFinger();
         AdvanceTutorial();
-        Owner.raffle.Open();
+        Owner.RaffleGroup.Open();
     }
 }

@@ -20,9 +20,9 @@ sealed class PrizeFlights(Production_New window)
 
     static ServiceUpManage Hud => ServiceUpManage.instance!;
 
-    WheelGauges Gauges => window.raffle.gauges;
+    WheelGauges Gauges => window.RaffleGroup.gauges;
 
-    Vector3 WheelCenter => window.raffle.disc.Transform.Position;
+    Vector3 WheelCenter => window.RaffleGroup.disc.Transform.Position;
 
     /// <summary>Puts a control that has received a prize back under the wheel.</summary>
     public static void Lower(Component control) => Bus.Fire(Msg.ProductRaffleComplete, control.Name, UnderWheel);
@@ -42,10 +42,10 @@ sealed class PrizeFlights(Production_New window)
                 FlyPages();
                 break;
             case RaffleSegment.SpeedUp:
-                FlyToControl("EFF_jiasu_tuowei", "EFF_jiasu_baodian", window.automaticSpeedUp);
+                FlyToControl("EFF_jiasu_tuowei", "EFF_jiasu_baodian", window.automaticJiaSuUI);
                 break;
             case RaffleSegment.DoubleEarnings:
-                FlyToControl(CashTrail, CashBurst, window.doubleEarnings);
+                FlyToControl(CashTrail, CashBurst, window.DoubleEarnings);
                 break;
             case RaffleSegment.DoubledDraws:
                 FlyToGauge("EFF_lunpanshuangbei_tuowei", "EFF_lunpanshuangbei_baodian", Gauges.multiplierBadge, "×2",
@@ -103,15 +103,15 @@ sealed class PrizeFlights(Production_New window)
 
     void Lift(Component control, string order)
     {
-        if (window.raffle.IsShown) Bus.Fire(Msg.ProductRaffleComplete, control.Name, order);
+        if (window.RaffleGroup.IsShown) Bus.Fire(Msg.ProductRaffleComplete, control.Name, order);
     }
 
     void FlyPages()
     {
-        Component target = window.recipeList.IsOpen ? window.recipeList.scroll : window.recipeButton;
-        Lift(window.recipeButton, OverEffects);
+        Component target = window.recipeList.IsOpen ? window.recipeList.recipeGroup : window.fabricateBtn;
+        Lift(window.fabricateBtn, OverEffects);
         TurnTable_Effect("EFF_caipinsuipian_tuowei", "EFF_caipinsuipian_baodian", WheelCenter, target.Transform.Position,
-            window.recipeButton.ShowWonPages);
+            window.fabricateBtn.ShowWonPages);
     }
 
     void FlyToControl(string trail, string burst, Component control)
@@ -124,8 +124,10 @@ sealed class PrizeFlights(Production_New window)
     void FlyToGauge(string trail, string burst, Transform gauge, string flashText, string afterglow)
     {
         var from = WheelCenter + Vector3.UnitY * SwirlRadius;
-        if (window.raffle.IsShown) TurnTable_Effect(trail, burst, from, gauge.Position, () => Show(afterglow, gauge.Position));
-        else window.energyButton.Flash(flashText);
+        if (window.RaffleGroup.IsShown)
+            TurnTable_Effect(trail, burst, from, gauge.Position, () => Show(afterglow, gauge.Position));
+        else
+            window.energyButton.Flash(flashText);
     }
 
     /// <summary>Circles the wheel once, clockwise from the top.</summary>

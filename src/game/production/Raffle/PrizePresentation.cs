@@ -22,19 +22,19 @@ public sealed class PrizePresentation : ProductionPart
     public Button skipButton = null!;
 
     PrizeFlights flights = null!;
-    Routine? running;
-    Tween? punch;
+    Routine? IETurnTableEffect;
+    Tween? hintTween2;
     bool isHandedOut;
 
-    WheelDisc Disc => Owner.raffle.disc;
+    WheelDisc Disc => Owner.RaffleGroup.disc;
 
-    public void Play(WonPrize prize, Action onEnd) => running = Owner.StartRoutine(TurnTable_RotaeEnd(prize, onEnd));
+    public void Play(WonPrize prize, Action onEnd) => IETurnTableEffect = Owner.StartRoutine(TurnTable_RotaeEnd(prize, onEnd));
 
     /// <summary>Ends the presentation, if it has begun, and hands out what it has not.</summary>
     public void CutShort(WonPrize prize)
     {
-        running?.Stop();
-        punch?.Complete();
+        IETurnTableEffect?.Stop();
+        hintTween2?.Complete();
         if (!isHandedOut)
         {
             flights.Clear();
@@ -47,14 +47,15 @@ public sealed class PrizePresentation : ProductionPart
     protected override void SetUp()
     {
         flights = new PrizeFlights(Owner);
-        skipButton.Clicked = Owner.raffle.TurnTable_StopEffect;
+        skipButton.Clicked = Owner.RaffleGroup.TurnTable_StopEffect;
     }
 
     IEnumerator TurnTable_RotaeEnd(WonPrize prize, Action onEnd)
     {
         var segment = Disc[prize.Segment];
-        segment.highlight.SetActive(true);
-        punch = segment.icon.Transform.PunchScale(new Vector3(IconPunch), PunchSeconds / 2, vibrato: 1, elasticity: 0).Loops(2);
+        segment.raffleXuanZhong.SetActive(true);
+        hintTween2 = segment.icon.Transform
+            .PunchScale(new Vector3(IconPunch), PunchSeconds / 2, vibrato: 1, elasticity: 0).Loops(2);
         yield return PunchSeconds;
 
         // The tutorial waits for the end of the presentation.

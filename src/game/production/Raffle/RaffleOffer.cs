@@ -13,13 +13,14 @@ public sealed class RaffleOffer : ProductionPanel
     const float FlightSeconds = 0.4f;
 
     public Label adTitle = null!, adDraws = null!, paidTitle = null!, paidDraws = null!, priceText = null!;
-    public RewardedAdButton adButton = null!;
-    public Button paidButton = null!;
+    public RewardedAdButton doubleReward = null!;
+    public Button fiveReward = null!;
 
     /// <summary>Seconds until the next offer; null while none is scheduled.</summary>
-    float? secondsToOffer;
+    float? roulette_time;
 
-    float offerSecondsLeft;
+    /// <summary>Seconds left of the standing offer.</summary>
+    float roulette_time1;
 
     /// <summary>The number of draws for which a multiplier is bought.</summary>
     public static int DrawsAt(int multiplier) => multiplier switch
@@ -31,10 +32,10 @@ public sealed class RaffleOffer : ProductionPanel
 
     public override void Tick(float seconds)
     {
-        if (offerSecondsLeft > 0 && (offerSecondsLeft -= seconds) <= 0) Expire();
-        if ((secondsToOffer -= seconds) <= 0) Announce();
-        Owner.offerButton.Object.SetActive(offerSecondsLeft > 0 && !TutorialManager.IsTutorial);
-        if (offerSecondsLeft > 0) Owner.offerTimeText.Text = ProductionFormat.TimeStringFormat(Math.Ceiling(offerSecondsLeft));
+        if (roulette_time1 > 0 && (roulette_time1 -= seconds) <= 0) Expire();
+        if ((roulette_time -= seconds) <= 0) RaffleUpBtnFuc();
+        Owner.RaffleUpBtn.Object.SetActive(roulette_time1 > 0 && !TutorialManager.IsTutorial);
+        if (roulette_time1 > 0) Owner.RaffleUpTime.Text = ProductionFormat.TimeStringFormat(Math.Ceiling(roulette_time1));
     }
 
     protected override void SetUp()
@@ -44,50 +45,50 @@ public sealed class RaffleOffer : ProductionPanel
         adDraws.Text = Format.Text("raffleOfferDraws", Cost(CostRow.AdDraws));
         paidDraws.Text = Format.Text("raffleOfferDraws", Cost(CostRow.PaidDraws));
         priceText.Text = Format.Number(Cost(CostRow.MultiplierPrice));
-        Owner.offerButton.Clicked = Open;
-        adButton.Bind(AdEventId.ProductRollDouble, TakeAfterAd);
-        paidButton.Clicked = TakeForDiamonds;
+        Owner.RaffleUpBtn.Clicked = Open;
+        doubleReward.Bind(AdEventId.ProductRollDouble, TakeAfterAd);
+        fiveReward.Clicked = TakeForDiamonds;
         Owner.RaffleStatus.StateReceived += Apply;
     }
 
     void Apply(RaffleState state)
     {
-        offerSecondsLeft = state.OfferSeconds;
-        if (state.Multiplier > 1 || offerSecondsLeft > 0) secondsToOffer = null;
-        else Schedule();
+        roulette_time1 = state.OfferSeconds;
+        if (state.Multiplier > 1 || roulette_time1 > 0) roulette_time = null;
+        else RaffleUpRefreshFuc();
     }
 
-    void Schedule() =>
-        secondsToOffer ??= GlobalDataManater.Tables.Row("SceneNumber", Player.m_mapId.ToInt()).Int("roulette_time");
+    void RaffleUpRefreshFuc() =>
+        roulette_time ??= GlobalDataManater.Tables.Row("SceneNumber", Player.m_mapId.ToInt()).Int("roulette_time");
 
-    void Announce()
+    void RaffleUpBtnFuc()
     {
-        secondsToOffer = null;
-        offerSecondsLeft = Cost(CostRow.MultiplierOfferSeconds);
+        roulette_time = null;
+        roulette_time1 = Cost(CostRow.MultiplierOfferSeconds);
         Owner.RaffleStatus.Send(RaffleRequest.Raise, Announced);
     }
 
     void Expire()
     {
         Hide();
-        if (Owner.RaffleStatus.Latest.Multiplier <= 1) Schedule();
+        if (Owner.RaffleStatus.Latest.Multiplier <= 1) RaffleUpRefreshFuc();
     }
 
     void TakeAfterAd()
     {
-        Take(TakenAfterAd, adButton);
+        Take(TakenAfterAd, doubleReward);
         SocketManager.instance.Resend.RecordLastRequest();
     }
 
     void TakeForDiamonds()
     {
-        if (CanPayDiamonds(Cost(CostRow.MultiplierPrice))) Take(TakenForDiamonds, paidButton);
+        if (CanPayDiamonds(Cost(CostRow.MultiplierPrice))) Take(TakenForDiamonds, fiveReward);
     }
 
     void Take(int flag, Component button)
     {
         Hud.Flights.Fly("EFF_lunpanshuangbei_tuowei", button.Transform.Position, Owner.JinDuQiu.Position, FlightSeconds);
-        offerSecondsLeft = 0;
+        roulette_time1 = 0;
         Dismiss();
         Owner.RaffleStatus.Send(RaffleRequest.Raise, flag);
     }

@@ -46,7 +46,7 @@ public sealed class RafflePanel : ProductionPanel
         base.Hide();
         help.Hide();
         Bus.Fire(Msg.SetAISound, 1);
-        foreach (var control in new Component[] { Owner.recipeButton, Owner.automaticSpeedUp, Owner.doubleEarnings })
+        foreach (var control in new Component[] { Owner.fabricateBtn, Owner.automaticJiaSuUI, Owner.DoubleEarnings })
             PrizeFlights.Lower(control);
         Owner.ShowTaskTip();
         if (prize != null) TurnTable_StopEffect();
@@ -83,7 +83,7 @@ public sealed class RafflePanel : ProductionPanel
 
     void Draw()
     {
-        if (Status.IsDrawing) ShowBusyTip();
+        if (Status.IsDrawing) SetQueueFullRtTs();
         else if (!Status.CanDraw) Raffle_NengLiangTutorial();
         else RequestDraw();
     }
@@ -134,7 +134,7 @@ public sealed class RafflePanel : ProductionPanel
         Status.EndDraw();
     }
 
-    void ShowBusyTip()
+    void SetQueueFullRtTs()
     {
         busyTipEnd?.Stop();
         busyTip.SetActive(true);

@@ -50,7 +50,7 @@ public sealed class WheelDisc : ProductionPart
 
     public void ClearHighlight()
     {
-        foreach (var segment in segments) segment.highlight.SetActive(false);
+        foreach (var segment in segments) segment.raffleXuanZhong.SetActive(false);
     }
 
     public override void Refresh()

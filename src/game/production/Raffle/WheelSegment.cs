@@ -9,7 +9,9 @@ public sealed class WheelSegment : Component
 {
     public Image icon = null!;
     public Label rewardText = null!;
-    public SceneObject highlight = null!;
+
+    /// <summary>The highlight of the won segment.</summary>
+    public SceneObject raffleXuanZhong = null!;
 
     float angleOnDisc;
 

@@ -9,7 +9,9 @@ public sealed class NewRecipePanel : ProductionPart
     const float SlideSeconds = 0.4f, SlideIntervalSeconds = 0.2f;
     const float FlightDelaySeconds = 0.2f, FlightSeconds = 0.8f, LandingScale = 0.25f;
 
-    public Label nameText = null!, bonusText = null!, priceText = null!;
+    /// <summary>The name, the bonus and the sale price.</summary>
+    public Label nameText = null!, shoujiaText = null!, shoujia1Text = null!;
+
     public Image dish = null!;
     public Button closeButton = null!;
 
@@ -26,17 +28,17 @@ public sealed class NewRecipePanel : ProductionPart
         recipe = learned;
         nameText.Text = recipe.name_Recipe;
         dish.Sprite = Hud.GetCurSprite(recipe.imageStr);
-        bonusText.Text = recipe.BonusText;
-        priceText.Text = Format.Number(recipe.soldGreenback);
+        shoujiaText.Text = recipe.CaiPuShouYi;
+        shoujia1Text.Text = Format.Number(recipe.soldGreenback);
         sparkles.SetActive(false);
         Object.SetActive(true);
         PlaySound("vq2_zhizao_jianglizhanshi");
-        SlideIn();
+        GetUI_RecipeDetails_Effect();
     }
 
     protected override void SetUp() => closeButton.Clicked = Close;
 
-    void SlideIn()
+    void GetUI_RecipeDetails_Effect()
     {
         reveal?.Stop();
         var sequence = Tweens.Sequence(this);
@@ -61,12 +63,12 @@ public sealed class NewRecipePanel : ProductionPart
         if (OneShotEffects.Play("FlyingDish", Owner.Transform, dish.Transform.Position) is not { } flyer) return;
         flyer.GetBelow<Image>()!.Sprite = dish.Sprite;
         Tweens.Sequence(flyer).Wait(FlightDelaySeconds)
-            .Append(flyer.Transform.Move(Owner.recipeButton.Transform.Position, FlightSeconds).Ease(Eases.InOutQuad))
+            .Append(flyer.Transform.Move(Owner.fabricateBtn.Transform.Position, FlightSeconds).Ease(Eases.InOutQuad))
             .Join(flyer.Transform.ScaleTo(new Vector3(LandingScale), FlightSeconds))
             .OnComplete(() =>
             {
                 flyer.Destroy();
-                Owner.recipeButton.ShowIncomeGain(learned);
+                Owner.fabricateBtn.ShowIncomeGain(learned);
             });
     }
 }

@@ -42,8 +42,8 @@ public sealed class Production_Recipe(RowData row)
 
     public string PageSprite => Tables.Row("MaterialFacade", suiPianID.ToInt())?.GetValue("icon_normal") ?? "";
 
-    /// <summary>"+12%".</summary>
-    public string BonusText => $"+{bonus}%";
+    /// <summary>The bonus as a text: "+12%".</summary>
+    public string CaiPuShouYi => $"+{bonus}%";
 
     static ExcelData Tables => GlobalDataManater.Tables;
 

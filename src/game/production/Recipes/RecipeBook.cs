@@ -13,7 +13,7 @@ public sealed class RecipeBook
         All = [.. GlobalDataManater.Tables.Rows("SceneProductRecipe", "area", areaId)
             .Where(row => row.Int("id") != SecretRecipe).Select(row => new Production_Recipe(row))];
         ByKey = All.ToDictionary(recipe => $"{recipe.product}");
-        UpdateOwned();
+        Formula_IsProduction();
     }
 
     public IReadOnlyList<Production_Recipe> All { get; }
@@ -31,7 +31,7 @@ public sealed class RecipeBook
     public int BonusBefore(Production_Recipe recipe) => All.TakeWhile(other => other != recipe).LastOrDefault()?.bonus ?? 0;
 
     /// <summary>Renews the list from which guests order.</summary>
-    public void UpdateOwned()
+    public void Formula_IsProduction()
     {
         var menu = GlobalDataManater.Instance.ProductionID;
         menu.Clear();

@@ -24,7 +24,7 @@ public sealed class RecipeButton : ProductionPart
 
     /// <summary>Shows the guests' bonus rising to that of a new recipe.</summary>
     public void ShowIncomeGain(Production_Recipe recipe) =>
-        ShowBubble(IECaiPuShouYi($"+{Owner.Recipes.BonusBefore(recipe)}%", recipe.BonusText));
+        ShowBubble(IECaiPuShouYi($"+{Owner.Recipes.BonusBefore(recipe)}%", recipe.CaiPuShouYi));
 
     /// <summary>Shows the progress that the pages just won have made, and then puts the button back under the wheel.</summary>
     public void ShowWonPages() => ShowBubble(IESuiPianGet());

@@ -12,18 +12,29 @@ public sealed class RecipeDetails : ProductionPanel
     const int AdCountCost = 10001;
 
     public SceneObject group = null!;
-    public Image picture = null!, pageIcon = null!, pagesFill = null!;
-    public RecipeStars stars = null!;
-    public Label nameText = null!, stateText = null!, statusText = null!, pagesText = null!;
-    public Label currentBonusText = null!, nextBonusText = null!, diamondPriceText = null!, adCountText = null!;
+    public Image itemImage_RecipeDetails = null!, pageIcon = null!;
+    public RecipeStars starlevel_RecipeDetails = null!;
+
+    /// <summary>The recipe's name, whether it is learned, and the line that stands in place of the buttons.</summary>
+    public Label str_RecipeDetails = null!, name_RecipeDetails = null!, text_RecipeDetails = null!;
+
+    /// <summary>The bar of collected pages.</summary>
+    public Image jinDu_RecipeDetails = null!;
+
+    public Label pagesText = null!, currentBonusText = null!, nextBonusText = null!, zuanText = null!, adCountText = null!;
 
     /// <summary>Shown only for the recipe that is next to learn.</summary>
     public SceneObject[] whenNext = [];
 
-    public Button incomeButton = null!, zuanBtn = null!, getBtn = null!;
+    /// <summary>The income row, which toggles <see cref="tips"/>.</summary>
+    public Button shouyi_RecipeDetails = null!;
+
+    /// <summary>Learn it for diamonds, or with its pages.</summary>
+    public Button zuanBtn = null!, getBtn = null!;
+
     public RewardedAdButton adBtn = null!;
     public SceneObject tips = null!;
-    public NewRecipePanel newRecipe = null!;
+    public NewRecipePanel getUI_RecipeDetails = null!;
 
     Production_Recipe? recipe;
 
@@ -44,7 +55,7 @@ public sealed class RecipeDetails : ProductionPanel
     {
         base.Hide();
         tips.SetActive(false);
-        newRecipe.Object.SetActive(false);
+        getUI_RecipeDetails.Object.SetActive(false);
         group.SetActive(true);
     }
 
@@ -63,14 +74,14 @@ public sealed class RecipeDetails : ProductionPanel
     {
         if (recipe == null || !IsShown) return;
         var isNext = recipe == Owner.Recipes.Next;
-        picture.Sprite = Hud.GetCurSprite(recipe.imageStr);
-        nameText.Text = recipe.name_Recipe;
-        stars.Show(recipe.level);
-        stateText.Text = Format.Text(recipe.isHave ? "productText2" : "productText1");
-        statusText.Text = Format.Text(recipe.isHave ? "productText4" : "productText3");
-        statusText.Object.SetActive(!isNext);
-        currentBonusText.Text = isNext ? $"+{Owner.Recipes.BonusBefore(recipe)}%" : recipe.BonusText;
-        nextBonusText.Text = recipe.BonusText;
+        itemImage_RecipeDetails.Sprite = Hud.GetCurSprite(recipe.imageStr);
+        str_RecipeDetails.Text = recipe.name_Recipe;
+        starlevel_RecipeDetails.StarsLevel(recipe.level);
+        name_RecipeDetails.Text = Format.Text(recipe.isHave ? "productText2" : "productText1");
+        text_RecipeDetails.Text = Format.Text(recipe.isHave ? "productText4" : "productText3");
+        text_RecipeDetails.Object.SetActive(!isNext);
+        currentBonusText.Text = isNext ? $"+{Owner.Recipes.BonusBefore(recipe)}%" : recipe.CaiPuShouYi;
+        nextBonusText.Text = recipe.CaiPuShouYi;
         foreach (var part in whenNext) part.SetActive(isNext);
         if (isNext) ShowWaysToLearn(recipe);
     }
@@ -79,7 +90,7 @@ public sealed class RecipeDetails : ProductionPanel
     {
         nextToLearn = Owner.Recipes.Next;
         adCountText.Text = $"×{Cost(AdCountCost)}";
-        incomeButton.Clicked = () => tips.SetActive(!tips.ActiveSelf);
+        shouyi_RecipeDetails.Clicked = () => tips.SetActive(!tips.ActiveSelf);
         getBtn.Clicked = () => Learn(WithPages);
         zuanBtn.Clicked = LearnForDiamonds;
         adBtn.Bind(AdEventId.Reward_Production_New, LearnAfterAd);
@@ -90,9 +101,9 @@ public sealed class RecipeDetails : ProductionPanel
     {
         var held = next.Pages.Held;
         pageIcon.Sprite = Hud.GetCurSprite(next.PageSprite);
-        pagesFill.FillAmount = next.Progress(held);
+        jinDu_RecipeDetails.FillAmount = next.Progress(held);
         pagesText.Text = $"{held}/{next.suiPianCount}";
-        diamondPriceText.Text = Format.Number(DiamondPrice);
+        zuanText.Text = Format.Number(DiamondPrice);
         adBtn.Object.SetActive(held < next.suiPianCount / 2);
         zuanBtn.Object.SetActive(!next.HasAllPages);
         getBtn.Object.SetActive(next.HasAllPages);
@@ -118,7 +129,7 @@ public sealed class RecipeDetails : ProductionPanel
         Owner.Refresh();
         Object.SetActive(true);
         group.SetActive(false);
-        newRecipe.Present(learned);
+        getUI_RecipeDetails.Present(learned);
         AdvanceTutorial();
     }
 }

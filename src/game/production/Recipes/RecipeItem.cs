@@ -22,10 +22,10 @@ public sealed class RecipeItem : Component
         item.Sprite = ServiceUpManage.instance!.GetCurSprite(recipe.imageStr);
         item.Object.SetGray(isLocked);
         nameText.Text = recipe.name_Recipe;
-        stars.Show(recipe.level);
+        stars.StarsLevel(recipe.level);
         pagesFill.FillAmount = recipe.Progress(recipe.Pages.Held);
         pagesText.Text = $"{recipe.Pages.Held}/{recipe.suiPianCount}";
-        bonusText.Text = ownedBonusText.Text = recipe.BonusText;
+        bonusText.Text = ownedBonusText.Text = recipe.CaiPuShouYi;
         foreach (var part in whenOwned) part.SetActive(recipe.isHave);
         foreach (var part in whenNext) part.SetActive(isNext);
         foreach (var part in whenLocked) part.SetActive(isLocked);
@@ -36,7 +36,7 @@ public sealed class RecipeItem : Component
 /// <summary>A row of stars, of which a recipe's level shows the first few.</summary>
 public sealed class RecipeStars : Component
 {
-    public void Show(int count)
+    public void StarsLevel(int count)
     {
         foreach (var (index, star) in Transform.Children.Index()) star.Object.SetActive(index < count);
     }

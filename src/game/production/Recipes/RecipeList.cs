@@ -8,7 +8,7 @@ public sealed class RecipeList : ProductionPart
 {
     const float FoldSeconds = 0.15f;
 
-    public ScrollView scroll = null!;
+    public ScrollView recipeGroup = null!;
     public Button[] closeButtons = [];
 
     Tween? folding;
@@ -23,7 +23,7 @@ public sealed class RecipeList : ProductionPart
     public void FabricateUIShow()
     {
         AdvanceTutorial();
-        if (IsOpen && !Owner.raffle.IsShown)
+        if (IsOpen && !Owner.RaffleGroup.IsShown)
         {
             Cues.PlayMenu(isOpen: false);
             Fold();
@@ -36,7 +36,7 @@ public sealed class RecipeList : ProductionPart
 
     public void Open()
     {
-        Owner.raffle.Hide();
+        Owner.RaffleGroup.Hide();
         if (IsOpen) return;
         IsOpen = true;
         Cues.PlayMenu(isOpen: true);
@@ -50,14 +50,14 @@ public sealed class RecipeList : ProductionPart
     {
         if (!IsOpen) return;
         IsOpen = false;
-        Slide(scaleX: 0, Owner.recipeButton.Transform.Position.X).OnComplete(() => Object.SetActive(false));
+        Slide(scaleX: 0, Owner.fabricateBtn.Transform.Position.X).OnComplete(() => Object.SetActive(false));
     }
 
     public override void Refresh()
     {
         if (!IsOpen) return;
         var next = Owner.Recipes.Next;
-        scroll.Content.ShowRows(Owner.Recipes.All, (RecipeItem item, Production_Recipe recipe) =>
+        recipeGroup.Content.ShowRows(Owner.Recipes.All, (RecipeItem item, Production_Recipe recipe) =>
             item.Show(recipe, recipe == next, onTap: () => Owner.recipeDetails.Select(recipe, opens: true)));
     }
 
@@ -65,17 +65,17 @@ public sealed class RecipeList : ProductionPart
     {
         foreach (var button in closeButtons) button.Clicked = FabricateUIShow;
         Transform.LocalScale = new Vector3(0, 1, 1);
-        Transform.LocalPosition = Transform.LocalPosition with { X = Owner.recipeButton.Transform.Position.X };
+        Transform.LocalPosition = Transform.LocalPosition with { X = Owner.fabricateBtn.Transform.Position.X };
     }
 
     void ScrollToNext()
     {
-        if (Owner.Recipes.Next is not { } next || scroll.Content.Find($"{next.product}") is not RectTransform card) return;
+        if (Owner.Recipes.Next is not { } next || recipeGroup.Content.Find($"{next.product}") is not RectTransform card) return;
 
         // Scrolling measures on the canvas, where the folded list has no width.
         var scale = Transform.LocalScale;
         Transform.LocalScale = Vector3.One;
-        scroll.ScrollTo(card, Align.Center);
+        recipeGroup.ScrollTo(card, Align.Center);
         Transform.LocalScale = scale;
     }
 

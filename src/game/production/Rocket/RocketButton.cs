@@ -17,11 +17,19 @@ public sealed class RocketButton : ProductionPart
 
     static readonly Color[] green = [Color.Parse("22FA75")], yellow = [Color.Parse("FACB22")], red = [Color.Parse("FF3B30")];
 
-    public Image ring = null!;
-    public Label chargeText = null!;
-    public RectTransform lightDot = null!;
-    public SceneObject exhaust = null!, chargingEffect = null!;
-    public ParticleSystem[] coloredParticles = [];
+    /// <summary>The ring that shows the charge.</summary>
+    public Image rocketsStepUpFill = null!;
+
+    public Label StepUpFillText = null!;
+
+    /// <summary>The light at the end of the ring.</summary>
+    public RectTransform guangdian_StepUpUI = null!;
+
+    /// <summary>The effects of running and of recharging.</summary>
+    public SceneObject jiaShuBtnEffect = null!, chongnengEffect = null!;
+
+    /// <summary>These take the colour of the charge.</summary>
+    public ParticleSystem[] jiaShuParticle = [];
 
     readonly RepeatingSound boostSound = new("vq2_zhizao_jiasu"), chargingSound = new("vq2_lijihuifu");
     HintPulse hint = null!;
@@ -31,12 +39,12 @@ public sealed class RocketButton : ProductionPart
 
     public override void Tick(float seconds)
     {
-        hint.Update(seconds, isWanted: Engine is { Charge: 1, IsOn: false });
-        if (Owner.raffle.IsShown && !TutorialManager.IsSpeedUpTutorial) Engine.Stop();
+        hint.HintUpdate(seconds, isWanted: Engine is { Charge: 1, IsOn: false });
+        if (Owner.RaffleGroup.IsShown && !TutorialManager.IsSpeedUpTutorial) Engine.Stop();
         Engine.Advance(seconds);
         if (Engine.IsEngaged) boostSound.Play();
         ShowCharge();
-        Owner.automaticSpeedUp.Show(Engine.AutomaticSeconds, isCovered: Owner.raffle.IsShown);
+        Owner.automaticJiaSuUI.Show(Engine.timeAutomaticJiaSu, isCovered: Owner.RaffleGroup.IsShown);
     }
 
     public override void OnWindowClosing() => Engine.Stop();
@@ -58,9 +66,9 @@ public sealed class RocketButton : ProductionPart
             if (!TutorialManager.IsTutorial) Engine.Stop();
             return;
         }
-        hint.Stop();
+        hint.StopHintUpdate();
         recharging?.Complete();
-        Engine.Start(burnSeconds: TutorialManager.IsTutorial ? TutorialBurnSeconds : Cost(CostRow.RocketBurnSeconds));
+        Engine.Start(jiaShuAllTime: TutorialManager.IsTutorial ? TutorialBurnSeconds : Cost(CostRow.RocketBurnSeconds));
         ShowRunning(true);
     }
 
@@ -79,7 +87,7 @@ public sealed class RocketButton : ProductionPart
     void OnRanEmpty()
     {
         if (!Player.ShowSpeedUpWindow) return;
-        Owner.rechargePanel.Open();
+        Owner.rocketsStepUpUI.Open();
         AdvanceTutorial();
     }
 
@@ -89,7 +97,7 @@ public sealed class RocketButton : ProductionPart
         var charge = 1 - (float)state.SecondsToFullRocket / Math.Max(1, Cost(CostRow.RocketRefillSeconds));
         if (state.Kind == (int)RaffleRequest.State && !Engine.IsStarted) Engine.Charge = charge;
         if (state.Kind != (int)RaffleRequest.Recharge) return;
-        Owner.rechargePanel.Hide();
+        Owner.rocketsStepUpUI.Hide();
         ChongNengEffect(charge);
         AdvanceTutorial();
     }
@@ -97,26 +105,26 @@ public sealed class RocketButton : ProductionPart
     void ChongNengEffect(float charge)
     {
         recharging?.Complete();
-        chargingEffect.SetActive(true);
+        chongnengEffect.SetActive(true);
         recharging = Tweens.Number(this, Engine.Charge, charge, RechargeSeconds, value => Engine.Charge = value)
-            .Ease(Eases.Linear).OnUpdate(_ => chargingSound.Play()).OnComplete(() => chargingEffect.SetActive(false));
+            .Ease(Eases.Linear).OnUpdate(_ => chargingSound.Play()).OnComplete(() => chongnengEffect.SetActive(false));
     }
 
     void ShowRunning(bool isRunning)
     {
-        exhaust.SetActive(isRunning);
+        jiaShuBtnEffect.SetActive(isRunning);
         Transform.ScaleTo(isRunning ? RunningScale : 1, ScaleSeconds).Ease(Eases.InQuad);
     }
 
     void ShowCharge()
     {
         var charge = Engine.Charge;
-        if (charge == ring.FillAmount) return;
-        ring.FillAmount = charge;
-        chargeText.Text = ProductionFormat.Percent(charge);
+        if (charge == rocketsStepUpFill.FillAmount) return;
+        rocketsStepUpFill.FillAmount = charge;
+        StepUpFillText.Text = ProductionFormat.Percent(charge);
         var (sin, cos) = MathF.SinCos(charge * MathF.Tau);
-        lightDot.AnchoredPosition = new Vector2(sin, cos) * (ring.Rect.Width / 2 - DotInset);
-        lightDot.Object.SetActive(charge > 0);
-        foreach (var particles in coloredParticles) particles.Colors = charge > 0.5f ? green : charge > 0.25f ? yellow : red;
+        guangdian_StepUpUI.AnchoredPosition = new Vector2(sin, cos) * (rocketsStepUpFill.Rect.Width / 2 - DotInset);
+        guangdian_StepUpUI.Object.SetActive(charge > 0);
+        foreach (var particles in jiaShuParticle) particles.Colors = charge > 0.5f ? green : charge > 0.25f ? yellow : red;
     }
 }

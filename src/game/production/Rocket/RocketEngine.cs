@@ -4,12 +4,12 @@ namespace Quarnel;
 /// The rocket's charge and its states, without any view. A tap starts it; after a short delay the boost engages and drains the
 /// charge. The charge refills whenever the boost is not engaged.
 /// </summary>
-/// <param name="refillSeconds">How long an empty rocket takes to fill.</param>
-public sealed class RocketEngine(float refillSeconds)
+/// <param name="restoreCD">How long an empty rocket takes to fill.</param>
+public sealed class RocketEngine(float restoreCD)
 {
     const float StartDelaySeconds = 0.5f;
 
-    float startedSeconds, burnSeconds;
+    float startedSeconds, jiaShuAllTime;
 
     /// <summary>Raised once per run, when the start delay is over.</summary>
     public event Action? Engaged;
@@ -28,9 +28,9 @@ public sealed class RocketEngine(float refillSeconds)
     }
 
     /// <summary>Seconds left of the automatic speed-up, a prize of the wheel. It uses no charge.</summary>
-    public float AutomaticSeconds { get; private set; }
+    public float timeAutomaticJiaSu { get; private set; }
 
-    public bool IsAutomatic => AutomaticSeconds > 0;
+    public bool isAutomaticJiaSu => timeAutomaticJiaSu > 0;
 
     /// <summary>Whether the player has started the rocket.</summary>
     public bool IsStarted { get; private set; }
@@ -39,16 +39,16 @@ public sealed class RocketEngine(float refillSeconds)
     public bool IsEngaged { get; private set; }
 
     /// <summary>Whether the rocket is started or an automatic speed-up runs.</summary>
-    public bool IsOn => IsStarted || IsAutomatic;
+    public bool IsOn => IsStarted || isAutomaticJiaSu;
 
     /// <summary>Whether the speed-up is in effect.</summary>
-    public bool IsBoosting => IsEngaged || IsAutomatic;
+    public bool IsBoosting => IsEngaged || isAutomaticJiaSu;
 
-    /// <param name="burnSeconds">How long a full charge lasts.</param>
-    public void Start(float burnSeconds)
+    /// <param name="jiaShuAllTime">How long a full charge lasts.</param>
+    public void Start(float jiaShuAllTime)
     {
         if (IsOn) return;
-        this.burnSeconds = burnSeconds;
+        this.jiaShuAllTime = jiaShuAllTime;
         IsStarted = true;
         startedSeconds = 0;
     }
@@ -63,15 +63,15 @@ public sealed class RocketEngine(float refillSeconds)
     /// <summary>An automatic speed-up ends a manual run, which saves its charge.</summary>
     public void SetAutomatic(float seconds)
     {
-        AutomaticSeconds = seconds;
-        if (IsAutomatic) Stop();
+        timeAutomaticJiaSu = seconds;
+        if (isAutomaticJiaSu) Stop();
     }
 
     public void Advance(float seconds)
     {
-        AutomaticSeconds = Math.Max(0, AutomaticSeconds - seconds);
+        timeAutomaticJiaSu = Math.Max(0, timeAutomaticJiaSu - seconds);
         if (IsStarted) Run(seconds);
-        if (!IsEngaged) Charge += seconds / Math.Max(1, refillSeconds);
+        if (!IsEngaged) Charge += seconds / Math.Max(1, restoreCD);
     }
 
     void Run(float seconds)
@@ -82,7 +82,7 @@ public sealed class RocketEngine(float refillSeconds)
             IsEngaged = true;
             Engaged?.Invoke();
         }
-        if (IsEngaged) Charge -= seconds / Math.Max(1, burnSeconds);
+        if (IsEngaged) Charge -= seconds / Math.Max(1, jiaShuAllTime);
         if (Charge > 0) return;
         RanEmpty?.Invoke();
         Stop();

@@ -16,13 +16,13 @@ public sealed class ProductionSlot : Component
 
     public Production_Recipe? Recipe { get; private set; }
 
-    public double SecondsLeft { get; private set; }
+    public double currentProductTime { get; private set; }
 
-    public void Show(SlotState state, Production_Recipe? recipe)
+    public void GridTraShow(SlotState state, Production_Recipe? recipe)
     {
         State = state;
         Recipe = recipe;
-        SecondsLeft = recipe?.need_time ?? 0;
+        currentProductTime = recipe?.need_time ?? 0;
         item.Sprite = recipe == null ? null : ServiceUpManage.instance!.GetCurSprite(recipe.imageStr);
         timeGroup.SetActive(state == SlotState.Running);
         collectButton.Object.SetActive(state == SlotState.Finished);
@@ -31,9 +31,9 @@ public sealed class ProductionSlot : Component
     public void CountDown(double seconds)
     {
         if (State != SlotState.Running) return;
-        SecondsLeft -= seconds;
-        timeFill.FillAmount = (float)(SecondsLeft / Recipe!.need_time);
-        timeText.Text = ProductionFormat.TimeStringFormat(SecondsLeft);
-        if (SecondsLeft <= 0) Show(SlotState.Finished, Recipe);
+        currentProductTime -= seconds;
+        timeFill.FillAmount = (float)(currentProductTime / Recipe!.need_time);
+        timeText.Text = ProductionFormat.TimeStringFormat(currentProductTime);
+        if (currentProductTime <= 0) GridTraShow(SlotState.Finished, Recipe);
     }
 }

@@ -15,7 +15,7 @@ public sealed class ProductionSlotGrid : ProductionPart
     public bool Add(Production_Recipe recipe)
     {
         if (Slots.FirstOrDefault(slot => slot.State == SlotState.Free) is not { } free) return false;
-        free.Show(SlotState.Waiting, recipe);
+        free.GridTraShow(SlotState.Waiting, recipe);
         Object.SetActive(true);
         return true;
     }
@@ -26,9 +26,9 @@ public sealed class ProductionSlotGrid : ProductionPart
         var region = Player.GetRegion(Owner.curAreaName)!;
         var dishes = region.ProduceDatas.Select(dish => (Id: dish.RecipeId, IsDone: dish.SurplusTime <= 0))
             .Concat(region.ProduceWaitDatas.Select(id => (Id: id, IsDone: false))).ToList();
-        foreach (var slot in Slots) slot.Show(SlotState.Free, null);
+        foreach (var slot in Slots) slot.GridTraShow(SlotState.Free, null);
         foreach (var (slot, dish) in Slots.Zip(dishes))
-            slot.Show(dish.IsDone ? SlotState.Finished : SlotState.Waiting,
+            slot.GridTraShow(dish.IsDone ? SlotState.Finished : SlotState.Waiting,
                 Owner.Recipes.All.First(recipe => recipe.formulaId == dish.Id.ToInt()));
         Object.SetActive(dishes.Count > 0);
     }
@@ -38,9 +38,9 @@ public sealed class ProductionSlotGrid : ProductionPart
         if (!Object.ActiveSelf) return;
         var idleStaff = Owner.areaEmployeeCount - Slots.Count(slot => slot.State == SlotState.Running);
         foreach (var slot in Slots.Where(slot => slot.State == SlotState.Waiting).Take(idleStaff))
-            slot.Show(SlotState.Running, slot.Recipe);
+            slot.GridTraShow(SlotState.Running, slot.Recipe);
 
-        var speed = Owner.rocket.Engine.IsEngaged ? Cost(CostRow.RocketBoost) : 1;
+        var speed = Owner.rocketsStepUpBtn.Engine.IsEngaged ? Cost(CostRow.RocketBoost) : 1;
         foreach (var slot in Slots) slot.CountDown(seconds * speed);
     }
 
@@ -53,7 +53,7 @@ public sealed class ProductionSlotGrid : ProductionPart
     {
         var warehouse = Owner.controls.warehouseButton.Transform.Position;
         Hud.Flights.FlyGoods(finished.Transform.Position, warehouse, finished.item.Sprite);
-        finished.Show(SlotState.Free, null);
+        finished.GridTraShow(SlotState.Free, null);
         finished.Transform.SetAsLastSibling();
         Object.SetActive(Slots.Any(slot => slot.State != SlotState.Free));
     }

@@ -10,23 +10,23 @@ public sealed class GiftBoxCard : Component
 
     public Image giftIco = null!;
     public Label giftNameTex = null!, heldText = null!;
-    public SceneObject lockIcon = null!, selectionFrame = null!;
+    public SceneObject lockIcon = null!, effJiesuokuangTf = null!;
 
     public void Show(GiftBoxRecipe box, bool isSelected, Action onTap)
     {
-        var isLocked = box.Lock != GiftBoxLock.Unlocked;
-        if (lockIcon.ActiveSelf && !isLocked) PlayUnlock();
+        var isLocked = box.unLockType != GiftBoxLock.Unlocked;
+        if (lockIcon.ActiveSelf && !isLocked) UnlockStateReturn();
         Get<Image>()!.Skin = AssetManager.Instance.Find<Skin>(isLocked ? "lockedCard" : isSelected ? "chosenCard" : "plainCard");
         giftIco.Sprite = box.Recipe.Product.Icon;
         giftIco.Object.SetGray(isLocked);
         giftNameTex.Text = box.Recipe.name;
         heldText.Text = Format.Text("orderHeld", Format.Abbreviated(box.Recipe.Product.Held));
         lockIcon.SetActive(isLocked);
-        selectionFrame.SetActive(isSelected);
+        effJiesuokuangTf.SetActive(isSelected);
         Get<Button>()!.Clicked = onTap;
     }
 
-    void PlayUnlock()
+    void UnlockStateReturn()
     {
         Cues.Play("newSlotSound");
         giftIco.Transform.PunchScale(new(UnlockPunch), UnlockSeconds);

@@ -69,14 +69,14 @@ public sealed class GiftBoxItemPage : Component, IUpdate
         giftBoxAreaRt.ShowRows(giftList.Index(), (GiftBoxCard card, (int Index, GiftBoxRecipe Item) box) =>
             card.Show(box.Item, box.Index == curIndex, () => GiftBoxOnClick(box.Index)));
         inventorySmallIco.Sprite = giftBoxProductionIco.Sprite = Selected.Recipe.Product.Icon;
-        productionTimeTex.Text = TimeText(Selected.Seconds);
+        productionTimeTex.Text = TimeText(Selected.needTime);
         inventoryTex.Text = $"{Selected.Recipe.productionVal}";
         valueText.Text = Format.Number(Selected.Recipe.tradingValue);
 
         giftBoxAreaRt.Object.SetActive(production == null);
         productionAreaRt.SetActive(production != null);
         productionIngRt.SetActive(production != null);
-        UnlockStateRefresh(production == null ? Selected.Lock : GiftBoxLock.Unavailable);
+        UnlockStateRefresh(production == null ? Selected.unLockType : GiftBoxLock.Unavailable);
         if (production != null) TimeTextUpdate(production.SurplusTime);
     }
 
@@ -102,7 +102,7 @@ public sealed class GiftBoxItemPage : Component, IUpdate
 
     void TimeTextUpdate(float secondsLeft)
     {
-        var progress = Math.Clamp(1 - secondsLeft / Math.Max(1, Selected.Seconds), 0, 1);
+        var progress = Math.Clamp(1 - secondsLeft / Math.Max(1, Selected.needTime), 0, 1);
         var total = Selected.Recipe.productionVal;
         progressBarIco.FillAmount = progress;
         productionSyTimeTex.Text = TimeText(secondsLeft);
@@ -118,13 +118,13 @@ public sealed class GiftBoxItemPage : Component, IUpdate
 
     void Spend(int diamonds, string[] request)
     {
-        if (Player.m_diamondNum < diamonds) CostConfirmationPage.GoToShop(window);
+        if (Player.m_diamondNum < diamonds) CostConfirmationPage.GotoShop(window);
         else window.Send(request);
     }
 
     void AdUnlockOrProductionOnClick()
     {
-        if (Selected.Lock == GiftBoxLock.Unlocked) StartProduction();
+        if (Selected.unLockType == GiftBoxLock.Unlocked) StartProduction();
         else if (IsAdFree) window.Send(UnlockRequest(UnlockByAd));
         else AdManager.Instance.AdButtonClick(AdEventId.ProductionUnlock);
     }

@@ -13,9 +13,9 @@ public sealed record GiftBoxRecipe(ProductInformationPage Recipe)
     public int UnlockPrice => Recipe.Row.Int("diamond");
 
     /// <summary>A gift box needs no facility, so its work is its duration.</summary>
-    public int Seconds => Recipe.productivityVal;
+    public int needTime => Recipe.productivityVal;
 
-    public GiftBoxLock Lock =>
+    public GiftBoxLock unLockType =>
         Recipe.Row.Int("roulette_get") == 1 || GlobalDataManater.Instance.MaterialGet.Contains(Recipe.Id) ? GiftBoxLock.Unlocked
         : UnlockPrice > 0 ? GiftBoxLock.Diamonds
         : Recipe.Row.Int("need_ad_count") > 0 ? GiftBoxLock.Ad

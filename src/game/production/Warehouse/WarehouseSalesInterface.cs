@@ -11,7 +11,7 @@ public sealed class WarehouseSalesInterface : Window
     public Button sellButton = null!, gotoButton = null!, subtractButton = null!, addButton = null!;
     public Slider amountSlider = null!;
 
-    WarehouseInterface? warehouse;
+    WarehouseInterface? warehouseInterface;
     GoodsInfo goods = new("");
 
     public int curSellSum { get; private set; }
@@ -20,7 +20,7 @@ public sealed class WarehouseSalesInterface : Window
     public void Init(GoodsInfo onSale, WarehouseInterface owner)
     {
         goods = onSale;
-        warehouse = owner;
+        warehouseInterface = owner;
         curSellSum = goods.Held;
         owner.Closing += Close;
     }
@@ -51,7 +51,7 @@ public sealed class WarehouseSalesInterface : Window
         RefreshOn(Msg.CaiPuSuiPianUpDate);
     }
 
-    protected override void OnClosed() => warehouse?.Closing -= Close;
+    protected override void OnClosed() => warehouseInterface?.Closing -= Close;
 
     void ChangeSum(int amount)
     {
@@ -73,10 +73,10 @@ public sealed class WarehouseSalesInterface : Window
     {
         if (goods.Kind != GoodsKind.GiftBox)
         {
-            GoodsSources.GoTo(goods, warehouse);
+            GoodsSources.GoTo(goods, warehouseInterface);
             return;
         }
         Close();
-        warehouse?.GoodsPageOnClick(WarehouseInterface.GiftPage);
+        warehouseInterface?.GoodsPageOnClick(WarehouseInterface.GiftPage);
     }
 }

@@ -8,27 +8,27 @@ sealed class HintPulse(Transform button, float intervalSeconds, float punch)
 {
     const float PunchSeconds = 0.5f;
 
-    Tween? tween;
-    float elapsed;
+    Tween? hintTween;
+    float hintTimeCount;
 
-    public void Update(float seconds, bool isWanted)
+    public void HintUpdate(float seconds, bool isWanted)
     {
         if (!isWanted)
         {
-            Stop();
+            StopHintUpdate();
             return;
         }
-        elapsed += seconds;
-        if (elapsed < intervalSeconds) return;
-        elapsed = 0;
-        tween = button.PunchScale(new Vector3(punch), PunchSeconds, vibrato: 1, elasticity: 0).Loops(2);
+        hintTimeCount += seconds;
+        if (hintTimeCount < intervalSeconds) return;
+        hintTimeCount = 0;
+        hintTween = button.PunchScale(new Vector3(punch), PunchSeconds, vibrato: 1, elasticity: 0).Loops(2);
     }
 
-    public void Stop()
+    public void StopHintUpdate()
     {
-        elapsed = 0;
-        if (tween is not { IsDone: false }) return;
-        tween.Stop();
+        hintTimeCount = 0;
+        if (hintTween is not { IsDone: false }) return;
+        hintTween.Stop();
         button.LocalScale = Vector3.One;
     }
 }

@@ -63,9 +63,9 @@ public sealed class ProductionControls : ProductionPart
         Show(ProductionControl.Employee, employeeButton);
         Show(ProductionControl.Close, closeTra);
         Show(ProductionControl.Energy, Owner.energyButton);
-        Show(ProductionControl.DiningRoom, Owner.diningRoomButton);
-        Show(ProductionControl.Recipes, Owner.recipeButton, !Owner.recipeList.IsUnfolded);
-        Show(ProductionControl.Rocket, Owner.rocket, !Owner.rocket.Engine.IsAutomatic);
+        Show(ProductionControl.DiningRoom, Owner.diningRoomUpgradeBtn);
+        Show(ProductionControl.Recipes, Owner.fabricateBtn, !Owner.recipeList.IsUnfolded);
+        Show(ProductionControl.Rocket, Owner.rocketsStepUpBtn, !Owner.rocketsStepUpBtn.Engine.isAutomaticJiaSu);
     }
 
     void Show(ProductionControl control, Component button, bool hasRoom = true) =>

@@ -12,10 +12,10 @@ sealed class ProductionHud
     readonly ServiceUpManage hud;
     readonly UiMainInterface view;
     readonly RectTransform offers;
-    readonly Vector2 offersInVenue;
+    readonly Vector2 NewComerGiftBagPos;
 
     /// <summary>The HUD's groups do not include these.</summary>
-    readonly SceneObject[] loose;
+    readonly SceneObject[] uiMainInterfaceList;
 
     bool areCountersLifted;
 
@@ -24,8 +24,8 @@ sealed class ProductionHud
         this.hud = hud;
         view = hud.uiMainInterface;
         offers = (RectTransform)view.offers.Transform;
-        offersInVenue = offers.AnchoredPosition;
-        loose = [view.clock.Object, view.playerInformation.Find("TruckSchedule")!.Object];
+        NewComerGiftBagPos = offers.AnchoredPosition;
+        uiMainInterfaceList = [view.clock.Object, view.playerInformation.Find("TruckSchedule")!.Object];
     }
 
     public void Hide()
@@ -53,10 +53,10 @@ sealed class ProductionHud
 
     public void Restore()
     {
-        offers.AnchoredPosition = offersInVenue;
+        offers.AnchoredPosition = NewComerGiftBagPos;
         view.progressBarParent.AnchoredPosition = Vector2.Zero;
         view.SelectMapSetCanvas(false, closeSorting: CountersInVenue);
-        foreach (var item in loose) item.SetActive(true);
+        foreach (var item in uiMainInterfaceList) item.SetActive(true);
         if (!GlobalDataManater.Instance.IsForceTutorial) hud.SetUiActive(true);
     }
 
@@ -64,6 +64,6 @@ sealed class ProductionHud
     {
         view.Groups.ShowLower(false, withTaskTip: false);
         view.Groups.ShowUpper(false);
-        foreach (var item in loose) item.SetActive(false);
+        foreach (var item in uiMainInterfaceList) item.SetActive(false);
     }
 }

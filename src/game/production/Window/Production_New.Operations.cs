@@ -11,22 +11,16 @@ public sealed partial class Production_New
     public static Production_New? instacne => Instance;
 
     /// <inheritdoc cref="RocketEngine.IsOn"/>
-    public bool isJiaSu => rocket.Engine.IsOn;
+    public bool isJiaSu => rocketsStepUpBtn.Engine.IsOn;
 
     /// <inheritdoc cref="RocketEngine.IsBoosting"/>
-    public bool isJiaSuEx => rocket.Engine.IsBoosting;
+    public bool isJiaSuEx => rocketsStepUpBtn.Engine.IsBoosting;
 
     /// <summary>Seconds of double earnings left.</summary>
-    public float timeDoubleEarnings => doubleEarnings.SecondsLeft;
-
-    /// <summary>Where cash flies to while earnings are doubled.</summary>
-    public Transform DoubleEarnings => doubleEarnings.Transform;
+    public float timeDoubleEarnings => DoubleEarnings.SecondsLeft;
 
     /// <summary>Where energy balls fly to. Its parent is the button that opens the wheel.</summary>
     public Transform JinDuQiu => energyButton.JinDuQiu;
-
-    /// <summary>The button that opens the recipe list.</summary>
-    public Button fabricateBtn => recipeButton.Get<Button>()!;
 
     /// <inheritdoc cref="RecipeBook.ByKey"/>
     public IReadOnlyDictionary<string, Production_Recipe> production_Recipe => Recipes.ByKey;
@@ -37,7 +31,7 @@ public sealed partial class Production_New
     /// <summary>Opens the wheel (1) or the recipe list (2).</summary>
     public void OpenUI(int index)
     {
-        if (index == RafflePanelIndex) raffle.Open();
+        if (index == RafflePanelIndex) RaffleGroup.Open();
         else if (index == RecipePanelIndex) recipeList.Open();
     }
 
@@ -48,13 +42,13 @@ public sealed partial class Production_New
     public void LingQuLingGanQiu() => RaffleStatus.Send(RaffleRequest.CatchBall, flag: 1);
 
     /// <summary>Stops the rocket if the player has started it.</summary>
-    public void StopStepUp() => rocket.Engine.Stop();
+    public void StopStepUp() => rocketsStepUpBtn.Engine.Stop();
 
     /// <summary>Selects the recipe for this product, and opens its details unless <paramref name="IsTutorialGet"/>.</summary>
     public void FormulaForDetailsUI(int itemId, bool IsTutorialGet) =>
         recipeDetails.Select(Recipes.ByKey[$"{itemId}"], opens: !IsTutorialGet);
 
-    public void DiningRoomUpgradeUI() => diningRoomPanel.Open();
+    public void DiningRoomUpgradeUI() => diningRoomUpgradeTra.Open();
 
     /// <inheritdoc cref="FlyingBox.Arm"/>
     public void FlightBoxBtnFuc(int timeFlightBox) => flyingBox.Arm(timeFlightBox);

@@ -12,27 +12,34 @@ namespace Quarnel;
 public sealed partial class Production_New : Window, IUpdate
 {
     public ProductionControls controls = null!;
-    public RecipeButton recipeButton = null!;
-    public RecipeList recipeList = null!;
-    public RecipeDetails recipeDetails = null!;
-    public ProductionSlotGrid slots = null!;
-    public RocketButton rocket = null!;
-    public AutomaticSpeedUp automaticSpeedUp = null!;
-    public RechargePanel rechargePanel = null!;
-    public EnergyButton energyButton = null!;
-    public RafflePanel raffle = null!;
-    public RaffleOffer raffleOffer = null!;
-    public DoubleEarningsBadge doubleEarnings = null!;
-    public DiningRoomButton diningRoomButton = null!;
-    public DiningRoomPanel diningRoomPanel = null!;
-    public FlyingBox flyingBox = null!;
-    public FlyingBoxPanel flyingBoxPanel = null!;
     public WarningStrip warnTips = null!;
 
-    /// <summary>Opens <see cref="raffleOffer"/> while an offer stands.</summary>
-    public Button offerButton = null!;
+    // Recipes
+    public RecipeButton fabricateBtn = null!;
+    public RecipeList recipeList = null!;
+    public RecipeDetails recipeDetails = null!;
+    public ProductionSlotGrid fabricateTra = null!;
 
-    public Label offerTimeText = null!;
+    // The rocket
+    public RocketButton rocketsStepUpBtn = null!;
+    public AutomaticSpeedUp automaticJiaSuUI = null!;
+    public RechargePanel rocketsStepUpUI = null!;
+
+    // The wheel, and the offer to raise its multiplier
+    public EnergyButton energyButton = null!;
+    public RafflePanel RaffleGroup = null!;
+    public DoubleEarningsBadge DoubleEarnings = null!;
+    public RaffleOffer RaffleUpUITra = null!;
+    public Button RaffleUpBtn = null!;
+    public Label RaffleUpTime = null!;
+
+    // The dining room
+    public DiningRoomButton diningRoomUpgradeBtn = null!;
+    public DiningRoomPanel diningRoomUpgradeTra = null!;
+
+    // The flying box
+    public FlyingBox flyingBox = null!;
+    public FlyingBoxPanel flightBoxTra = null!;
 
     /// <summary>The parent of the effects of a prize.</summary>
     public RectTransform effectManager = null!;
@@ -94,7 +101,7 @@ public sealed partial class Production_New : Window, IUpdate
 
     public override void Refresh()
     {
-        Recipes.UpdateOwned();
+        Recipes.Formula_IsProduction();
         foreach (var part in parts) part.Refresh();
     }
 
