@@ -10,14 +10,20 @@ public enum GoodsKind { Unknown, Product, BuildingMaterial, GiftBox, RecipePages
 /// <summary>A material as the tables describe it, with the player's current stock.</summary>
 public readonly record struct GoodsInfo(string Id)
 {
+    public GoodsInfo(int id) : this($"{id}") { }
+
     public GoodsKind Kind => (GoodsKind)Tables.Row("Material", Id).Int("type");
 
     /// <summary>The sale price of one unit.</summary>
     public int Price => Tables.Row("Material", Id).Int("price");
 
-    public int Held => GlobalDataManater.Instance.MaterialDic.GetValueOrDefault(Id).Held;
+    public int Held => Stock.Held;
 
-    public Sprite? Icon => AssetManager.Instance.Find<Sprite>(Facade("icon_normal"));
+    public Goods Stock => GlobalDataManater.Instance.MaterialDic.GetValueOrDefault(Id);
+
+    public string IconName => Facade("icon_normal");
+
+    public Sprite? Icon => AssetManager.Instance.Find<Sprite>(IconName);
 
     public string Name => LocalizationManager.GetExcelValue("Launguage", "name", Facade("string"), "");
 
@@ -28,7 +34,7 @@ public readonly record struct GoodsInfo(string Id)
 
     static ExcelData Tables => GlobalDataManater.Tables;
 
-    string Facade(string column) => Tables.Row("MaterialFacade", Id)?.GetValue(column) ?? "";
+    string Facade(string column) => Tables.Row("MaterialFacade", Id).Text(column);
 }
 
 /// <summary>An amount of a material that something costs or pays.</summary>
@@ -36,7 +42,9 @@ public readonly record struct GoodsAmount(GoodsInfo Goods, int Count)
 {
     public bool IsHeld => Goods.Held >= Count;
 
+    public int Missing => Math.Max(0, Count - Goods.Held);
+
     /// <summary>Pairs a row's list of material ids with its list of counts.</summary>
     public static GoodsAmount[] Read(RowData? row, string ids, string counts) =>
-        [.. row.Pairs(ids, counts).Where(pair => pair.Id != 0).Select(pair => new GoodsAmount(new($"{pair.Id}"), pair.Count))];
+        [.. row.Pairs(ids, counts).Where(pair => pair.Id != 0).Select(pair => new GoodsAmount(new(pair.Id), pair.Count))];
 }

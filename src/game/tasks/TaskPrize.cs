@@ -11,7 +11,7 @@ public readonly record struct TaskPrize(RewardType Type, int Amount, int Materia
     {
         RewardType.Money => AreaContext.CashIcon,
         RewardType.Diamond => "diamond",
-        _ => GlobalDataManater.Tables.Row("MaterialFacade", Material).Text("icon_normal"),
+        _ => new GoodsInfo(Material).IconName,
     };
 
     /// <summary>The prizes in a row of "TaskReward".</summary>

@@ -21,12 +21,11 @@ public sealed class ProductItemInformation : Component
             detailText.Text = Format.Text("productFacility", facility.level, facility.productPower);
             return;
         }
-        var product = recipe.Int("product");
-        var facade = Tables.Row("MaterialFacade", product);
+        var product = new GoodsInfo(recipe.Int("product"));
         var seconds = Math.Ceiling(recipe.Number("need_power") / Math.Max(1, facility.productPower));
-        icon.Sprite = FindSprite(facade.Text("icon_normal"));
-        nameText.Text = NameOf(facade.Text("string"));
+        icon.Sprite = product.Icon;
+        nameText.Text = product.Name;
         detailText.Text = Format.Text("productRun", recipe.Int("count"), Format.Duration(seconds),
-            Format.Number(Tables.Row("Material", product).Number("price")));
+            Format.Number(product.Price));
     }
 }

@@ -10,7 +10,7 @@ public static class BuildRules
     public static BuildShortage ShortageOf(AreaEmployeeAttribute area)
     {
         if (LacksElectricity(area)) return BuildShortage.Electricity;
-        if (area.BuildMaterials.Any(need => !need.IsMet)) return BuildShortage.Materials;
+        if (area.BuildMaterials.Any(need => !need.IsHeld)) return BuildShortage.Materials;
         return area.buildPrice > Map.CashNum ? BuildShortage.Cash : BuildShortage.None;
     }
 

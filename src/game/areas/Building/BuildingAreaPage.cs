@@ -26,8 +26,8 @@ public sealed class BuildingAreaPage : AreaWindow
         var isStarted = buteData.isBuilding;
         var materials = isStarted ? [] : buteData.BuildMaterials.ToList();
         materialsSection.SetActive(materials.Count > 0);
-        materialsData.ShowRows(materials, (MaterialSlot slot, MaterialNeed need) =>
-            slot.Show(need, onTap: Hud.isThreeLvUnlock ? () => informationDetails.SetData(need.Id) : null));
+        materialsData.ShowRows(materials, (MaterialSlot slot, GoodsAmount need) =>
+            slot.Show(need, onTap: Hud.isThreeLvUnlock ? () => informationDetails.SetData(need.Goods.Id) : null));
         facts.Object.SetActive(!isStarted);
         buildButton.Object.SetActive(!isStarted);
         constructionSign.SetActive(isStarted);
@@ -69,14 +69,14 @@ public sealed class BuildingAreaPage : AreaWindow
 
         // Materials come with orders, so there is nowhere to go before orders are unlocked.
         var shortage = BuildRules.ShortageOf(buteData);
-        buildButton.Interactable = Hud.isThreeLvUnlock || buteData.BuildMaterials.All(need => need.IsMet);
+        buildButton.Interactable = Hud.isThreeLvUnlock || buteData.BuildMaterials.All(need => need.IsHeld);
         var leadsAway = shortage != BuildShortage.None && buildButton.Interactable;
         PriceButton.SetUpgradeTex(buildButton, leadsAway ? "gotoTex" : "buildTex", leadsAway);
         priceBg.Skin = FindSkin(leadsAway ? "priceBlue" : buildButton.Interactable ? "priceGreen" : "priceGray");
         var (icon, text) = (buildButton.Interactable ? shortage : BuildShortage.Materials) switch
         {
             BuildShortage.Electricity => ("electricity", Missing(buteData.ElectricityUse - Hud.GetResidueOxygenValue())),
-            BuildShortage.Materials => (MissingMaterial.Icon, Missing(MissingMaterial.Count - MissingMaterial.Held)),
+            BuildShortage.Materials => (MissingMaterial.Goods.IconName, Missing(MissingMaterial.Missing)),
             BuildShortage.Cash => (CashIcon, Missing(buteData.buildPrice - Map.CashNum)),
             _ => (CashIcon, price),
         };
@@ -86,7 +86,7 @@ public sealed class BuildingAreaPage : AreaWindow
         static string Missing(long amount) => Format.Text("buildMissing", Format.Number(amount));
     }
 
-    MaterialNeed MissingMaterial => buteData.BuildMaterials.First(need => !need.IsMet);
+    GoodsAmount MissingMaterial => buteData.BuildMaterials.First(need => !need.IsHeld);
 
     void BuildOnClick()
     {
@@ -101,7 +101,7 @@ public sealed class BuildingAreaPage : AreaWindow
                 break;
             case BuildShortage.Materials:
                 Close();
-                Hud.OrderInterfaceInit(MissingMaterial.Id);
+                Hud.OrderInterfaceInit(MissingMaterial.Goods.Id);
                 break;
             case BuildShortage.Cash:
                 GoEarnCash();

@@ -12,13 +12,13 @@ public sealed class MaterialSlot : Component
     public Button button = null!;
 
     /// <param name="onTap">Leads to the material's source; null while there is none.</param>
-    public void Show(MaterialNeed need, Action? onTap)
+    public void Show(GoodsAmount need, Action? onTap)
     {
-        Get<Image>()!.Skin = FindSkin(need.IsMet ? "slot" : "slotShort");
-        icon.Sprite = FindSprite(need.Icon);
-        countText.Text = Format.Stock(need.Held, need.Count);
-        tick.SetActive(need.IsMet);
-        plus.SetActive(!need.IsMet && onTap != null);
+        Get<Image>()!.Skin = FindSkin(need.IsHeld ? "slot" : "slotShort");
+        icon.Sprite = need.Goods.Icon;
+        countText.Text = Format.Stock(need.Goods.Held, need.Count);
+        tick.SetActive(need.IsHeld);
+        plus.SetActive(!need.IsHeld && onTap != null);
         button.Object.SetActive(onTap != null);
         button.Clicked = onTap;
     }

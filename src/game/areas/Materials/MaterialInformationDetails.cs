@@ -36,17 +36,16 @@ public sealed class MaterialInformationDetails : Component
     {
         curItemId = itemId;
         Cues.PlayMenu(isOpen: true);
-        var facade = Tables.Row("MaterialFacade", itemId.ToInt());
-        var textKey = facade.Text("string");
-        var isProduct = new GoodsInfo(itemId).Kind == GoodsKind.Product;
+        var goods = new GoodsInfo(itemId);
+        var isProduct = goods.Kind == GoodsKind.Product;
         itemDetailsRt.SetActive(true);
-        curIco.Sprite = FindSprite(facade.Text("icon_normal"));
-        curNameTex.Text = NameOf(textKey);
-        describeTex.Text = DescriptionOf(textKey);
+        curIco.Sprite = goods.Icon;
+        curNameTex.Text = goods.Name;
+        describeTex.Text = goods.Description;
         describeTex.Object.SetActive(!isProduct);
         productPage.SetActive(isProduct);
         goButton.Clicked = GoToTarget;
-        if (isProduct) ShowRecipe(new GoodsInfo(itemId).Recipe);
+        if (isProduct) ShowRecipe(goods.Recipe);
     }
 
     public void ShadeHidle()

@@ -63,8 +63,7 @@ public sealed class AreaEmployeeAttribute(string name)
     /// <summary>After the bonuses of cards.</summary>
     public long buildPrice => Economy.BuildPrice(id, Player);
 
-    public IEnumerable<MaterialNeed> BuildMaterials =>
-        Numbers.Pairs("need_material_list", "need_count_list").Select(need => new MaterialNeed($"{need.Id}", need.Count));
+    public GoodsAmount[] BuildMaterials => GoodsAmount.Read(Numbers, "need_material_list", "need_count_list");
 
     // Facilities
 

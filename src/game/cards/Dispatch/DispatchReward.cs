@@ -23,7 +23,7 @@ public readonly record struct DispatchReward(int DispatchRewardID)
         (string Icon, int Count)[] parts =
         [
             .. Row.Pairs("material_list", "count_list")
-                .Select(part => (Tables.Row("MaterialFacade", part.Id).Text("icon_normal"), part.Count)),
+                .Select(part => (new GoodsInfo(part.Id).IconName, part.Count)),
             ("diamond", Row.Int("zuan")),
             ("gold", Row.Int("gold")),
             .. Row.Pairs("item_list", "item_count_list")

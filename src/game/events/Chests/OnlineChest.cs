@@ -50,7 +50,7 @@ public sealed record OnlineChest(RowData Row)
     ChestAward[] Currencies => [new("cash", Cash), new("diamond", Diamonds), new("fx_bulb", Row.Int("energynumber"))];
 
     IEnumerable<ChestAward> Materials =>
-        Row.IdAndCount("material_list").Select(goods => new ChestAward(RewardSlot.IconOfMaterial(goods.Id), goods.Count));
+        Row.IdAndCount("material_list").Select(goods => new ChestAward(new GoodsInfo(goods.Id).IconName, goods.Count));
 
     static GlobalDataManater Player => GlobalDataManater.Instance;
 

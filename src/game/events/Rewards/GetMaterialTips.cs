@@ -82,7 +82,7 @@ public sealed class GetMaterialTips : Component
         {
             var (material, amount) = materialDictionary.GetAt(0);
             materialDictionary.RemoveAt(0);
-            slot.Show(RewardSlot.IconOfMaterial(material), amount);
+            slot.Show(new GoodsInfo(material).IconName, amount);
             slot.Transform.ScaleTo(1, PopSeconds).Ease(Eases.OutBack);
         }
     }

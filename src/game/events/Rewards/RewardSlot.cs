@@ -9,9 +9,6 @@ public sealed class RewardSlot : Component
     public Image icon = null!;
     public Label count = null!;
 
-    public static string IconOfMaterial(int material) =>
-        GlobalDataManater.Tables.Row("MaterialFacade", material)?.GetValue("icon_normal") ?? "";
-
     /// <summary>An unknown sprite shows no icon.</summary>
     public void Show(string sprite, long amount)
     {

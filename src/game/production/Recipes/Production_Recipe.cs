@@ -17,12 +17,12 @@ public sealed class Production_Recipe(RowData row)
     /// <summary>The work of one run.</summary>
     public double need_time => row.Number("need_power");
 
-    public string name_Recipe => LocalizationManager.GetExcelValue("Launguage", "name", Facade?.GetValue("string") ?? "");
+    public string name_Recipe => Dish.Name;
 
-    public string imageStr => Facade?.GetValue("icon_normal") ?? "";
+    public string imageStr => Dish.IconName;
 
     /// <summary>What the warehouse pays for one piece.</summary>
-    public int soldGreenback => Tables.Row("Material", product).Int("price");
+    public int soldGreenback => Dish.Price;
 
     /// <inheritdoc cref="Economy.RecipeBonus(RowData)"/>
     public int bonus => GlobalDataManater.Economy.RecipeBonus(row);
@@ -36,18 +36,16 @@ public sealed class Production_Recipe(RowData row)
     public bool isHave => GlobalDataManater.Instance.MaterialGet.Contains(row.id);
 
     /// <summary>The pages that the player holds.</summary>
-    public Goods Pages => GlobalDataManater.Instance.MaterialDic.GetValueOrDefault(suiPianID, new Goods(0, 0));
+    public Goods Pages => new GoodsInfo(suiPianID).Stock;
 
     public bool HasAllPages => Pages.Held >= suiPianCount;
 
-    public string PageSprite => Tables.Row("MaterialFacade", suiPianID.ToInt())?.GetValue("icon_normal") ?? "";
+    public string PageSprite => new GoodsInfo(suiPianID).IconName;
 
     /// <summary>The bonus as a text: "+12%".</summary>
     public string CaiPuShouYi => $"+{bonus}%";
 
-    static ExcelData Tables => GlobalDataManater.Tables;
-
-    RowData? Facade => Tables.Row("MaterialFacade", product);
+    GoodsInfo Dish => new(product);
 
     /// <summary>The fraction of the needed pages that this many are; it may exceed 1.</summary>
     public float Progress(int pages) => suiPianCount < 1 ? 1 : (float)pages / suiPianCount;

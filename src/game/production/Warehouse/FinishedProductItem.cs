@@ -10,7 +10,7 @@ public sealed class FinishedProductItem : Component
 
     public void SetFinishedProductItemData(int itemId, int count)
     {
-        finishedProductIco.Sprite = new GoodsInfo($"{itemId}").Icon;
+        finishedProductIco.Sprite = new GoodsInfo(itemId).Icon;
         finishedSumTex.Text = $"×{count}";
     }
 }

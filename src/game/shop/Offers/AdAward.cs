@@ -21,7 +21,7 @@ public sealed record AdAward(int Id)
     RowData? Row => Tables.Row("AdsReward", Id);
 
     IEnumerable<ChestAward> Materials =>
-        Row.IdAndCount("material_list").Select(goods => new ChestAward(RewardSlot.IconOfMaterial(goods.Id), goods.Count));
+        Row.IdAndCount("material_list").Select(goods => new ChestAward(new GoodsInfo(goods.Id).IconName, goods.Count));
 
     /// <summary>Flies the claimed award into the HUD.</summary>
     /// <param name="source">Where the material starts.</param>
