@@ -53,6 +53,16 @@ public readonly record struct DayLight(
         Saturation = 1.14f,
     };
 
+    /// <summary>This light seen through dust, like a faded photograph; the amount runs from 0 to 1.</summary>
+    public DayLight Dusty(float amount) => amount == 0 ? this : Mix(this, this with
+    {
+        Sun = Sun * new Vector3(.80f, .62f, .40f),
+        Sky = Sky * new Vector3(1.45f, .88f, .40f),
+        Haze = new Vector3(.50f, .36f, .20f) * (1 - Night),
+        HazeStrength = .45f,
+        Saturation = .52f,
+    }, amount);
+
     static DayLight Mix(in DayLight a, in DayLight b, float amount) => new(
         Vector3.Normalize(Vector3.Lerp(a.ToSun, b.ToSun, amount)),
         Vector3.Lerp(a.Sun, b.Sun, amount),

@@ -19,6 +19,8 @@ public sealed partial class ModelManager
 
     void WatchEarnings()
     {
+        // Otherwise the rises of the whole tutorial would be announced at its end, over the welcome gift.
+        if (Player.IsForceTutorial) nowEarnings = Earnings;
         if (!StartChangeEarnings || TutorialManager.IsTutorial) return;
         var (before, now) = (nowEarnings, Earnings);
         nowEarnings = now;

@@ -23,7 +23,7 @@ public sealed class TutorialManager : Singleton<TutorialManager>
     HintWindow? window;
 
     /// <summary>The model that the camera is flying to, until the finger is shown or the hint is cancelled.</summary>
-    Transform? awaitedModel;
+    Transform? m_showFingerTf;
 
     /// <summary>The launcher's switch for all guides.</summary>
     public static bool EnableTutorial
@@ -92,23 +92,37 @@ public sealed class TutorialManager : Singleton<TutorialManager>
     public void ShowFingerOnModel(Transform modelTf, int order, bool upodateCamera, bool mask)
     {
         if (Player.m_mapId != "1") return;
-        awaitedModel = modelTf;
+        m_showFingerTf = modelTf;
         if (upodateCamera) CameraController.Instance.SetTargetPos(modelTf.Position, callback: Show);
         else Show();
 
         void Show()
         {
-            if (awaitedModel != modelTf) return;
+            if (m_showFingerTf != modelTf) return;
             var point = UIHelper.GetFingerPos(modelTf) + new Vector2(0, ModelFingerLift);
-            if (mask) Window.ShowWithMask(new Vector4(point, ModelHoleSize, ModelHoleSize), point, MaskAlpha);
+            if (mask) SetMask(new Vector4(point, ModelHoleSize, ModelHoleSize), rectCenter: true, showFinger: true, MaskAlpha);
             else Window.ShowAt(point, order);
         }
     }
 
+    /// <summary>Darkens everything but a hole, optionally with a finger that taps its center or drags between two points.</summary>
+    /// <param name="rect">The hole's center and size; or, without <paramref name="rectCenter"/>, the four margins around it.</param>
+    public void SetMask(
+        Vector4 rect, bool rectCenter, bool showFinger, float alpha,
+        bool drag = false, Vector3 dragStart = default, Vector3 dragEnd = default)
+    {
+        var hole = rectCenter ? rect : HoleInside(rect);
+        var point = !showFinger ? (Vector2?)null : drag ? dragStart.AsVector2() : hole.AsVector2();
+        Window.ShowWithMask(hole, point, alpha, drag ? dragEnd - dragStart : null);
+    }
+
+    /// <summary>Covers the screen with a transparent mask that takes all taps until <see cref="HideFinger"/>.</summary>
+    public void ResetMask() => SetMask(default, rectCenter: true, showFinger: false, alpha: 0);
+
     /// <summary>Removes finger and mask, also one that is still waiting to appear.</summary>
     public void HideFinger()
     {
-        awaitedModel = null;
+        m_showFingerTf = null;
         window.OrNull()?.Hide();
     }
 
@@ -117,6 +131,15 @@ public sealed class TutorialManager : Singleton<TutorialManager>
     {
         yield return timeClose;
         if (!IsTutorial) HideFinger();
+    }
+
+    /// <param name="margins">Left, right, top and bottom. The top margin grows with the height of the canvas.</param>
+    static Vector4 HoleInside(Vector4 margins)
+    {
+        const float DesignHeight = 1920;
+        var canvas = World.Current.Service<Canvases>().Size;
+        var (left, right, up, down) = (margins.X, margins.Y, margins.Z * canvas.Y / DesignHeight, margins.W);
+        return new((left - right) / 2, (down - up) / 2, canvas.X - left - right, canvas.Y - up - down);
     }
 
     [HudRoute(Msg.TutorialWeak)]

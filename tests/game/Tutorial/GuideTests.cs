@@ -117,6 +117,22 @@ public sealed class GuideTests
         game.WaitUntil(() => !dialog.box.Object.IsActive);
     }
 
+    [Fact]
+    public void A_hint_mask_lets_taps_through_only_inside_its_margins()
+    {
+        using var game = GameFixture.Start();
+        var hints = TutorialManager.Instance;
+
+        hints.ResetMask();
+        Assert.Throws<PlayException>(() => ScreenPoints.Of(game.Find("SettingButton")));
+
+        hints.SetMask(new(800, 0, 0, 1400), rectCenter: false, showFinger: true, alpha: 0.8f);
+        game.Run(1);
+        Assert.Throws<PlayException>(() => ScreenPoints.Of(game.Find("StoreButton")));
+        game.Tap("SettingButton");
+        Assert.True(game.IsOpen<SettingsPage>());
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

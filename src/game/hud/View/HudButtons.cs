@@ -33,7 +33,7 @@ sealed class HudButtons
             new(view.adButton, () => scene.Int("bus_time") > 0 && Player.ModuleActive(ModuleType.Hotel)),
             new(view.vipButton, () => Map.IsActivityScene),
             new(view.starsButton, () => !Map.IsActivityScene),
-            new(view.offers.rapidChangeButton, () => !Map.IsActivityScene),
+            new(view.offers.rapidChangeButton, () => !Map.IsActivityScene && !Player.IsForceTutorial),
         ];
         view.facilitiesButton.Get<Label>()!.Text = hud.GetLanguageMaterialsText(scene?.GetValue("name") ?? "");
         view.features.marketIcon.Sprite = hud.GetCurSprite(scene?.GetValue("market_icon") ?? "");

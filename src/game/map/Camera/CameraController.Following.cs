@@ -23,7 +23,7 @@ public sealed partial class CameraController
     public bool IsFollowing() => isFollowing && followed is { Object.IsDestroyed: false };
 
     /// <summary>Flies to a target and follows it; null stops following.</summary>
-    public void SetFollow(Transform? targetTf, bool clickStop = false)
+    public void SetFollow(Transform? targetTf, bool clickStop = false, float size = FollowSize)
     {
         (followed, isFollowing, ClickToStopFolow) = (targetTf, targetTf != null, targetTf != null && clickStop);
         if (targetTf == null) return;
@@ -32,7 +32,7 @@ public sealed partial class CameraController
         m_movingToTarget = true;
         var from = Transform.Position;
         tweens.Add(Tweens.Start(this, CatchUpTime, part => Transform.Position = Vector3.Lerp(from, PlaceBehind(targetTf), part)));
-        tweens.Add(ZoomTo(FollowSize, CatchUpTime));
+        tweens.Add(ZoomTo(size, CatchUpTime));
         sequence = StartRoutine(SetFollowDelay(CatchUpTime));
     }
 

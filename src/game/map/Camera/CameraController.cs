@@ -26,7 +26,7 @@ public sealed partial class CameraController : Component, IUpdate, ILateUpdate, 
     const float MinGroundSize = 180;
 
     /// <summary>The camera position for the first tutorial steps.</summary>
-    static readonly MapView.Spot tutorialView = new(new(-10, 100, -360), 52);
+    static readonly MapView.Spot tutorialView = new(new(1, 100, -349), 36);
 
     readonly List<Tween> tweens = [];
     ViewLimits limits = null!;

@@ -26,7 +26,7 @@ public sealed class TutorialDialog : Component
     public Image man = null!, woman = null!, grandma = null!, manager = null!;
 
     TutorialDialogType m_dialogType;
-    StepRow row = new(StepRow.End);
+    StepRow curTutorialRowData = new(StepRow.End);
 
     /// <summary>Whether the end of this line still has to be announced.</summary>
     bool m_canDialogClick;
@@ -38,20 +38,20 @@ public sealed class TutorialDialog : Component
 
     static GlobalDataManater Player => GlobalDataManater.Instance;
 
-    Production_Recipe Recipe => Production_New.Instance!.production_Recipe[row.Value];
+    Production_Recipe Recipe => Production_New.Instance!.production_Recipe[curTutorialRowData.Value];
 
     public void Show(TutorialDialogType type, StepRow rowData, bool canClick, bool showBg)
     {
         m_dialogType = type;
-        row = rowData;
+        curTutorialRowData = rowData;
         m_canDialogClick = canClick;
         hasUnclaimedGift = type is TutorialDialogType.Reward or TutorialDialogType.Check;
         // An answer must not dim the line that it answers.
         background.SetActive(showBg && m_otherDialog is not { box.IsOpen: true });
         item.SetActive(false);
-        box.Transform.LocalPosition = row.DialogPosition * new Vector3(1, World.Service<Canvases>().Size.Y / DesignHeight, 1);
+        box.Transform.LocalPosition = rowData.DialogPosition * new Vector3(1, World.Service<Canvases>().Size.Y / DesignHeight, 1);
         ShowSpeaker();
-        box.Say(row.Line, ShowWordFinish);
+        box.Say(curTutorialRowData.Line, ShowWordFinish);
     }
 
     /// <summary>The tap on the box or beside it. It counts only while the button is shown.</summary>
@@ -67,7 +67,7 @@ public sealed class TutorialDialog : Component
     public void Hide()
     {
         if (!box.IsOpen) return;
-        if (row.IsContinued || row.IsAnswered)
+        if (curTutorialRowData.IsContinued || curTutorialRowData.IsAnswered)
         {
             box.ShowButton(false);
             AnnounceEnd();
@@ -100,13 +100,14 @@ public sealed class TutorialDialog : Component
 
     void ShowSpeaker()
     {
-        var (portrait, name) = row.Speaker switch
+        var (portrait, name) = curTutorialRowData.Speaker switch
         {
             TutorialDialogRole.Player => (Player.m_userGender == Male ? man : woman, Player.m_userName),
             TutorialDialogRole.GrandMa => (grandma, Format.Text("grandma")),
             _ => (manager, Format.Text("manager")),
         };
-        if (row.Speaker == TutorialDialogRole.Player) portrait.ShowSprite($"tutorial_player_{Player.PlayrHeadId}");
+        if (curTutorialRowData.Speaker == TutorialDialogRole.Player)
+            portrait.ShowSprite($"tutorial_player_{Player.PlayrHeadId}");
         foreach (var each in (Image[])[man, woman, grandma, manager]) each.Object.SetActive(each == portrait);
         box.speakerName.Text = name;
     }
@@ -127,7 +128,7 @@ public sealed class TutorialDialog : Component
 
     void SetClick()
     {
-        if (row.IsAnswered) AnnounceEnd();
+        if (curTutorialRowData.IsAnswered) AnnounceEnd();
         else box.ShowButton(true);
     }
 
@@ -135,7 +136,7 @@ public sealed class TutorialDialog : Component
     {
         if (!hasUnclaimedGift) return;
         var isCash = m_dialogType == TutorialDialogType.Reward;
-        var product = row.Number;
+        var product = curTutorialRowData.Number;
         string[] request = isCash
             ? TutorialStepReward.RequestFor(position: 0)
             : [SocketMessage.Net_C_GetProductionFormula, $"{Recipe.formulaId}", WithPages];

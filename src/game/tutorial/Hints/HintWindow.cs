@@ -19,7 +19,7 @@ public sealed class HintWindow : Component, ILateUpdate
     public SceneObject clickMask = null!;
 
     RectTransform? target;
-    Transform? owner;
+    Transform? m_fingerParent;
     double autoHideFrom = double.PositiveInfinity;
 
     public bool IsShowing { get; private set; }
@@ -36,7 +36,7 @@ public sealed class HintWindow : Component, ILateUpdate
     {
         ShowAt(element.Center, order ?? parent?.Object.GetAbove<Canvas>()?.Order, angle);
         target = element;
-        owner = parent;
+        m_fingerParent = parent;
         if (autoHide) autoHideFrom = World.Time.RealNow + AutoHideDelaySeconds;
     }
 
@@ -53,11 +53,14 @@ public sealed class HintWindow : Component, ILateUpdate
     }
 
     /// <param name="hole">Center x and y, width and height, in canvas units.</param>
-    public void ShowWithMask(Vector4 hole, Vector2 fingerPoint, float alpha)
+    /// <param name="fingerPoint">Null shows the mask alone.</param>
+    /// <param name="drag">The offset by which the finger drags; null makes it tap.</param>
+    public void ShowWithMask(Vector4 hole, Vector2? fingerPoint, float alpha, Vector3? drag = null)
     {
         Hide();
         IsShowing = true;
-        mask.Show(hole, alpha, isAnimated: true);
+        mask.Show(hole, alpha, isAnimated: alpha > 0);
+        if (fingerPoint is not { } point) return;
         clickMask.SetActive(true);
         StartRoutine(ShowFingerDelay());
 
@@ -67,8 +70,9 @@ public sealed class HintWindow : Component, ILateUpdate
             clickMask.SetActive(false);
             fingerCanvas.Order = Get<Canvas>()!.Order;
             finger.Object.SetActive(true);
-            finger.Place(fingerPoint, angle: 0);
-            finger.ShowFingerClick();
+            finger.Place(point, angle: 0);
+            if (drag is { } offset) finger.ShowFingerMove(offset);
+            else finger.ShowFingerClick();
         }
     }
 
@@ -77,7 +81,7 @@ public sealed class HintWindow : Component, ILateUpdate
         StopRoutines();
         IsShowing = false;
         target = null;
-        owner = null;
+        m_fingerParent = null;
         autoHideFrom = double.PositiveInfinity;
         finger.Stop();
         finger.Object.SetActive(false);
@@ -94,7 +98,7 @@ public sealed class HintWindow : Component, ILateUpdate
             Hide();
             return;
         }
-        finger.Object.SetActive(owner?.Object.IsActive ?? true);
+        finger.Object.SetActive(m_fingerParent?.Object.IsActive ?? true);
         finger.Transform.Position = new Vector3(target.Center, 0);
     }
 }

@@ -22,7 +22,7 @@ public sealed class PointingFinger : Component
     public Image ring = null!;
     public SceneObject arrow = null!, circle = null!, pressTips = null!;
 
-    readonly List<Tween> tweens = [];
+    readonly List<Tween> m_fingerTweens = [];
     float handAngle;
 
     /// <summary>1, or -1 while the hand is mirrored.</summary>
@@ -80,7 +80,7 @@ public sealed class PointingFinger : Component
         Restart(Lifted);
         PulseRing();
         pressTips.SetActive(true);
-        tweens.Add(hand.MoveLocal(Vector3.Zero, TapSeconds).Unscaled());
+        m_fingerTweens.Add(hand.MoveLocal(Vector3.Zero, TapSeconds).Unscaled());
     }
 
     /// <summary>Shows an arrow that points down at the target instead of the hand.</summary>
@@ -94,8 +94,8 @@ public sealed class PointingFinger : Component
 
     public void Stop()
     {
-        foreach (var tween in tweens) tween.Stop();
-        tweens.Clear();
+        foreach (var tween in m_fingerTweens) tween.Stop();
+        m_fingerTweens.Clear();
     }
 
     void Restart(Vector3 handPosition)
@@ -129,5 +129,5 @@ public sealed class PointingFinger : Component
         }
     }
 
-    void Loop(Tween tween, bool backAndForth) => tweens.Add(tween.Loops(-1, backAndForth).Unscaled());
+    void Loop(Tween tween, bool backAndForth) => m_fingerTweens.Add(tween.Loops(-1, backAndForth).Unscaled());
 }

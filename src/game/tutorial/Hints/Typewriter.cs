@@ -9,18 +9,18 @@ sealed class Typewriter
 {
     const string ColorEnd = "</color>";
 
-    Routine? latest;
+    Routine? ShowWordsRoutine;
 
     public void Type(Label label, string text, Action? onDone, float charactersPerSecond) =>
-        latest = CoroutineManager.Instance.StartRoutine(Reveal(label, text, onDone, charactersPerSecond));
+        ShowWordsRoutine = CoroutineManager.Instance.StartRoutine(ShowWordsDelay(label, text, onDone, charactersPerSecond));
 
     public void Stop()
     {
-        latest?.Stop();
-        latest = null;
+        ShowWordsRoutine?.Stop();
+        ShowWordsRoutine = null;
     }
 
-    static IEnumerator Reveal(Label label, string text, Action? onDone, float charactersPerSecond)
+    static IEnumerator ShowWordsDelay(Label label, string text, Action? onDone, float charactersPerSecond)
     {
         for (var (shown, due) = (0, 0f); shown < text.Length;)
         {

@@ -13,7 +13,11 @@ public sealed class GuestSteps : StepGroup
     const string BallName = "ProductEnergyBall(Clone)";
     const float SpawnDelaySeconds = 0.5f, BallDelaySeconds = 0.2f, BallHoleSize = 400, MaxFollowSeconds = 45;
 
-    static readonly Spot diningRoom = Spot.Fixed(0, -40, 1020, 920), followed = Spot.Fixed(0, 80, 900, 500);
+
+    /// <summary>Close enough to tell the followed guest from the others.</summary>
+    const float GuestViewSize = 10;
+
+    static readonly Spot diningRoom = Spot.Fixed(0, -40, 1020, 920), followed = Spot.Fixed(0, 60, 960, 760);
 
     /// <summary>The guest, party or vehicle that the camera follows.</summary>
     public Transform? m_customTf { get; set; }
@@ -83,7 +87,7 @@ public sealed class GuestSteps : StepGroup
     void SetFollow()
     {
         if (Engine.m_lastType != NewTutorialType.CreateCustom) Light(followed);
-        Camera.SetFollow(m_customTf);
+        Camera.SetFollow(m_customTf, size: GuestViewSize);
         AwaitEvent();
     }
 

@@ -98,7 +98,7 @@ public sealed class ProductionSteps : StepGroup
     }
 
     [Step(NewTutorialType.ShowLotteryInfo)]
-    void ShowLotteryInfo() => Explain(At("Raffle/Wheel").Grown(60, 40));
+    void ShowLotteryInfo() => Explain(At("Raffle/Wheel").Grown(60, 40).With(At("Raffle/Ribbon").Moved(0, -20)));
 
     [Step(NewTutorialType.ShowSpeedUpRegion)]
     void ShowSpeedUpRegion() => Explain(At("StepUpUI/Image"));

@@ -7,7 +7,7 @@ namespace Tutorial;
 public abstract class StepGroup
 {
     /// <summary>Opacities of the mask.</summary>
-    protected const float Dark = 0.8f, Clear = 0;
+    protected const float Dark = 0.72f, Clear = 0;
 
     /// <summary>How long a window takes to open and fill its lists.</summary>
     protected const float OpenSeconds = 0.5f;

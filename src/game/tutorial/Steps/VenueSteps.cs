@@ -14,7 +14,7 @@ public sealed class VenueSteps : StepGroup
     const int RunDownLook = 1;
 
     const float UnlockDelaySeconds = 1, RegionHoleSize = 500, MarkHoleSize = 400;
-    const float TourSize = 15, TourPauseSeconds = 0.5f, TourSeconds = 4, SparkleSeconds = 2;
+    const float RegionSize = 12, TourSize = 15, TourPauseSeconds = 0.5f, TourSeconds = 4, SparkleSeconds = 2;
 
     static readonly Vector3 tourStart = new(113.5f, 4.4f, -212.27f), tourOffset = new(40, 0, -15);
     static readonly Vector3 miniGamePlace = new(112, 0, -223);
@@ -51,6 +51,10 @@ public sealed class VenueSteps : StepGroup
         if (!hasHudTaps) SetHudTaps(true);
     }
 
+    /// <summary>Brings a point of the venue to the center of the screen.</summary>
+    static void FlyTo(Vector3 point, float size) =>
+        Camera.SetTargetPos(point + Camera.centerOffset - Camera.offset, size, time: 1);
+
     /// <summary>The camera reports a press, and in that frame the HUD would take it for one beside the new page.</summary>
     static IEnumerator OpenPage(string region)
     {
@@ -64,6 +68,7 @@ public sealed class VenueSteps : StepGroup
     {
         yield return UnlockDelaySeconds;
         Bus.Fire(Msg.ChangeSceneMaterial, RunDownLook);
+        Engine.Object.GetOrAdd<DustVeil>();
         var window = Templates.Create<TutorialUnlockHotel>("Tutorial_unlockHotel", Engine.Transform)!;
         prop = window.Object;
         Engine.pointer.ShowFinger(Spot.Of(window.button.Rect), Step.FingerAngle);
@@ -76,7 +81,7 @@ public sealed class VenueSteps : StepGroup
         yield return LeaveProduction();
         if (!Hud.IsNullPage()) Hud.NextAreaOnClick();
         var region = Step.Value;
-        Camera.LookRegion(region, showUI: false);
+        FlyTo(ModelManager.Instance.GetRegionCentreByName(region), RegionSize);
         yield return CameraStop;
 
         var center = Spot.Fixed(0, 0, RegionHoleSize, RegionHoleSize);
@@ -102,7 +107,7 @@ public sealed class VenueSteps : StepGroup
 
         ModelManager.Instance.CreatTips(FirstRoom, TipsType.Clean, true);
         var mark = ModelManager.Instance.FindTips(FirstRoom)!;
-        Camera.SetTargetPos(mark.Position + Camera.centerOffset - Camera.offset, TourSize, time: 1);
+        FlyTo(mark.Position, TourSize);
         yield return CameraStop;
 
         SetHudTaps(false);
@@ -116,6 +121,7 @@ public sealed class VenueSteps : StepGroup
     void RebuildFinish()
     {
         AudioMannager.Instance.PlaySound("hotelclean", isMainGame: true);
+        Engine.Get<DustVeil>()?.Lift();
         ModelManager.Instance.CreatTips(FirstRoom, TipsType.Clean, false);
         if (Templates.Create("EFF_xinfangzi_xingguang", parent: null) is { } sparkles)
         {

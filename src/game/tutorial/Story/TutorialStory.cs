@@ -20,7 +20,7 @@ public sealed class TutorialStory : Component
     public Button skipButton = null!;
     public Image ring = null!;
 
-    List<StoryPicture> pictures = [];
+    List<StoryPicture> m_picArr = [];
     int m_curStep;
     bool m_changingStep, m_isFinish;
     Tween? ringMotion;
@@ -44,8 +44,8 @@ public sealed class TutorialStory : Component
     {
         papers[m_curStep].Object.SetActive(true);
         papers[m_curStep].Get<CanvasGroup>()!.FadeTo(1, PaperFadeSeconds);
-        pictures = pages[m_curStep].Object.GetAllBelow<StoryPicture>(includeInactive: true);
-        foreach (var picture in pictures)
+        m_picArr = pages[m_curStep].Object.GetAllBelow<StoryPicture>(includeInactive: true);
+        foreach (var picture in m_picArr)
         {
             yield return picture.ShowPic();
             picture.ShowWords();
@@ -58,9 +58,9 @@ public sealed class TutorialStory : Component
     IEnumerator FadePage()
     {
         m_changingStep = true;
-        foreach (var picture in pictures) picture.sparkles?.SetActive(false);
+        foreach (var picture in m_picArr) picture.sparkles?.SetActive(false);
         yield return StepStateTime;
-        foreach (var picture in pictures) picture.Get<CanvasGroup>()!.FadeTo(0, StoryPicture.PicAppearTime);
+        foreach (var picture in m_picArr) picture.Get<CanvasGroup>()!.FadeTo(0, StoryPicture.PicAppearTime);
         yield return StoryPicture.PicAppearTime;
     }
 
@@ -68,7 +68,7 @@ public sealed class TutorialStory : Component
     {
         ShowClickEffect();
         if (m_changingStep) SkipStep();
-        else pictures.ForEach(picture => picture.HideWords());
+        else m_picArr.ForEach(picture => picture.HideWords());
     }
 
     /// <summary>Turns the page, or ends the story on the last one.</summary>
@@ -76,7 +76,7 @@ public sealed class TutorialStory : Component
     {
         if (m_isFinish) return;
         StopRoutines();
-        pictures.ForEach(picture => picture.HideWords());
+        m_picArr.ForEach(picture => picture.HideWords());
         m_changingStep = false;
         m_isFinish = m_curStep == pages.Length - 1;
         if (m_isFinish)
