@@ -15,7 +15,7 @@ public sealed class GuestSteps : StepGroup
 
 
     /// <summary>Close enough to tell the followed guest from the others.</summary>
-    const float GuestViewSize = 10;
+    const float GuestViewSize = 13;
 
     static readonly Spot diningRoom = Spot.Fixed(0, -40, 1020, 920), followed = Spot.Fixed(0, 60, 960, 760);
 
