@@ -21,6 +21,10 @@ static class LevelRoutes
         });
     }
 
+    /// <summary>These only change what the widgets and dots read from the player state.</summary>
+    [HudRoute(Msg.ServerReturn), HudRoute(Msg.UpdateCurrentCapacity), HudRoute(Msg.AppPauseTime)]
+    static void Redraw(ServiceUpManage hud) => hud.uiMainInterface.RequestRefresh();
+
     [HudRoute(Msg.GetPassportAwardState)]
     static void UpdatePassBuildRight() => Player.isPassportBuildArea = Player.IsTrafficPermitCanBulidArea(Player.m_mapId.ToInt());
 }

@@ -45,8 +45,7 @@ public sealed partial class ServiceUpManage : Component, IUpdate, IMsgReceiver
     /// <summary>Runs the message's <see cref="HudRouteAttribute"/> methods. Never stops the delivery.</summary>
     public bool OnMsgHandler(string msgName, object[] args)
     {
-        uiMainInterface.RequestRefresh();
-        HudRoutes.Dispatch(this, msgName, args);
+        if (HudRoutes.Dispatch(this, msgName, args)) uiMainInterface.RequestRefresh();
         return false;
     }
 
@@ -58,6 +57,7 @@ public sealed partial class ServiceUpManage : Component, IUpdate, IMsgReceiver
         if (!isKeyDown || CameraController.Instance.m_movingToTarget) return;
         AudioButtonPlay();
         if (!HudActions.Run(this, buttonName)) FunctionNotOpen();
+        uiMainInterface.RequestRefresh();
     }
 
     protected override void Awake()

@@ -20,6 +20,9 @@ public static class Format
     /// <summary>"12,345", with at most one decimal: "1,234.5".</summary>
     public static string Number(double value) => value.ToString("#,0.#", Culture);
 
+    /// <summary>A number in a .NET custom format, with the game's separators.</summary>
+    public static string Number(double value, string pattern) => value.ToString(pattern, Culture);
+
     /// <summary>"+1,200" or "-300".</summary>
     public static string Signed(double value) => value.ToString("+#,0.#;-#,0.#;0", Culture);
 

@@ -18,8 +18,8 @@ public sealed class MapTapAttribute(string tag) : Attribute
 }
 
 /// <summary>
-/// Marks a static method that returns whether the HUD button with this object name needs its red dot. The HUD calls it a few
-/// times per second, and shows the dot if any such method returns true.
+/// Marks a static method that returns whether the HUD button with this object name needs its red dot. The HUD calls it after
+/// every server reply and every few seconds, and shows the dot if any such method returns true.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public sealed class HudDotAttribute(string button) : Attribute
@@ -38,8 +38,14 @@ public sealed class HudRouteAttribute(string message, params object[] keys) : At
     public string Message => message;
 
     /// <summary>An enumeration value matches its number too.</summary>
-    public bool Accepts(object[] args) =>
-        keys.Length == 0 || args is [{ } first, ..] && keys.Any(key => Text(key) == Text(first));
+    public bool Accepts(object[] args)
+    {
+        foreach (var key in keys)
+            if (args is [var first, ..] && Matches(key, first))
+                return true;
+        return keys.Length == 0;
+    }
 
-    static string? Text(object value) => value is Enum member ? member.ToString("D") : value.ToString();
+    static bool Matches(object key, object? value) =>
+        key.Equals(value) || key is Enum && value is int number && (int)key == number;
 }

@@ -5,17 +5,21 @@ namespace Quarnel;
 /// <summary>Delivers bus messages to the methods marked with <see cref="HudRouteAttribute"/>.</summary>
 static class HudRoutes
 {
-    static readonly ILookup<string, (HudRouteAttribute Mark, HudMethod Method)> routes =
-        HudMethod.With<HudRouteAttribute>().ToLookup(route => route.Mark.Message);
+    static readonly Dictionary<string, (HudRouteAttribute Mark, HudMethod Method)[]> routes =
+        HudMethod.With<HudRouteAttribute>().GroupBy(route => route.Mark.Message)
+            .ToDictionary(group => group.Key, group => group.ToArray());
 
-    public static IEnumerable<string> Messages => routes.Select(group => group.Key);
+    public static IEnumerable<string> Messages => routes.Keys;
 
-    public static void Dispatch(ServiceUpManage hud, string message, object[] args)
+    /// <summary>Returns false if no route takes the message with these arguments.</summary>
+    public static bool Dispatch(ServiceUpManage hud, string message, object[] args)
     {
         List<Component>? components = null;
-        foreach (var (mark, method) in routes[message])
+        var isRouted = false;
+        foreach (var (mark, method) in routes.GetValueOrDefault(message, []))
         {
             if (!mark.Accepts(args)) continue;
+            isRouted = true;
             if (method.TargetType is not { } type)
             {
                 method.Invoke(null, hud, args);
@@ -27,5 +31,6 @@ static class HudRoutes
                     component.Object.GetAbove<Window>() is not { IsClosing: true })
                     method.Invoke(component, hud, args);
         }
+        return isRouted;
     }
 }

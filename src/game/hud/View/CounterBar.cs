@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quarnel.Engine;
 
 namespace Quarnel;
@@ -18,12 +17,14 @@ public sealed class CounterBar : HudWidget, ILateUpdate
     public SceneObject effectUpRt = null!;
 
     double shownCash = double.NaN, shownDiamonds = double.NaN, shownEarnings = double.NaN;
+    int shownGold = -1;
+    (int Used, int Capacity) shownElectricity = (-1, -1);
 
     /// <summary>
     /// The HUD's number format: grouped from 10 upwards, with at most one decimal, and none in earnings from 1,000.
     /// </summary>
     public static string Text(double value, bool isDayEarnings = false) =>
-        value.ToString(value < 10 ? "0.#" : isDayEarnings && value >= 1000 ? "0,0" : "0,0.#", CultureInfo.InvariantCulture);
+        Format.Number(value, value < 10 ? "0.#" : isDayEarnings && value >= 1000 ? "0,0" : "0,0.#");
 
     public static string ElectricityText(int used, int capacity) =>
         $"{Format.Colored($"{used}", used < (int)(capacity * HighLoad) ? NormalColor : WarningColor)}/{capacity}";
@@ -38,7 +39,8 @@ public sealed class CounterBar : HudWidget, ILateUpdate
 
     public override void Refresh()
     {
-        goldText.Text = $"{Player.m_goldNum}";
+        if (Changes(ref shownGold, Player.m_goldNum)) goldText.Text = $"{Player.m_goldNum}";
+        if (!Changes(ref shownElectricity, (Map.OxygenNum, Map.MaxOxygenNum))) return;
         oxygenText.Text = ElectricityText(Map.OxygenNum, Map.MaxOxygenNum);
     }
 
@@ -49,12 +51,5 @@ public sealed class CounterBar : HudWidget, ILateUpdate
         if (Changes(ref shownDiamonds, counters.Diamonds)) diamondSumText.Text = $"{(long)shownDiamonds}";
         if (Changes(ref shownEarnings, counters.DayEarnings)) View.hourlyEarningsText.Text = EarningsText(shownEarnings);
         effectUpRt.SetActive(counters.IsCashRising);
-    }
-
-    static bool Changes(ref double shown, double value)
-    {
-        if (shown == value) return false;
-        shown = value;
-        return true;
     }
 }

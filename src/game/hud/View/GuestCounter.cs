@@ -21,6 +21,7 @@ public sealed class GuestCounter : HudWidget, IPointerDown, IPointerUp
     public SceneObject hintIcoRt = null!;
 
     int guestsInside, guestsInRooms;
+    (int Total, int Capacity) shown = (-1, -1);
     double cooldownEnd;
 
     /// <summary>The guests that the staff can serve, and those in the rooms, who need no staff.</summary>
@@ -36,11 +37,7 @@ public sealed class GuestCounter : HudWidget, IPointerDown, IPointerUp
     {
         var total = Total;
         var capacity = Capacity;
-        var color = total > (int)(capacity * FewGuests) ? CounterBar.NormalColor : CounterBar.WarningColor;
-        // Visitors beyond the capacity only stroll or wait, and a venue without staff or rooms has no capacity to show.
-        receptionValText.Text = capacity == 0
-            ? Format.Colored($"{total}", color)
-            : $"{Format.Colored($"{Math.Min(total, capacity)}", color)}/{capacity}";
+        if (Changes(ref shown, (total, capacity))) ShowCount(total, capacity);
         if (TutorialManager.IsTutorial) return;
         peopleLackHintIco.Object.SetActive(total <= (int)(capacity * TooFewGuests) && World.Time.Now >= cooldownEnd);
     }
@@ -64,4 +61,13 @@ public sealed class GuestCounter : HudWidget, IPointerDown, IPointerUp
 
     [HudRoute(Msg.UpdateUsedRoomNum)]
     static void SetCurRoomPeopleSum(int rooms) => View.guests.guestsInRooms = rooms * GuestsPerRoom;
+
+    void ShowCount(int total, int capacity)
+    {
+        var color = total > (int)(capacity * FewGuests) ? CounterBar.NormalColor : CounterBar.WarningColor;
+        // Visitors beyond the capacity only stroll or wait, and a venue without staff or rooms has no capacity to show.
+        receptionValText.Text = capacity == 0
+            ? Format.Colored($"{total}", color)
+            : $"{Format.Colored($"{Math.Min(total, capacity)}", color)}/{capacity}";
+    }
 }

@@ -14,6 +14,8 @@ public sealed class OfferRow : HudWidget
     public RectTransform bufRtTf = null!;
     public Label giftTimeText = null!, bufTimeText = null!;
 
+    int shownGiftSeconds, shownBuffSeconds;
+
     /// <summary>Minutes and seconds below an hour, otherwise hours and minutes.</summary>
     public static string BuffTimeText(int seconds) =>
         seconds < SecondsPerHour ? Format.Countdown(seconds) : Format.Clock(seconds)[..^":00".Length];
@@ -25,10 +27,10 @@ public sealed class OfferRow : HudWidget
     {
         var giftSeconds = Windows.Find<NewComerGiftBag>() == null ? Player.Time_NewComerGiftBag : 0;
         newComerGiftBagShow.SetActive(giftSeconds > 0);
-        if (giftSeconds > 0) giftTimeText.Text = Format.Countdown(giftSeconds);
+        if (Changes(ref shownGiftSeconds, giftSeconds)) giftTimeText.Text = Format.Countdown(giftSeconds);
 
         var buffSeconds = Map.ADDoubleBuffData.Id.ToInt() > 0 ? (int)Map.ADDoubleBuffData.Seconds : 0;
         bufRtTf.Object.SetActive(buffSeconds > 0);
-        if (buffSeconds > 0) bufTimeText.Text = BuffTimeText(buffSeconds);
+        if (Changes(ref shownBuffSeconds, buffSeconds)) bufTimeText.Text = BuffTimeText(buffSeconds);
     }
 }

@@ -13,6 +13,8 @@ public sealed class PassBadge : HudWidget
     public Label experienceLevelText = null!;
     public SceneObject levelPill = null!;
 
+    string shownHead = "";
+    (int Level, int Experience) shownPass = (-1, -1);
     float shownProgress;
     Tween? fill;
 
@@ -31,7 +33,8 @@ public sealed class PassBadge : HudWidget
 
     public override void Refresh()
     {
-        head.Sprite = Heads.SpriteOf(Player.PlayrHeadId);
+        if (Changes(ref shownHead, Player.PlayrHeadId)) head.Sprite = Heads.SpriteOf(Player.PlayrHeadId);
+        if (!Changes(ref shownPass, (Player.PassportLevel, Player.PassportExp))) return;
         levelPill.SetActive(Player.PassportLevel > 0);
         experienceLevelText.Text = $"{Player.PassportLevel}";
         var progress = Progress(Player.PassportLevel, Player.PassportExp);

@@ -11,11 +11,13 @@ public sealed class PromotionGauge : HudWidget
     public Image salesPromotionTimeFill = null!;
     public Label salesPromotionText = null!;
 
+    int shownPercent = -1;
+
     public override void Refresh()
     {
         var secondsLeft = Player.PromotionRemainTime;
         var percent = secondsLeft > 0 ? GlobalDataManater.Tables.Row("ActivityPromo", Player.PromotionTimes).Int("value") : 0;
-        salesPromotionText.Text = $"+{percent}%";
+        if (Changes(ref shownPercent, percent)) salesPromotionText.Text = $"+{percent}%";
         salesPromotionTimeFill.FillAmount = secondsLeft / FullSeconds;
     }
 }
