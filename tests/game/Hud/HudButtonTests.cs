@@ -23,6 +23,7 @@ public sealed class HudButtonTests
     [InlineData(1, true)]
     [InlineData(2, false)]
     [InlineData(2, true)]
+    [InlineData(4, false)]
     public void Every_button_can_be_tapped_and_the_hud_comes_back_whole_after_each_way_of_closing(int map, bool isPad)
     {
         using var game = GameFixture.Start(
@@ -99,6 +100,17 @@ public sealed class HudButtonTests
 
         game.Tap("FunctionSelect", wait: 0.5f);
         Assert.False(game.Shown("HandlerButton"));
+    }
+
+    [Fact]
+    public void A_map_without_production_has_the_managers_in_the_dock()
+    {
+        using var game = GameFixture.Start(player => player.TasksThrough(109).Map(4));
+
+        game.Tap("DockHandlerButton");
+
+        Assert.True(game.IsOpen<RecruitingManagerPage>());
+        Assert.False(game.Shown("ProductionButton"));
     }
 
     [Fact]

@@ -26,6 +26,8 @@ sealed class HudButtons
         [
             new(view.dailyLogInBtn, () => hud.isKeyDown && CanSignIn && !Player.IsForceTutorial),
             new(view.productionBtn, () => HasProduction && !Player.IsForceTutorial),
+            new(view.handlerButton, () => HasProduction),
+            new(view.dockHandlerButton, () => !HasProduction),
             new(view.selectMapButton1, () => IsRouletteOpen),
             new(view.selectMapButton2, () => Player.PassportLevel >= MinVaultLevel),
             new(view.selectMapButton3, () => hud.isThreeLvUnlock),
@@ -61,6 +63,9 @@ sealed class HudButtons
     {
         foreach (var rule in rules) rule.Apply();
     }
+
+    [HudAction("DockHandlerButton")]
+    static void OpenManagers(ServiceUpManage hud) => hud.RecommendPlateInit();
 
     static void ShowProductionKind(ServiceUpManage hud, Button button)
     {

@@ -10,6 +10,9 @@ public sealed partial class UiMainInterface : Component, ILateUpdate
 {
     const float RefreshSeconds = 0.25f;
 
+    /// <summary>Dots are costly to work out, and only few change without a message.</summary>
+    const float DotRefreshSeconds = 2;
+
     // Widgets
     public CounterBar counters = null!;
     public PassBadge pass = null!;
@@ -40,6 +43,9 @@ public sealed partial class UiMainInterface : Component, ILateUpdate
     public Button storeButton = null!, productionBtn = null!, taskButton = null!, facilitiesButton = null!, starsButton = null!;
     public Button dailyLogInBtn = null!, vipButton = null!, cardButton = null!, adButton = null!, SalesPromotionButton = null!;
 
+    /// <summary>The managers: in the feature tray, or in the dock on a map without production.</summary>
+    public Button handlerButton = null!, dockHandlerButton = null!;
+
     /// <summary>The roulette, the vault and the orders.</summary>
     public Button selectMapButton1 = null!, selectMapButton2 = null!, selectMapButton3 = null!;
 
@@ -52,7 +58,7 @@ public sealed partial class UiMainInterface : Component, ILateUpdate
     ServiceUpManage hud = null!;
     HudButtons buttons = null!;
     List<HudWidget> widgets = [];
-    double nextRefresh;
+    double nextRefresh, nextDotRefresh;
 
     public HudGroups Groups { get; private set; } = null!;
 
@@ -74,7 +80,7 @@ public sealed partial class UiMainInterface : Component, ILateUpdate
     }
 
     /// <summary>Refreshes widgets, buttons and red dots at the end of this frame.</summary>
-    public void RequestRefresh() => nextRefresh = 0;
+    public void RequestRefresh() => nextRefresh = nextDotRefresh = 0;
 
     /// <summary>The tap gate of all HUD buttons: they do nothing while a page is open.</summary>
     public void CreateUiInterfaceOnClick(string buttonName)
@@ -89,6 +95,8 @@ public sealed partial class UiMainInterface : Component, ILateUpdate
         widgets.RemoveAll(static widget => widget.IsDestroyed);
         for (var i = 0; i < widgets.Count; i++) widgets[i].Refresh();
         buttons.Refresh();
+        if (World.Time.RealNow < nextDotRefresh) return;
+        nextDotRefresh = World.Time.RealNow + DotRefreshSeconds;
         Dots.Refresh();
     }
 
