@@ -68,6 +68,12 @@ public sealed class ResendSendSave : IMsgReceiver
         this.displacementRoleId = displacementRoleId;
     }
 
+    /// <summary>Forgets the pending request if it has this code.</summary>
+    public void Abandon(string code)
+    {
+        if (sendType == code) sendType = "";
+    }
+
     public bool OnMsgHandler(string msgName, object[] args)
     {
         if (sendType == "") return false;

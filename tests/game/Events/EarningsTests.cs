@@ -26,7 +26,7 @@ public sealed class EarningsTests
         game.WaitUntil(() => bar.display.sumTf.Object.IsActive);
         var booked = (float)game.Fired(Msg.ImmediaIncomeSuccess)[^1][1];
         Assert.True(booked > 0);
-        Assert.Equal(Format.Number(booked), bar.display.sumTf.Text);
+        Assert.Equal($"{booked}", bar.display.sumTf.Text);
         game.WaitUntil(() => !bar.Object.IsActive, seconds: 1);
     }
 
@@ -125,15 +125,15 @@ public sealed class EarningsTests
     {
         using var game = GameFixture.StartWithHotel();
         Bus.Fire(Msg.IncomeOrPaySuccess, "-1", -250f, 0);
-        for (var amount = 1001f; amount <= 1006; amount++) Bus.Fire(Msg.IncomeOrPaySuccess, "1035", amount, 1);
+        for (var amount = 1001f; amount <= 1004; amount++) Bus.Fire(Msg.IncomeOrPaySuccess, "1035", amount, 1);
         game.Run(1);
         var notes = game.All<EverydayFinancialBalance>();
-        Assert.Equal(6, notes.Select(note => note.Transform.Position.Y).Distinct().Count());
-        Assert.Contains("Roulette -250 Gold", notes[0].contentText.Text);
+        Assert.Equal(4, notes.Select(note => note.Transform.Position.Y).Distinct().Count());
+        Assert.Contains("Roulette -250.0 Gold", notes[0].contentText.Text);
 
         game.Run(3);
 
-        Assert.Matches(@"^Bus stop .*\+1,006", notes[0].contentText.Text);
+        Assert.Matches(@"Bus stop \+1,004\.0", notes[0].contentText.Text);
     }
 
     [Fact]
@@ -165,13 +165,13 @@ public sealed class EarningsTests
             banner.GetNewMaterial(material, amount);
 
         game.Run(1);
-        Assert.Equal(["×7", "×1"], game.Texts("GetMaterialTips(Clone)/Count"));
+        Assert.Equal(["X7", "X1"], game.Texts("GetMaterialTips(Clone)/Count"));
         game.Run(2.3f);
-        Assert.Equal(["×4"], game.Texts("GetMaterialTips(Clone)/Count"));
+        Assert.Equal(["X4"], game.Texts("GetMaterialTips(Clone)/Count"));
         game.Run(1.7f);
         banner.GetNewMaterial(5002, 9);
         game.Run(1.5f);
-        Assert.Equal(["×9"], game.Texts("GetMaterialTips(Clone)/Count"));
+        Assert.Equal(["X9"], game.Texts("GetMaterialTips(Clone)/Count"));
         game.Run(3);
         Assert.False(game.Shown("GetMaterialTips(Clone)/BG"));
     }

@@ -16,12 +16,12 @@ public sealed class OfflineEarningsTests
         game.Skip(180);
         game.Travel(1);
         var earned = game.Map.OfflineDatas[0].offlineCashNum;
-        Assert.Equal(Format.Number(earned), game.Text("balanceData/Value"));
+        Assert.Equal(Format.Number(earned) + ".0", game.Text("balanceData/Value"));
         Assert.StartsWith("00:03:0", game.Text("Away/Time"));
 
         game.Tap("Multipliers/Double");
         game.WatchAd();
-        Assert.Equal(Format.Signed(earned), game.Text("Chosen/Bonus"));
+        Assert.Equal(Format.Signed(earned) + ".0", game.Text("Chosen/Bonus"));
         game.DoubleTap(Enter);
 
         Assert.Equal(["7052 0 5"], game.Sent(Net_RandomEvent));

@@ -45,7 +45,7 @@ public sealed class VenueEventTests
         var offered = game.OnServer(player => player.Venue.SponsorReward);
         game.Tap("LeftButton");
         game.TapIcon(EventKind.Sponsor);
-        Assert.Equal(Format.Signed(offered), game.Text("Benefit/Value"));
+        Assert.Equal(Format.Number(offered), game.Text("Benefit/Value"));
 
         game.Tap("RightButton");
         game.CloseAdEarly();
@@ -59,7 +59,7 @@ public sealed class VenueEventTests
 
         Assert.Equal(["702b 0", "702b 1"], game.Sent(Net_sponsor));
         Assert.Equal(1, game.CountFired(SponsorLeave));
-        Assert.Contains(Format.Number(offered), game.Texts("DataBgRt/Amount"));
+        Assert.Contains($"{offered}", game.Texts("DataBgRt/Amount"));
         game.AssertBalancesMatchServer();
     }
 
@@ -86,6 +86,47 @@ public sealed class VenueEventTests
         Assert.Equal(15, game.Player.m_diamondNum);
         Assert.Empty(game.Sent(Net_RandomEvent, "0"));
         Assert.Single(game.Sent(Net_vip));
+    }
+
+    [Fact]
+    public void A_sponsor_leaves_when_his_claim_is_refused_or_he_is_called_away()
+    {
+        using var game = GameFixture.StartWithHotel();
+        game.Arrive(SponsorArrive);
+        game.TapIcon(EventKind.Sponsor);
+        using (game.HoldReplies())
+        {
+            game.Tap("RightButton");
+            Bus.Fire(Msg.RequestRefused, Net_sponsor);
+            Assert.Equal(1, game.CountFired(SponsorLeave));
+        }
+
+        game.Run(1);
+        game.Arrive(SponsorArrive);
+        var leaves = game.CountFired(SponsorLeave);
+        ServiceUpManage.instance!.eventManager.BusinessmanAppearPrompted(LuxuryType.leave, null);
+        game.Run(0.5f);
+
+        Assert.Empty(game.Icons);
+        Assert.Equal(leaves + 1, game.CountFired(SponsorLeave));
+    }
+
+    [Fact]
+    public void An_offer_declined_after_a_lost_payment_is_not_paid_again_after_the_reconnect()
+    {
+        using var game = GameFixture.StartWithHotel(player => player.Diamonds(25));
+        game.UseUpFreeEvents();
+        game.Arrive(VIPCarArrive);
+        game.TapIcon(EventKind.Vip);
+        var prompt = game.Get<PromptDialogBox>();
+
+        game.Tap("consumeButton", wait: 0);
+        game.CutConnection();
+        game.WaitUntil(() => prompt.leftButton.Interactable);
+        prompt.Dismiss();
+
+        Assert.False(prompt.IsOpen);
+        Assert.Equal("", game.Socket.Resend.sendType);
     }
 
     [Fact]
@@ -251,7 +292,7 @@ public sealed class VenueEventTests
         Ask();
         Assert.Equal("1 of 5 left today", game.Text("Footnote"));
         var missing = game.OnServer(player => player.Quote!.Cash);
-        Assert.Equal(Format.Signed(missing), game.Text("Benefit/Value"));
+        Assert.Equal(Format.Number(missing), game.Text("Benefit/Value"));
         game.Tap("consumeButton", wait: 1);
         Assert.False(game.IsOpen<PromptDialogBox>());
         Assert.True(missing > 0 && game.Map.CashNum >= missing);

@@ -19,11 +19,11 @@ public sealed class VisitorJourneyTests
         game.Run(0.5f);
         game.TapIcon(EventKind.Sponsor);
         var offered = game.OnServer(player => player.Venue.SponsorReward);
-        Assert.Equal(Format.Signed(offered), game.Text("Benefit/Value"));
+        Assert.Equal(Format.Number(offered), game.Text("Benefit/Value"));
 
         game.Tap("PromptDialogBox/RightButton", wait: 0.6f);
 
-        Assert.Contains(Format.Number(offered), game.Texts("DataBgRt/Amount"));
+        Assert.Contains($"{offered}", game.Texts("DataBgRt/Amount"));
         Assert.NotEqual("sponsor.wait", sponsor.Step);
         game.AssertBalancesMatchServer();
     }

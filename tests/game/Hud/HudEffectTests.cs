@@ -51,7 +51,7 @@ public sealed class HudEffectTests
     }
 
     [Theory]
-    [InlineData(1250, false, "1,250")]
+    [InlineData(1250, false, "1250")]
     [InlineData(7, true, "3 x2")]
     [InlineData(0, false, null)]
     public void Earnings_are_displayed_before_they_fly_unless_there_is_no_amount(int amount, bool isDouble, string? figure)

@@ -12,10 +12,11 @@ public sealed record BalanceNote(string AreaId, float Amount, bool IsRevenue)
 /// <summary>Stacks the income and wage notes at the side of the HUD. Notes that do not fit wait for a free slot.</summary>
 public sealed class BalanceNotes : Component, IUpdate
 {
-    const int Slots = 6;
+    /// <summary>A large venue books two dozen notes in a row, and a taller stack would hide it.</summary>
+    const int Slots = 4;
 
     /// <summary>When more notes than this are waiting, the oldest is dropped, so that the stack never lags far behind.</summary>
-    const int MaxWaiting = 3 * Slots;
+    const int MaxWaiting = 6 * Slots;
 
     /// <summary>The notes by slot, from the top. Each is reused after it has faded.</summary>
     readonly List<EverydayFinancialBalance> eventDayAreaBalanceList = [];

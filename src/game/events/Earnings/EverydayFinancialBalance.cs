@@ -7,8 +7,8 @@ namespace Quarnel;
 public sealed class EverydayFinancialBalance : Component
 {
     const float SlideSeconds = 0.3f, StaySeconds = 2.5f, FadeSeconds = 0.5f;
-    const float Gap = 8, SlideDistance = 60;
-    const string RouletteColor = "FDEB28";
+    const float Gap = 6, SlideDistance = 60;
+    const string RouletteColor = "FDEB28", AmountPattern = "0,0.0#";
 
     public Label contentText = null!;
 
@@ -16,11 +16,11 @@ public sealed class EverydayFinancialBalance : Component
 
     public static string TextOf(BalanceNote note)
     {
-        var amount = (note.IsRevenue ? "+" : "-") + Format.Number(Math.Abs(note.Amount));
-        if (note.IsRoulette)
-            return Format.Colored($"{Format.Text("rouletteResults")} {amount} {Format.Text("goldText")}", RouletteColor);
+        var amount = (note.IsRevenue ? "+" : "-") + Format.Number(Math.Abs(note.Amount), AmountPattern);
         var color = note.IsRevenue ? CounterBar.GainColor : CounterBar.LossColor;
-        return $"{AreaTitle.Of(note.AreaId)} {Format.Colored(amount, color)}";
+        return note.IsRoulette
+            ? Format.Colored($"{Format.Text("rouletteResults")} {amount} {Format.Text("goldText")}", RouletteColor)
+            : Format.Colored($"{AreaTitle.Of(note.AreaId)} {amount}", color);
     }
 
     public void Init(BalanceNote note, int slot)

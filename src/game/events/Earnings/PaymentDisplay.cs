@@ -22,7 +22,7 @@ public sealed class PaymentDisplay : Component
     public void ShowAmount(double amount)
     {
         var figure = sumTf.Rect;
-        sumTf.Text = Format.Number(Math.Truncate(amount));
+        sumTf.Text = $"{(long)amount}";
         sumTf.Object.SetActive(true);
         figure.LocalScale = Vector3.Zero;
         figure.AnchoredPosition = Vector2.Zero;

@@ -12,6 +12,7 @@ public sealed class OfflineEarnings : Window
 {
     const int Plain = 1, Double = 2, Triple = 3;
     const string ZooCurrency = "zoo_hearts";
+    const string CashPattern = "0,0.0", WagesPattern = "#,0.0";
 
     public Label offlineTimeText = null!, earningsValText = null!, expenditureValText = null!, balancevalText = null!;
     public Image[] currencyIcons = [];
@@ -52,7 +53,7 @@ public sealed class OfflineEarnings : Window
         multipleRt.SetActive(curRewardRatio == Plain);
         getMultipleData.SetActive(curRewardRatio != Plain);
         sumText.Text = $"×{curRewardRatio}";
-        bonusText.Text = Format.Signed(AddGreenBackVal);
+        bonusText.Text = "+" + Format.Number(AddGreenBackVal, CashPattern);
 
         static void SetUsable(Button button, bool isUsable)
         {
@@ -86,9 +87,9 @@ public sealed class OfflineEarnings : Window
     void ShowRecord()
     {
         offlineTimeText.Text = Format.Clock(offLineData.OfflineSeconds);
-        earningsValText.Text = Format.Signed(offLineData.offlineCashNum + offLineData.offlinePay);
-        expenditureValText.Text = Format.Signed(-offLineData.offlinePay);
-        balancevalText.Text = Format.Number(offLineData.offlineCashNum);
+        earningsValText.Text = Format.Number((double)offLineData.offlineCashNum + offLineData.offlinePay, CashPattern);
+        expenditureValText.Text = Format.Number(offLineData.offlinePay, WagesPattern);
+        balancevalText.Text = Format.Number(offLineData.offlineCashNum, CashPattern);
         confetti.SetActive(offLineData.offlineCashNum > 0);
         if (!Player.IsAnimalMap) return;
         foreach (var icon in currencyIcons) icon.Sprite = AssetManager.Instance.Find<Sprite>(ZooCurrency);

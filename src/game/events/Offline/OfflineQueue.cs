@@ -12,7 +12,11 @@ static class OfflineQueue
     {
         // The production view opens on the same message, and the window must lie above it.
         hud.After(0, () => ShowOfflineWindow(hud));
-        ServerMessages.Instance.Listen<OfflineEarningsReport>(hud, (_, _) => ShowOfflineWindow(hud));
+        ServerMessages.Instance.Listen<OfflineEarningsReport>(hud, (_, _) =>
+        {
+            ShowOfflineWindow(hud);
+            if (Windows.Find<OfflineEarnings>() != null) hud.production_New?.TutorialCloseUI();
+        });
     }
 
     [HudRoute(Msg.ClamOfflineReward)]

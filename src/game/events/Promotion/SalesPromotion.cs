@@ -58,7 +58,7 @@ public sealed class SalesPromotion : Window, IUpdate
         watchBtn.Clicked = WatchVideo;
         diamondBtn.Clicked = GetDiamond;
         AdManager.OnAdDone(this, AdEventId.Sales_Promotion, () => SocketManager.instance.Resend.Send(WatchRequest));
-        On<PromotionChanged>(_ => Celebrate());
+        On(Msg.SalesPromotion, _ => Celebrate());
         On<DayChanged>(_ => Refresh());
     }
 

@@ -9,11 +9,14 @@ public sealed class RewardSlot : Component
     public Image icon = null!;
     public Label count = null!;
 
+    /// <summary>Stands before the amount.</summary>
+    public string Times { get; set; } = "×";
+
     /// <summary>An unknown sprite shows no icon.</summary>
     public void Show(string sprite, long amount)
     {
         icon.Sprite = AssetManager.Instance.Find<Sprite>(sprite);
         icon.Object.SetActive(icon.Sprite != null);
-        count.Text = "×" + Format.Number(amount);
+        count.Text = Times + Format.Number(amount);
     }
 }

@@ -3,6 +3,9 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
+/// <summary>Whether a sponsor comes or goes.</summary>
+public enum LuxuryType { entrance, leave }
+
 /// <summary>
 /// Connects the venue events to the rest of the game. Each kind of event is a class of its own, and the
 /// <see cref="EventColumn"/> holds their icons. Timers stand still while the column is hidden.
@@ -52,6 +55,21 @@ public sealed class EventManager : HudWidget, IUpdate
     /// <summary>Removes the special benefits icon after its benefit has been claimed.</summary>
     public void SpecialBenefitsGetReturn() => column.Remove(EventKind.SpecialBenefits);
 
+    /// <summary>Shows a sponsor's icon when he has entered, or withdraws it and sends him off when he leaves unasked.</summary>
+    public void BusinessmanAppearPrompted(LuxuryType movement, Transform? businessman)
+    {
+        if (movement == LuxuryType.leave)
+        {
+            sponsor.SetPending(false);
+            sponsor.Expire();
+        }
+        else if (!column.IsFull)
+        {
+            sponsor.Sponsor = new Visitor(businessman);
+            column.Add(IsManualAdMode ? new SpecialBenefitsEvent(sponsor) : sponsor, onTop: IsManualAdMode);
+        }
+    }
+
     /// <summary>Offers to skip the night if it is between midnight and the time at which the guests get up.</summary>
     public void SetMoonComeOutState()
     {
@@ -90,24 +108,25 @@ public sealed class EventManager : HudWidget, IUpdate
     }
 
     [HudRoute(Msg.AIActionEvent, AIActionEventType.SponsorArrive)]
-    void BusinessmanAppearPrompted(object[] args)
-    {
-        if (column.IsFull) return;
-        sponsor.Sponsor = VisitorIn(args);
-        if (IsManualAdMode) column.Add(new SpecialBenefitsEvent(sponsor), onTop: true);
-        else column.Add(sponsor);
-    }
+    void OnSponsorArrived(object[] args) => BusinessmanAppearPrompted(LuxuryType.entrance, VisitorIn(args));
 
     [HudRoute(Msg.AIActionEvent, AIActionEventType.VIPCarArrive)]
     void VipGuest(object[] args)
     {
         if (column.IsFull) return;
-        vip.Car = VisitorIn(args);
+        vip.Car = new Visitor(VisitorIn(args));
         column.Add(vip);
     }
 
     [HudRoute(Msg.UpdateMapValue, SocketMessage.Net_sponsor, SocketMessage.Net_activitySponsor)]
     void SendSucceed() => sponsor.SendSucceed();
+
+    /// <summary>After a refused claim the sponsor has no icon any more, and would wait forever.</summary>
+    [HudRoute(Msg.RequestRefused, SocketMessage.Net_sponsor, SocketMessage.Net_activitySponsor)]
+    void OnSponsorRefused()
+    {
+        if (!sponsor.HasIcon) sponsor.Expire();
+    }
 
     [HudRoute(Msg.ShowCleanEvent)]
     void ShowCleanEvent(bool isShown) => clean.SetPending(isShown);
@@ -115,5 +134,5 @@ public sealed class EventManager : HudWidget, IUpdate
     [HudRoute(Msg.ShowSkipNightEvent)]
     void ShowSkipNightEvent(bool isShown) => night.SetPending(isShown);
 
-    static Visitor VisitorIn(object[] args) => new(args.ElementAtOrDefault(1) as Transform);
+    static Transform? VisitorIn(object[] args) => args.ElementAtOrDefault(1) as Transform;
 }

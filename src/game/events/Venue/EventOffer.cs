@@ -47,4 +47,7 @@ public abstract class EventOffer
     public abstract void Accept(PromptDialogBox prompt);
 
     public virtual void Decline() { }
+
+    /// <summary>An amount of cash as the prompt shows it.</summary>
+    protected static string CashText(long cash) => Format.Number(cash, "0,0.#");
 }

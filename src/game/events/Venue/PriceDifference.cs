@@ -15,7 +15,7 @@ public sealed class PriceDifference(string[] purchase) : EventOffer
     public override string AdLabel => "receive";
 
     public override EventBenefit Benefit =>
-        new("cash", Format.Text("eventPriceDifferenceBenefit"), quote == null ? null : Format.Signed(quote.Cash));
+        new("cash", Format.Text("eventPriceDifferenceBenefit"), quote == null ? null : CashText(quote.Cash));
 
     public override string Footnote => quote == null ? " " : Format.Text("eventUsesLeft", UsesLeft, makeUpDifferenceMaxSum);
 
@@ -51,8 +51,5 @@ public sealed class PriceDifference(string[] purchase) : EventOffer
 
     public override void Accept(PromptDialogBox prompt) => Resend.Send([SocketMessage.Net_MakeUpDifference, "1", .. purchase]);
 
-    public override void Decline()
-    {
-        if (Resend.sendType == SocketMessage.Net_MakeUpDifference) Resend.sendType = "";
-    }
+    public override void Decline() => Resend.Abandon(SocketMessage.Net_MakeUpDifference);
 }

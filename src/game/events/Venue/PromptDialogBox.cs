@@ -95,6 +95,9 @@ public sealed class PromptDialogBox : Window
     protected override void OnDismiss()
     {
         if (IsBusy) return;
+
+        // A payment that a broken connection left open must not be repeated for an offer that is gone.
+        SocketManager.instance.Resend.Abandon(SocketMessage.Net_RandomEvent);
         Offer.Decline();
         Close();
     }
@@ -128,7 +131,7 @@ public sealed class PromptDialogBox : Window
         adImg.SetActive(!Offer.IsFree);
         consumeButton.Object.SetActive(!Offer.IsFree);
         consumeButton.Interactable = canAccept && Player.m_diamondNum >= Offer.DiamondPrice;
-        adPriceText.Text = Format.Number(Offer.DiamondPrice);
+        adPriceText.Text = $"<size=24>×</size>{Offer.DiamondPrice}";
         foreach (var button in new[] { rightButton, consumeButton }) button.Object.SetGray(!button.Interactable);
     }
 

@@ -17,7 +17,7 @@ public sealed class SponsorEvent(EventColumn column) : PromptedEvent(column)
     public override string AdLabel => "receive";
 
     public override EventBenefit Benefit =>
-        new("cash", Format.Text("eventSponsorBenefit"), sponsorReturnValue > 0 ? Format.Signed(sponsorReturnValue) : null);
+        new("cash", Format.Text("eventSponsorBenefit"), sponsorReturnValue > 0 ? CashText(sponsorReturnValue) : null);
 
     public Visitor Sponsor { get; set; } = new(null);
 

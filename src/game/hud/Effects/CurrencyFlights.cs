@@ -74,7 +74,7 @@ public sealed class CurrencyFlights : Component
         {
             Fly(currency, from, to, layer);
             Hud.uiMainInterface.SetResourceTagLayer(layer);
-            ShowFigure(IsEarningDouble ? $"{Format.Number(amount / 2)} x2" : Format.Number(amount), from, layer);
+            ShowFigure(IsEarningDouble ? $"{amount / 2} x2" : $"{amount}", from, layer);
         });
     }
 

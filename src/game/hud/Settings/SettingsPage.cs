@@ -39,7 +39,7 @@ public abstract class SettingsPage : Window
     {
         musicSwitch.Show(Saved.isMusicOn, isOn => Saved.isMusicOn = isOn, onSettled: ApplySwitches);
         soundSwitch.Show(Saved.isSoundOn, isOn => Saved.isSoundOn = isOn, onSettled: ApplySwitches);
-        changeHeadBtn.Clicked = UISelectHead.Open;
+        changeHeadBtn.Clicked = ServiceUpManage.instance!.SettingChangePlayerHeadOpen;
         googleLoginBtn.Clicked = () => AdManager.Instance.Login(SocketManager.UserType.Account);
         shareBtn.Clicked = AdManager.Instance.Share;
         mailBtn.Clicked = OpenMail;

@@ -24,7 +24,7 @@ public sealed class StarLevelItem : Component
         starGb.Show(star.Level);
         needText.Text = Format.Text("starsNeed", Format.Number(star.Prosperity));
         awardIcon.Sprite = rewardIcons.ElementAtOrDefault((int)star.Reward.Type - 1);
-        awardValText.Text = Format.Number(star.Reward.value);
+        awardValText.Text = $"{star.Reward.value}";
         unlockPromptRt.SetActive(unlocksMap);
         offStocksIcoRT.SetActive(isClaimed);
         getButton.Object.SetActive(!isClaimed);

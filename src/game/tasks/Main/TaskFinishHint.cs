@@ -49,6 +49,8 @@ public sealed class TaskFinishHint() : SlidingHint(shownX: -65, hiddenX: -1429)
     static IEnumerator OpenWhenNoPageIsOpen(ServiceUpManage hud)
     {
         yield return Wait.Until(hud.IsNullPage);
+        if (Windows.Find<TaskFinishHint>() != null) yield break;
+        AudioMannager.Instance.PlaySound("ui_win_resource", isMainGame: true);
         Windows.Open<TaskFinishHint>(banner => banner.curTask = hud.World.Service<Latest>().Task, "taskFinishHint");
     }
 

@@ -63,7 +63,7 @@ public sealed class TaskManagement : Window
         }
         LabelPageOnClick(HasAllTabs ? TaskTab.Achievements : TaskTab.Daily);
         // Counters, claims and the new day all arrive as server messages.
-        RefreshOn(Msg.ServerReturn, Msg.UpdateTaskUI);
+        RefreshOn(Msg.ServerReturn, Msg.UpdateTaskUI, Msg.UpdateAchieveData);
     }
 
     [HudAction("TaskButton")]
