@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quarnel.Play;
 using Quarnel.Rules;
 
@@ -17,7 +18,7 @@ public sealed class VisitorJourneyTests
         using var game = StartOn(map);
         var sponsor = game.WaitForStep("sponsor.wait");
         game.Run(0.5f);
-        game.TapIcon(EventKind.Sponsor);
+        TapInVenue(game, sponsor);
         var offered = game.OnServer(player => player.Venue.SponsorReward);
         Assert.Equal(Format.Number(offered), game.Text("Benefit/Value"));
 
@@ -29,14 +30,15 @@ public sealed class VisitorJourneyTests
     }
 
     [Theory]
+    [InlineData(1)]
     [InlineData(5)]
     [InlineData(Casino)]
     public void An_accepted_VIP_gets_out_and_doubles_the_earnings(int map)
     {
         using var game = StartOn(map);
-        game.WaitForStep("vip.wait", seconds: 400);
+        var car = game.WaitForStep("vip.wait", seconds: 400);
         game.Run(0.5f);
-        game.TapIcon(EventKind.Vip);
+        TapInVenue(game, car);
         game.Tap("PromptDialogBox/RightButton", wait: 2);
 
         Assert.StartsWith("29:5", game.Text("Buff/Time"));
@@ -88,6 +90,27 @@ public sealed class VisitorJourneyTests
         game.AssertBalancesMatchServer();
         game.Restart();
         Assert.False(game.IsOpen<OfflineEarnings>());
+    }
+
+    [Fact]
+    public void Guests_who_check_out_of_the_last_clean_room_bring_the_clean_up_icon()
+    {
+        using var game = StartOn(1, player => player.Area("room_1").Staff("front_desk", 1).Rich());
+
+        game.SkipUntil(() => game.Icons.Contains(EventKind.Clean), 1500, "the clean-up icon");
+        game.Run(0.5f);
+        game.TapIcon(EventKind.Clean);
+        game.Tap("PromptDialogBox/RightButton");
+
+        Assert.Equal(RoomCleanState.Clean, game.Player.GetRegion("room_1")!.RoomCleanState);
+    }
+
+    static void TapInVenue(GameFixture game, Person visitor)
+    {
+        var feet = visitor.Object.Transform.Position;
+        CameraController.Instance.SetTargetPos(feet);
+        game.Run(1.5f);
+        game.Tap(feet + Vector3.UnitY * 0.8f, wait: 1);
     }
 
     static GameFixture StartOn(int map, Action<PlayerSetup>? player = null) => GameFixture.StartWithHotel(

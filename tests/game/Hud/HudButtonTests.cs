@@ -176,6 +176,39 @@ public sealed class HudButtonTests
         Assert.False(TutorialManager.Instance.IsShowingFinger);
     }
 
+    [Fact]
+    public void A_queue_at_the_chip_exchange_points_at_its_counter_once_and_again_after_a_page()
+    {
+        using var game = GameFixture.Start();
+        var finger = TutorialManager.Instance;
+        _ = new SceneObject("DCX_G_duihuantai01(Clone)", ModelManager.Instance.EquipParent);
+
+        Parameters.EXCHANGE_WAIT_SUM = 2;
+        game.Run(3);
+        Assert.True(finger.IsShowingFinger);
+        Assert.False(UiDataManager.Instance.playerSaveData.isFirstChipRoomHint);
+
+        finger.HideFinger();
+        Hud.CanvasRecover();
+        game.Run(2);
+        Assert.True(finger.IsShowingFinger);
+    }
+
+    [Fact]
+    public void The_roulette_is_marked_as_new_until_it_is_tapped()
+    {
+        using var game = GameFixture.Start(player => player.Rich());
+
+        Bus.Fire(Msg.TutorialBuildTwice);
+        game.Run(0.1f);
+        Assert.True(game.Shown("FunctionSelect/Dot"));
+
+        game.Tap("FunctionSelect", wait: 0.5f);
+        Assert.True(game.Shown("SelectMapButton1/New"));
+        game.Tap("SelectMapButton1");
+        Assert.False(View.features.newFunctionPromptRt.ActiveSelf);
+    }
+
     static void Close(GameFixture game, Window window, bool byBackdrop)
     {
         var trigger = window.Object.GetAllBelow<CloseTrigger>()

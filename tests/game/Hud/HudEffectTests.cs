@@ -124,6 +124,7 @@ public sealed class HudEffectTests
         Hud.VipButtonEffectInit(item.Transform);
         Assert.Equal(4 + 4 + 1, item.Transform.ChildCount);
         Assert.True(game.Shown("EFF_zanzhushang"));
+        Assert.NotEqual(Hud.AccomplishProgressEffectInit(true)!.Name, Hud.AccomplishProgressEffectInit(false)!.Name);
     }
 
     [Fact]

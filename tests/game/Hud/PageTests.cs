@@ -51,6 +51,22 @@ public sealed class PageTests : IDisposable
         Assert.Empty(game.Tips);
     }
 
+    [Fact]
+    public void The_task_and_recruiting_pages_can_be_closed_by_name_but_no_other_page()
+    {
+        Hud.TaskManagementInit();
+        Hud.EscTaskManagement("recruitingManagerPage");
+        Assert.Equal(ServiceType.taskManagement, Hud.serviceType);
+
+        Hud.EscTaskManagement("taskManagement");
+        Hud.RecommendPlateInit();
+        Assert.Equal(ServiceType.recommendPlate, Hud.serviceType);
+
+        Hud.EscTaskManagement("recruitingManagerPage");
+        game.Run(0.5f);
+        Assert.True(Hud.GetPageStateNull());
+    }
+
     [Theory]
     [InlineData("destroyed")]
     [InlineData("destroyed while fading")]
