@@ -1,7 +1,8 @@
+using System.Reflection;
 using Quarnel.Engine;
+using Quarnel.Game;
 using Quarnel.Pack.Check;
 using Quarnel.Pack.Layouts;
-using Quarnel.Rules;
 using Quarnel.Rules.Generation;
 
 namespace Quarnel.Pack;
@@ -14,6 +15,7 @@ public static class ContentCheck
     {
         var content = AllContent.RequireFolder();
         var errors = Assets(content, AllContent.PackagesOf(content)).ToList();
+        errors.AddRange(Code(AllContent.PackagesOf(content), typeof(GameClient).Assembly));
         try
         {
             var findings = DataCheck.Run(content);
@@ -35,9 +37,12 @@ public static class ContentCheck
     public static IReadOnlyList<string> Assets(string contentFolder, string outputFolder)
     {
         var report = new Packer(contentFolder, outputFolder).Run();
-        var packages = new PackageFolder(Path.Combine(outputFolder, ResourceFiles.Platform));
-        return [.. report.Errors.Union(new TemplateCheck(new ContentFolder(contentFolder), packages).Errors())];
+        return [.. report.Errors.Union(new TemplateCheck(new ContentFolder(contentFolder), new(outputFolder)).Errors())];
     }
+
+    /// <summary>Reports the assets and texts that the code names and that the packed content lacks.</summary>
+    public static IReadOnlyList<string> Code(string outputFolder, Assembly code) =>
+        [.. new CodeCheck(code, new PackedAssets(outputFolder)).Errors()];
 
     /// <summary>Reports violations of the map layout rules.</summary>
     public static IReadOnlyList<string> Layouts(string contentFolder)

@@ -46,7 +46,7 @@ public sealed class CheckTests
     {
         var tables = ExcelData.Read(new MemoryStream(packed));
         tables.Row(table, row)!.Add(column, value);
-        var found = DataCheck.Check(tables, tables, hasArt: _ => true).Problems.Where(text => text.Contains(problem)).ToList();
+        var found = DataCheck.Check(tables, tables, hasArt: (_, _) => true).Problems.Where(text => text.Contains(problem)).ToList();
         Assert.Contains(found, text => text.Contains(table) && (text.Contains($"row {row}") || !text.Contains("row ")));
     }
 
@@ -59,7 +59,7 @@ public sealed class CheckTests
     {
         var tables = ExcelData.Read(new MemoryStream(packed));
         tables.Rows(UITextTable.Name).Single(row => row.GetValue("name") == "onPurchase").Add(column, value);
-        Assert.StartsWith(problem, Assert.Single(DataCheck.Check(tables, tables, hasArt: _ => true).Problems));
+        Assert.StartsWith(problem, Assert.Single(DataCheck.Check(tables, tables, hasArt: (_, _) => true).Problems));
     }
 
     static void AssertNoErrors(IReadOnlyList<string> errors) => Assert.True(errors.Count == 0, string.Join('\n', errors));

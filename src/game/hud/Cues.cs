@@ -46,6 +46,9 @@ public static class Cues
         ["produceSound"] = "produce_sound",
     };
 
+    /// <summary>The sound of a cue or of a looping cue; null for an unknown name.</summary>
+    public static string? ClipOf(string cue) => clips.GetValueOrDefault(cue) ?? loops.GetValueOrDefault(cue);
+
     /// <summary>Plays a cue once. Names are case-sensitive; an unknown name plays nothing.</summary>
     public static void Play(string cue)
     {

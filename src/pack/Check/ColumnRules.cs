@@ -7,7 +7,8 @@ namespace Quarnel.Pack.Check;
 /// <summary>
 /// Checks every table against <c>columns.txt</c>: the set of columns, number formats and references to other tables.
 /// </summary>
-sealed partial class ColumnRules(ExcelData tables, Findings findings, Func<string, bool> hasArt) : RuleGroup(tables, findings)
+sealed partial class ColumnRules(ExcelData tables, Findings findings, Func<string, string, bool> hasArt)
+    : RuleGroup(tables, findings)
 {
     const string AvatarTable = "Head";
 
@@ -52,7 +53,7 @@ sealed partial class ColumnRules(ExcelData tables, Findings findings, Func<strin
 
     void CheckArt(RowData row, ColumnSchema column, string cell)
     {
-        foreach (var name in column.Suffixes.Select(suffix => cell + suffix).Where(name => !hasArt(name)))
+        foreach (var name in column.Suffixes.Select(suffix => cell + suffix).Where(name => !hasArt(column.Kind, name)))
             ReportMissingArt(row, column.Name, name);
     }
 

@@ -1,5 +1,4 @@
-using System.Xml.Linq;
-using Quarnel.Pack.Importers;
+using Quarnel.Engine;
 using Quarnel.Rules;
 using Quarnel.Rules.Generation;
 
@@ -14,11 +13,12 @@ static class DataCheck
     public static Findings Run(string contentFolder)
     {
         var written = ExcelData.ReadFolder(Path.Combine(contentFolder, "tables"));
-        return Check(GameTables.Load(contentFolder), written, ArtIn(contentFolder).Contains);
+        var art = ArtIn(contentFolder);
+        return Check(GameTables.Load(contentFolder), written, hasArt: (kind, name) => art[name].Contains(kind));
     }
 
     /// <param name="written">The hand-written tables, used to distinguish their rows from generated ones.</param>
-    internal static Findings Check(ExcelData tables, ExcelData written, Func<string, bool> hasArt)
+    internal static Findings Check(ExcelData tables, ExcelData written, Func<string, string, bool> hasArt)
     {
         var findings = new Findings(written);
         RuleGroup[] groups =
@@ -36,16 +36,9 @@ static class DataCheck
         return findings;
     }
 
-    /// <summary>Art is identified by file name, regardless of folder and extension, or by its snapshot name.</summary>
-    static HashSet<string> ArtIn(string contentFolder) => Directory
-        .EnumerateFiles(contentFolder, "*", SearchOption.AllDirectories)
-        .Where(file => !file.EndsWith(".tsv", StringComparison.Ordinal))
-        .Select(file => Path.GetFileNameWithoutExtension(file))
-        .Concat(SnapshotImporter.Names(new ContentFolder(contentFolder)))
-        .Concat(SoundsIn(contentFolder))
-        .ToHashSet(StringComparer.OrdinalIgnoreCase);
-
-    static IEnumerable<string> SoundsIn(string contentFolder) => Directory
-        .EnumerateFiles(Path.Combine(contentFolder, "sounds"), "*.xml")
-        .SelectMany(file => XDocument.Load(file).Descendants("sound").Attributes("name"), (_, name) => name.Value);
+    /// <summary>The kinds of asset that each name stands for, as <c>columns.txt</c> calls them.</summary>
+    static ILookup<string, string> ArtIn(string contentFolder) => AllContent.Plan(new ContentFolder(contentFolder))
+        .SelectMany(recipe => recipe.Assets)
+        .ToLookup(asset => asset.Name, asset => asset.Kind == AssetKinds.ModelSpriteKind ? "sprite" : asset.Kind,
+            StringComparer.OrdinalIgnoreCase);
 }

@@ -48,10 +48,6 @@ public sealed class SnapshotImporter : IImporter
         }
     }
 
-    /// <summary>The names of all sprites that are rendered from models.</summary>
-    public static IEnumerable<string> Names(ContentFolder content) =>
-        new SnapshotImporter().Plan(content).SelectMany(recipe => recipe.Assets).Select(asset => asset.Name);
-
     static List<string> NamesIn(string file, Sources sources, Lazy<ExcelData> tables)
     {
         try

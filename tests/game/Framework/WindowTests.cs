@@ -142,7 +142,9 @@ public sealed class WindowTests
 
         public static BoxWindow Open(GameFixture game)
         {
-            var window = Templates.Create("kitDialog", ServiceUpManage.instance!.functionInterfaceTf)!.Add<BoxWindow>();
+            const string Layout = """<rect anchor="fill"><Opening/><button name="Yes" skin="greenButton" size="300 120"/></rect>""";
+            var template = new Template("Box", new TemplateReader().Read(Layout, "Box.xml"));
+            var window = template.Create(ServiceUpManage.instance!.functionInterfaceTf).Add<BoxWindow>();
             game.Frame();
             return window;
         }
