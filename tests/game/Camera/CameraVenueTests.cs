@@ -54,10 +54,16 @@ public sealed class CameraVenueTests
         money.Add<BoxCollider>().Size = new(5);
         var count = game.Count("ProductEnergyBall");
 
-        game.Tap(ball.Bounds.Center);
+        HoldBall();
         Assert.Equal(count, game.Count("ProductEnergyBall"));
         money.DestroyNow();
-        game.Tap(ball.Bounds.Center, wait: 1);
+        HoldBall();
         Assert.Equal(count - 1, game.Count("ProductEnergyBall"));
+
+        void HoldBall()
+        {
+            var point = Controller.CurCamera()!.ToScreen(ball.Bounds.Center).AsVector2();
+            game.Drag(point, point, seconds: 0.2f);
+        }
     }
 }
