@@ -53,7 +53,7 @@ sealed class LampLight
             var distanceSquared = toLamp.LengthSquared();
             var part = distanceSquared / (spot.Radius * spot.Radius);
             if (part >= 1 || !spot.Room.Contains(position)) continue;
-            var light = spot.Color * ((1 - part) * (1 - part) / (1 + distanceSquared * 0.55f));
+            var light = spot.Color * ((1 - part) * (1 - part) / (1.5f + distanceSquared * 0.3f));
             color += light;
             direction += toLamp / MathF.Sqrt(distanceSquared + 0.01f) * (light.X + light.Y + light.Z);
         }

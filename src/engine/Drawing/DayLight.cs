@@ -14,19 +14,19 @@ public readonly record struct DayLight(
     Vector3 Haze, float HazeStrength, float Exposure, float Bloom, float Saturation)
 {
     static readonly DayLight morning = new(
-        new(-.38f, .70f, .60f), new(1.12f, .88f, .62f), new(.42f, .50f, .66f), new(.50f, .42f, .38f), 0, .25f, 0,
+        new(-.38f, .70f, .60f), new(1.12f, .88f, .62f), new(.42f, .50f, .66f), new(.61f, .51f, .45f), 0, .25f, 0,
         new(.86f, .88f, .95f), .16f, 1, .09f, 1.08f);
 
     static readonly DayLight day = new(
-        new(-.40f, .86f, .42f), new(1.14f, .97f, .68f), new(.40f, .49f, .66f), new(.53f, .43f, .36f), 0, .25f, 0,
+        new(-.40f, .86f, .42f), new(1.14f, .97f, .68f), new(.40f, .49f, .66f), new(.66f, .55f, .45f), 0, .25f, 0,
         new(.70f, .86f, .95f), .10f, 1, .09f, 1.08f);
 
     static readonly DayLight sunset = new(
-        new(-.48f, .62f, .62f), new(1.34f, .74f, .36f), new(.34f, .35f, .56f), new(.50f, .34f, .32f), .35f, .7f, .15f,
+        new(-.48f, .62f, .62f), new(1.34f, .74f, .36f), new(.38f, .38f, .58f), new(.60f, .42f, .37f), .35f, .7f, .15f,
         new(.95f, .70f, .55f), .14f, 1, .14f, 1.08f);
 
     static readonly DayLight night = new(
-        new(-.45f, .80f, .45f), new(.15f, .19f, .44f), new(.11f, .155f, .38f), new(.14f, .11f, .24f), 1, 1, 1,
+        new(-.45f, .80f, .45f), new(.17f, .21f, .44f), new(.14f, .18f, .39f), new(.23f, .17f, .29f), 1, 1, 1,
         new(.10f, .14f, .34f), .25f, 1.05f, .22f, 1.10f);
 
     static readonly (float Hour, DayLight Light)[] hours =

@@ -18,6 +18,7 @@ static class ShapeKinds
         ["planks"] = Surfaces.Planks,
         ["tiles"] = Surfaces.Tiles,
         ["stones"] = Surfaces.Stones,
+        ["masonry"] = Surfaces.Masonry,
         ["water"] = Water.Fill,
         ["leaves"] = Plants.Leaves,
         ["crown"] = Plants.Crown,

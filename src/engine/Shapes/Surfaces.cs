@@ -54,13 +54,46 @@ static class Surfaces
     /// </summary>
     public static void Stones(MeshBuilder mesh, ShapeNode shape)
     {
-        var (size, stone) = (shape.Pair("size", Vector2.One), shape.Pair("stone", new(1.2f, 0.62f)));
-        var (depth, joint, vary) = (shape.Number("depth", 0.06f), shape.Number("joint", 0.02f), shape.Number("uneven", 4) / 100);
+        var (size, depth, paint) = (shape.Pair("size", Vector2.One), shape.Number("depth", 0.06f), mesh.Paint);
+        mesh.Paint = Lit(paint, 0.82f);
+        mesh.Face(default, new(size.X, 0, 0), new(size.X, size.Y, 0), new(0, size.Y, 0), Vector3.UnitZ);
+        mesh.Paint = paint;
+        LayCourses(mesh, shape, size, (low, high) => Stone(mesh, low, high, depth));
+    }
+
+    /// <summary>
+    /// <c>outline</c> in x and z, <c>height</c>, and the attributes of <see cref="Stones"/>: stones that face the edge of a slab.
+    /// They look to the right of the line, so a line along +x faces -z.
+    /// </summary>
+    public static void Masonry(MeshBuilder mesh, ShapeNode shape)
+    {
+        var line = Slabs.Outline(mesh, shape, closed: false);
+        var lengths = line.Zip(line.Skip(1), Vector2.Distance).ToArray();
+        var (place, depth) = (mesh.Place, shape.Number("depth", 0.2f));
+        LayCourses(mesh, shape, new(lengths.Sum(), shape.Number("height", 1)), (low, high) =>
+        {
+            var (start, end) = (PointAt(high.X), PointAt(low.X));
+            var along = Vector2.Normalize(end - start);
+            mesh.Place = new Matrix4x4(along.X, 0, along.Y, 0, 0, 1, 0, 0, -along.Y, 0, along.X, 0, start.X, 0, start.Y, 1) * place;
+            Stone(mesh, low with { X = 0 }, high with { X = Vector2.Distance(start, end) }, depth);
+        });
+
+        Vector2 PointAt(float distance)
+        {
+            var i = 0;
+            while (i < lengths.Length - 1 && distance > lengths[i]) distance -= lengths[i++];
+            return Vector2.Lerp(line[i], line[i + 1], distance / lengths[i]);
+        }
+    }
+
+    /// <summary>Divides a wall into staggered stones, and calls <paramref name="lay"/> with two corners of each.</summary>
+    static void LayCourses(MeshBuilder mesh, ShapeNode shape, Vector2 size, Action<Vector2, Vector2> lay)
+    {
+        var stone = shape.Pair("stone", new(1.2f, 0.62f));
+        var (joint, vary) = (shape.Number("joint", 0.02f), shape.Number("uneven", 4) / 100);
         var paint = mesh.Paint;
         var rows = Math.Max(1, (int)MathF.Round(size.Y / stone.Y));
         var height = size.Y / rows;
-        mesh.Paint = Lit(paint, 0.82f);
-        mesh.Face(default, new(size.X, 0, 0), new(size.X, size.Y, 0), new(0, size.Y, 0), Vector3.UnitZ);
         for (var row = 0; row < rows; row++)
         {
             for (var x = 0f; x < size.X;)
@@ -69,7 +102,7 @@ static class Surfaces
                 if (size.X - x - length < stone.X * 0.4f) length = size.X - x;
                 mesh.Paint = Varied(mesh, paint, vary);
                 var low = new Vector2(x, row * height);
-                Stone(mesh, low + new Vector2(joint / 2), low + new Vector2(length, height) - new Vector2(joint / 2), depth);
+                lay(low + new Vector2(joint / 2), low + new Vector2(length, height) - new Vector2(joint / 2));
                 x += length;
             }
         }

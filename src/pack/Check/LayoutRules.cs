@@ -93,6 +93,7 @@ sealed class LayoutRules(FurnishedMap map, ExcelData tables)
 
     void CheckHeight(RegionSaveInfo region)
     {
+        if (region.RegionName == "ship_area") return; // its boat floats a storey below the quay
         var expected = RegionHeight.Of($"{id}", region.RegionName) - HalfBox;
         foreach (var item in region.MapItemData)
             Expect(MathF.Abs(LayoutText.Vector(item.StartPosition).Y - expected) < 0.5f, region.RegionName,

@@ -14,7 +14,7 @@ void main() {
   vec3 inside = smoothstep(roomMin - 0.05, roomMin + 0.05, here.at) * smoothstep(roomMax + 0.05, roomMax - 0.05, here.at);
   float walls = inside.x * inside.y * inside.z;
   if (part > 1.0 || walls <= 0.0 || here.kind == GLOW) discard;
-  float reach = (1.0 - part * part) * (1.0 - part * part) / (1.0 + far * far * 0.55);
+  float reach = (1.0 - part * part) * (1.0 - part * part) / (1.5 + far * far * 0.3); // must match LampLight.At
   float cosine = max(0.0, dot(here.face, toLamp / far) * 0.75 + 0.25);
   result = vec4(lampColor * reach * cosine * walls, 0.0);
 }

@@ -22,8 +22,8 @@ float foam(float shore, float line, float width, float soft) { return smoothstep
 vec3 seaColor(vec2 at, float shore, float time) {
   float s = shore + 0.18 * sin(at.x * 0.9 + at.y * 0.5 + time) + 0.12 * sin(at.x * 2.1 - at.y * 1.3);
   vec3 color = mix(vec3(0.62, 0.90, 0.80), vec3(0.20, 0.76, 0.78), smoothstep(0.2, 2.2, s));
-  color = mix(color, vec3(0.07, 0.56, 0.70), smoothstep(2.0, 6.5, s));
-  color = mix(color, vec3(0.05, 0.43, 0.62), smoothstep(6.0, 13.0, s));
+  color = mix(color, vec3(0.07, 0.62, 0.74), smoothstep(2.0, 9.0, s));
+  color = mix(color, vec3(0.05, 0.51, 0.69), smoothstep(8.0, 15.0, s));
   float white = foam(s, 0.18, 0.10, 0.10) * 0.95;
   white += foam(s, 1.25, 0.035, 0.06) * smoothstep(-0.2, 0.5, sin(at.x * 1.1 - at.y * 0.8 + 1.0)) * 0.7;
   white += foam(s, 2.7, 0.02, 0.05) * smoothstep(0.2, 0.7, sin(at.x * 0.8 - at.y * 1.1 + 3.0)) * 0.45;

@@ -24,7 +24,9 @@ sealed class TrackedMesh(MeshRenderer renderer)
         foreach (var material in renderer.SharedMaterials) materials += material.Version;
         var current = (renderer.Version, materials, renderer.Object.Layer, renderer.Transform.Version);
         if (current == seen) return false;
-        if (seen.Shape >= 0) ChangedAt = now;
+        // Only the static layer can draw water, so tinting it must not make it count as moving.
+        var isTintedWater = seen with { Materials = materials } == current && HasWater;
+        if (seen.Shape >= 0 && !isTintedWater) ChangedAt = now;
         seen = current;
         return true;
     }
@@ -40,4 +42,6 @@ sealed class TrackedMesh(MeshRenderer renderer)
             return true;
         }
     }
+
+    bool HasWater => renderer.Mesh is { } mesh && mesh.Vertices.Any(vertex => vertex.Surface is Surface.Pool or Surface.Sea);
 }

@@ -5,8 +5,8 @@ namespace Quarnel;
 
 /// <summary>
 /// Finds places for small objects on a model, from a height map of its meshes. A spot is flat, visible from the front and clear
-/// of the people who use the model. Table tops are preferred, then high tops, then the floor next to the model.
-/// On the model itself its corners come first, which keeps its center free.
+/// of the people who use the model. Table tops are preferred, then high tops, then the floor beside the model,
+/// and last the floor in front of it, where people walk. On the model itself its corners come first, which keeps its center free.
 /// </summary>
 sealed class TrimmingSpots
 {
@@ -82,7 +82,7 @@ sealed class TrimmingSpots
             let spot = new Spot(new(x * CellSize, height, z * CellSize))
             let isOutside = x < left || x > right || z > front
             let distance = Math.Abs(x) + Math.Abs(z)
-            orderby spot.IsOnFloor, height > MaxTableHeight, isOutside, isOutside ? distance : -distance
+            orderby spot.IsOnFloor, height > MaxTableHeight, isOutside, z > front, isOutside ? distance : -distance
             select spot;
     }
 
