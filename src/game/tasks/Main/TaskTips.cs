@@ -18,6 +18,7 @@ public sealed class TaskTips : HudWidget, IUpdate
     public TaskPrizeSlots prizes = null!;
 
     float fTimeCount;
+    (TTask? Task, double Progress, bool CanClaim) shown;
     bool isHint;
 
     public TTask? tTask { get; private set; }
@@ -119,6 +120,7 @@ public sealed class TaskTips : HudWidget, IUpdate
 
     void ShowProgress(TTask task)
     {
+        if (!Changes(ref shown, (task, task.TaskProgress(), task.CanClaim))) return;
         var count = $"({TaskViews.ProgressText(task.TaskProgress(), task.TaskTargetAmount())})";
         describeText.Text = $"{task.Facade.Localized("name_")} {Format.Colored(count, CountColor)}";
         progressBar.FillAmount = TaskViews.Fraction(task.TaskProgress(), task.TaskTargetAmount());
