@@ -98,6 +98,7 @@ public sealed class VenueEventTests
         {
             game.Tap("RightButton");
             Bus.Fire(Msg.RequestRefused, Net_sponsor);
+            game.Run(0.1f);
             Assert.Equal(1, game.CountFired(SponsorLeave));
         }
 
@@ -162,6 +163,17 @@ public sealed class VenueEventTests
         game.Skip(IconSeconds);
         Assert.Equal(1, game.CountFired(VIPCarLeave));
         Assert.Equal(4, game.CountFired(SponsorLeave));
+    }
+
+    [Fact]
+    public void A_VIP_who_finds_the_column_full_drives_on()
+    {
+        using var game = GameFixture.StartWithHotel();
+        for (var i = 0; i < 5; i++) game.Arrive(SponsorArrive);
+
+        game.Arrive(VIPCarArrive);
+
+        Assert.Equal(1, game.CountFired(VIPCarLeave));
     }
 
     [Fact]

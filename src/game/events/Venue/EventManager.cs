@@ -63,7 +63,11 @@ public sealed class EventManager : HudWidget, IUpdate
             sponsor.SetPending(false);
             sponsor.Expire();
         }
-        else if (!column.IsFull)
+        else if (column.IsFull)
+        {
+            TurnAway(sponsor);
+        }
+        else
         {
             sponsor.Sponsor = new Visitor(businessman);
             column.Add(IsManualAdMode ? new SpecialBenefitsEvent(sponsor) : sponsor, onTop: IsManualAdMode);
@@ -113,7 +117,11 @@ public sealed class EventManager : HudWidget, IUpdate
     [HudRoute(Msg.AIActionEvent, AIActionEventType.VIPCarArrive)]
     void VipGuest(object[] args)
     {
-        if (column.IsFull) return;
+        if (column.IsFull)
+        {
+            TurnAway(vip);
+            return;
+        }
         vip.Car = new Visitor(VisitorIn(args));
         column.Add(vip);
     }
@@ -121,18 +129,23 @@ public sealed class EventManager : HudWidget, IUpdate
     [HudRoute(Msg.UpdateMapValue, SocketMessage.Net_sponsor, SocketMessage.Net_activitySponsor)]
     void SendSucceed() => sponsor.SendSucceed();
 
-    /// <summary>After a refused claim the sponsor has no icon any more, and would wait forever.</summary>
     [HudRoute(Msg.RequestRefused, SocketMessage.Net_sponsor, SocketMessage.Net_activitySponsor)]
-    void OnSponsorRefused()
-    {
-        if (!sponsor.HasIcon) sponsor.Expire();
-    }
+    void OnSponsorRefused() => TurnAway(sponsor);
 
     [HudRoute(Msg.ShowCleanEvent)]
     void ShowCleanEvent(bool isShown) => clean.SetPending(isShown);
 
     [HudRoute(Msg.ShowSkipNightEvent)]
     void ShowSkipNightEvent(bool isShown) => night.SetPending(isShown);
+
+    /// <summary>
+    /// A visitor without an icon would wait forever and block the next one. The signal to leave reaches all of that kind, so it
+    /// is left to an icon if there is one. It comes a frame later, when the visitor has begun to wait.
+    /// </summary>
+    void TurnAway(PromptedEvent visit)
+    {
+        if (!visit.HasIcon) Hud.After(0, visit.Expire);
+    }
 
     static Transform? VisitorIn(object[] args) => args.ElementAtOrDefault(1) as Transform;
 }
