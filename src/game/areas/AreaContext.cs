@@ -23,6 +23,9 @@ static class AreaContext
 
     public static Skin? FindSkin(string name) => AssetManager.Instance.Find<Skin>(name);
 
+    /// <summary>The fill of a progress bar, which turns gold when it is full.</summary>
+    public static Skin? ProgressSkin(float progress) => FindSkin(progress >= 1 ? "barGold" : "barGreen");
+
     public static string NameOf(string key) => Hud.GetLanguageMaterialsText(key);
 
     public static string DescriptionOf(string key) => Hud.GetLanguageMaterialsText(key, "desc_");
@@ -36,6 +39,21 @@ static class AreaContext
     public static void FireInTutorial(string message)
     {
         if (TutorialManager.IsTutorial) Bus.Fire(message);
+    }
+
+    /// <summary>Draws an image pale and gray, for something that the player does not have yet.</summary>
+    public static void SetFaded(this Image image, bool isFaded)
+    {
+        image.Color = Color.White.WithAlpha(isFaded ? 0.4f : 1);
+        image.Object.SetGray(isFaded);
+    }
+
+    /// <summary>Scrolls a list whose rows have been exchanged to its top, and lets the rows rise in again.</summary>
+    public static void Restart(this ScrollView list)
+    {
+        list.NormalizedPosition = new(0, 1);
+        list.Content.Object.SetActive(false);
+        list.Content.Object.SetActive(true);
     }
 
     /// <summary>Shows the first children and hides the rest, as for a row of stars.</summary>

@@ -26,6 +26,7 @@ static class AreaRoutes
     static void TimeEndSuccessfulBuild(string areaName)
     {
         FireInTutorial(Msg.TutorialClickBuildBtn);
+        AudioMannager.Instance.ButtonClick();
         Hud.EffCaidaiInit();
         HireMarkers.Update(areaName);
     }
@@ -34,8 +35,10 @@ static class AreaRoutes
     static void ShowUpgrade(string areaName, ItemData item)
     {
         Cues.Play("uiCountResource");
-        if (Hud.goodsProperty is { } page && page.areaName == areaName) page.facilitySide.AddCurLevel(GoodsUpAttribute.Of(item));
-        else DataManager.Instance.CheckRegionDateByServer(areaName);
+        if (Hud.goodsProperty is { curAreaData.IsProduction: false } page && page.areaName == areaName)
+            page.facilitySide.AddCurLevel(GoodsUpAttribute.Of(item));
+        else
+            DataManager.Instance.CheckRegionDateByServer(areaName);
         HireMarkers.Update(areaName);
     }
 }

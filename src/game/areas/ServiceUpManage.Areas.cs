@@ -1,6 +1,7 @@
 using Quarnel.Engine;
 using Quarnel.Rules;
 using Quarnel.Utils;
+using Tutorial;
 
 namespace Quarnel;
 
@@ -33,6 +34,14 @@ public sealed partial class ServiceUpManage
         ? CompareAreaEmployeeAttribute(areaName)
         : PageData.OfCurrentMap().Find(kind => kind.areaName == areaName)?.Areas[0];
 
+    /// <summary>The sprite name of the area that <see cref="GetMatchingAreaEmployeeAttribute"/> finds.</summary>
+    public string? GetAreaIcoText(string areaName, bool isNameDirectly) =>
+        GetMatchingAreaEmployeeAttribute(areaName, isNameDirectly)?.areaIcon;
+
+    /// <summary>The display name of the area that <see cref="GetMatchingAreaEmployeeAttribute"/> finds.</summary>
+    public string? GetAreaText(string areaName, bool isNameDirectly) =>
+        GetMatchingAreaEmployeeAttribute(areaName, isNameDirectly)?.areaNameText;
+
     /// <inheritdoc cref="GoodsUpAttribute.Of(int)"/>
     public GoodsUpAttribute CompareGoodsUpAttribute(int facilitiesId) => GoodsUpAttribute.Of(facilitiesId);
 
@@ -42,6 +51,11 @@ public sealed partial class ServiceUpManage
     public bool GetIsBuild(string name) => CompareAreaEmployeeAttribute(name).IsBuilt;
 
     public bool IsProductionArea(string areaName) => CompareAreaEmployeeAttribute(areaName).IsProduction;
+
+    /// <summary>The electricity that the power station's facilities supply.</summary>
+    public int OxygenRoomOxygenMax() => CompareAreaEmployeeAttribute(AreaEmployeeAttribute.PowerArea).Facilities
+        .Where(facility => facility is { IsBought: true, profitType: FacilityProfit.Electricity })
+        .Sum(facility => (int)facility.profit);
 
     /// <summary>The player's stock of a material.</summary>
     public int GetMaterialSum(string materialId) => Player.MaterialDic.GetValueOrDefault(materialId).Held;
@@ -55,12 +69,12 @@ public sealed partial class ServiceUpManage
     {
         if (goodsProperty != null && !Pages.IsClosing) return;
         Pages.Replace<GoodsProperty>(ServiceType.multielement,
-            page => page.EnterRenderDataInit(CompareAreaEmployeeAttribute(areaName), associatId, opensOnStaff: isGotoEmployees == 1));
+            page => page.EnterRenderDataInit(CompareAreaEmployeeAttribute(areaName), associatId, isGotoEmployees == 1));
     }
 
     /// <summary>Opens the build page, which shows the requirements or the running construction.</summary>
     public void CreateBuildingOrBuildPage(string areaName) =>
-        Pages.Replace<BuildingAreaPage>(ServiceType.only, page => page.buteData = CompareAreaEmployeeAttribute(areaName));
+        Pages.Replace<BuildingAreaPage>(ServiceType.only, page => page.EnterInit(CompareAreaEmployeeAttribute(areaName)));
 
     /// <param name="taskToAreaName">The area whose row is outlined, or "".</param>
     public void FacilitiesManagementInit(bool isDefaultStatistics, string taskToAreaName)
@@ -78,7 +92,7 @@ public sealed partial class ServiceUpManage
     }
 
     public void FullViewSynopsisItem(string areaName) =>
-        Windows.Open<AreaParticularsPage>(page => page.buteData = CompareAreaEmployeeAttribute(areaName));
+        Windows.Open<AreaParticularsPage>(page => page.EnterInit(CompareAreaEmployeeAttribute(areaName)));
 
     public void RecommendPlateInit() => Pages.Open<RecruitingManagerPage>(ServiceType.recommendPlate);
 
@@ -98,9 +112,17 @@ public sealed partial class ServiceUpManage
     /// <summary>Closes the open page and zooms the camera back out.</summary>
     public void NextAreaOnClick()
     {
-        if (!Pages.HasWindows) return;
-        if (Windows.Find<WarehouseInterface>() != null) AreaContext.FireInTutorial(Msg.WeakTutorialNext);
-        Pages.CloseAndResetView();
+        if (Pages.HasWindows)
+        {
+            if (Windows.Find<WarehouseInterface>() != null) AreaContext.FireInTutorial(Msg.WeakTutorialNext);
+            Pages.CloseAndResetView();
+        }
+        else if (TutorialManager.IsTutorial && serviceType == ServiceType.eventPromptPage)
+        {
+            // The event prompt is a page outside the window layer.
+            Windows.Find<PromptDialogBox>()?.Close();
+        }
+        production_New?.TutorialCloseUI();
         RestoreProductionControls();
     }
 
@@ -124,6 +146,13 @@ public sealed partial class ServiceUpManage
     public void DelayedOpenElectricRoom()
     {
         if (IsNullPage()) GoodsPropertyInit(AreaEmployeeAttribute.PowerArea);
+    }
+
+    /// <summary>Flies to the production view of the map's production area or, on a map without one, of this area.</summary>
+    public void GotoProductionArea(string areaName)
+    {
+        var name = MapTraits.Current.SellingArea is { Length: > 0 } own ? own : areaName;
+        CameraController.Instance.ChangeCamera(CameraType.Product, $"{CompareAreaEmployeeAttribute(name).id}", name);
     }
 
     /// <summary>Goes to the weakest earner of a statistics group, or without a group to the car park.</summary>

@@ -72,7 +72,7 @@ public sealed class FacilityTests
             .First(offer => offer.curStateVal == UpgradeState.NeedsElectricity);
         game.TapArea(offer.Area.areaName);
         game.Run(Settle);
-        game.SelectFacility(offer.Current.Index);
+        game.SelectFacility(offer.goodsUpData.Index);
         Assert.Equal("Go", game.Text("UpButton"));
         game.Tap("UpButton", Settle);
 
@@ -90,7 +90,7 @@ public sealed class FacilityTests
 
         game.TapArea(offer.Area.areaName);
         game.Run(Settle);
-        game.SelectFacility(offer.Current.Index);
+        game.SelectFacility(offer.goodsUpData.Index);
         PayShownPrice(game);
     }
 

@@ -7,15 +7,21 @@ namespace Quarnel;
 public sealed class ChangeRow : Component
 {
     public Image icon = null!;
-    public Label valueText = null!, nextText = null!;
+    public Label captionText = null!, valueText = null!, nextText = null!;
     public SceneObject chevron = null!;
+
+    /// <param name="caption">The name of a UI text.</param>
+    public void SetCaption(string sprite, string caption)
+    {
+        icon.Sprite = FindSprite(sprite);
+        captionText.Text = Format.Text(caption);
+    }
 
     /// <param name="isCost">A rise is bad for the player.</param>
     /// <param name="isShort">The player cannot afford the rise.</param>
-    public void Show(string sprite, double value, double next, bool isCost = false, bool isShort = false)
+    public void Show(double value, double next, bool isCost = false, bool isShort = false)
     {
         Get<Image>()!.Skin = FindSkin(isShort ? "slotShort" : "plainCard");
-        icon.Sprite = FindSprite(sprite);
         valueText.Text = Number(value);
         nextText.Text = isShort ? AreaColors.Short(Number(next)) : isCost ? Number(next) : AreaColors.Good(Number(next));
         chevron.SetActive(next != value);

@@ -9,6 +9,10 @@ public sealed class FacilityDetails : Component
 {
     public Image goodsIco = null!, levelFill = null!;
     public Label nameText = null!, summarizeText = null!, levelText = null!;
+
+    /// <summary>One star for each model of the facility, gray until it is reached.</summary>
+    public RectTransform looks = null!;
+
     public ChangeRow yieldRow = null!, oxygenRow = null!;
     public Button levelUpButton = null!;
     public Image costRt = null!, greenBackUpIco = null!;
@@ -20,50 +24,87 @@ public sealed class FacilityDetails : Component
 
     public void SelectGoodsRender(UpgradeOffer offer)
     {
-        var facility = offer.Current;
+        SetSelectGoodsNameAndDescribe(offer.goodsUpData);
+        SetLevelText(offer.goodsUpData);
+        SetFunctionEffectIco(offer);
+        yieldRow.Show(offer.curEarnings, offer.NextEarnings);
+        SetOxygenDataRender(offer);
+        UpFinishIsActive(offer.goodsUpData.IsMaxVal);
+        LevelUpButtonAction(offer);
+        NextUpData(offer);
+        SetoriginalPriceData(offer);
+        SetEmployeeAttributesIco(offer.Area);
+    }
+
+    void SetSelectGoodsNameAndDescribe(GoodsUpAttribute facility)
+    {
         goodsIco.Sprite = FindSprite(facility.goodsIconName);
         nameText.Text = facility.goodsName;
         summarizeText.Text = facility.goodsDescribe;
+    }
+
+    void SetLevelText(GoodsUpAttribute facility)
+    {
         levelText.Text = $"{Format.Text("facilityLevel", facility.level)}/{facility.maxLevel}";
         levelFill.FillAmount = (float)facility.level / facility.maxLevel;
-
-        var state = offer.curStateVal;
-        yieldRow.Show(YieldIcon(facility.profitType), offer.curEarnings, offer.NextYield);
-        oxygenRow.Show("electricity", offer.curOxygenVal, offer.nextGoodsUpData.consume,
-            isCost: true, isShort: state == UpgradeState.NeedsElectricity);
-        oxygenRow.Object.SetActive(offer.nextGoodsUpData.consume > 0);
-        upFinish.SetActive(state == UpgradeState.Complete);
-        levelUpButton.Object.SetActive(state != UpgradeState.Complete);
-        LevelUpButtonAction(offer, state);
-        SetoriginalPriceData(offer, state);
+        looks.ShowFirst(facility.MaxLooks is > 1 and var count ? count : 0);
+        var reached = facility.Looks;
+        foreach (var (index, star) in looks.Children.Index()) star.Object.Get<Image>()!.SetFaded(index >= reached);
     }
 
-    static string YieldIcon(FacilityProfit kind) => kind switch
+    void SetFunctionEffectIco(UpgradeOffer offer)
     {
-        FacilityProfit.Electricity => "function_power",
-        FacilityProfit.Seconds => "clock",
-        _ => CashIcon,
-    };
+        var (sprite, caption) = offer.goodsUpData.profitType switch
+        {
+            FacilityProfit.Electricity => ("function_power", "factSupply"),
+            FacilityProfit.Seconds => ("clock", "factTime"),
+            _ => (CashIcon, offer.Area.EarningsCaption),
+        };
+        yieldRow.SetCaption(sprite, caption);
+    }
 
-    void LevelUpButtonAction(UpgradeOffer offer, UpgradeState state)
+    void SetOxygenDataRender(UpgradeOffer offer)
     {
-        var leadsAway = state == UpgradeState.NeedsElectricity;
-        levelUpButton.Interactable = state != UpgradeState.NeedsCash || offer.CanMakeUpDifference;
-        PriceButton.SetUpgradeTex(levelUpButton, leadsAway ? "gotoTex" : offer.Current.IsBought ? "upgrade" : "buyTex", leadsAway);
+        var next = offer.nextGoodsUpData.consume;
+        oxygenRow.Object.SetActive(next > 0);
+        oxygenRow.Show(offer.curOxygenVal, next, isCost: true, isShort: offer.curStateVal == UpgradeState.NeedsElectricity);
+    }
+
+    void UpFinishIsActive(bool isActive)
+    {
+        upFinish.SetActive(isActive);
+        levelUpButton.Object.SetActive(!isActive);
+    }
+
+    void LevelUpButtonAction(UpgradeOffer offer)
+    {
+        var leadsAway = offer.curStateVal == UpgradeState.NeedsElectricity;
+        var caption = leadsAway ? "gotoTex" : offer.goodsUpData.IsBought ? "upgrade" : "buyTex";
+        levelUpButton.Interactable = offer.isLevelUp;
+        PriceButton.SetUpgradeTex(levelUpButton, caption, leadsAway);
         OxygenDeficiency.SetActive(leadsAway);
         costRt.Object.SetActive(!leadsAway);
-        costRt.Skin = FindSkin(levelUpButton.Interactable ? "priceGreen" : "priceGray");
-        greenBackUpIco.Sprite = FindSprite(offer.nextGoodsUpData.isDiamondGoods ? "diamond" : CashIcon);
-        levelUpValText.Text = AreaColors.Price(offer.nextUpCostVal,
-            isShort: state is UpgradeState.NeedsCash or UpgradeState.NeedsDiamonds);
     }
 
-    void SetoriginalPriceData(UpgradeOffer offer, UpgradeState state)
+    /// <summary>Shows the price of the next level.</summary>
+    void NextUpData(UpgradeOffer offer)
     {
-        originalPriceDataRt.SetActive(offer.nextUpCostVal < offer.curupPrice
-            && state is not (UpgradeState.Complete or UpgradeState.NeedsElectricity));
+        costRt.Skin = FindSkin(offer.isLevelUp ? "priceGreen" : "priceGray");
+        greenBackUpIco.Sprite = FindSprite(offer.isDiamondUp ? "diamond" : CashIcon);
+        levelUpValText.Text = AreaColors.Price(offer.nextUpCostVal,
+            isShort: offer.curStateVal is UpgradeState.NeedsCash or UpgradeState.NeedsDiamonds);
+    }
+
+    void SetoriginalPriceData(UpgradeOffer offer)
+    {
+        var showsPrice = offer.curStateVal is not (UpgradeState.Complete or UpgradeState.NeedsElectricity);
+        originalPriceDataRt.SetActive(showsPrice && offer.isReducePrece);
         originalPriceTex.Text = Format.Number(offer.curupPrice);
-        var helpers = offer.Area.Staff.Select(employee => new StaffMember(employee.roleId))
+    }
+
+    void SetEmployeeAttributesIco(AreaEmployeeAttribute area)
+    {
+        var helpers = area.Staff.Select(employee => new StaffMember(employee.roleId))
             .Where(person => person.Has(StaffTrait.Earnings) || person.Has(StaffTrait.UpgradePrice)).ToList();
         employeeAttributesIcoRt.ShowFirst(helpers.Count);
         foreach (var (slot, person) in employeeAttributesIcoRt.Children.Zip(helpers))

@@ -33,6 +33,8 @@ public sealed class FacilitySide : Component
 
     AreaEmployeeAttribute Area => page.curAreaData;
 
+    bool isNoSelect => curSelectId < 0;
+
     /// <param name="taskLine">The row of "SceneAreaItem" to point at, or -1.</param>
     public void SetUp(GoodsProperty page, int taskLine)
     {
@@ -56,10 +58,13 @@ public sealed class FacilitySide : Component
         var offers = Area.Facilities.ConvertAll(facility => new UpgradeOffer(Area, facility));
         figures.AreaAttributeUiTypeRender(Area);
         cells = cellScroll.Content.ShowRows(offers, (GoodsAttribute cell, UpgradeOffer offer) =>
-            cell.SetDataInit(offer, offer.Current.Index == curSelectId, onTap: () => OnClickGoods(offer.Current.Index)));
-        opInitRt.SetActive(curSelectId < 0);
-        details.Object.SetActive(curSelectId >= 0);
-        if (curSelectId >= 0) details.SelectGoodsRender(offers[curSelectId]);
+        {
+            var index = offer.goodsUpData.Index;
+            cell.SetDataInit(offer, isSelected: index == curSelectId, () => OnClickGoods(index));
+        });
+        opInitRt.SetActive(isNoSelect);
+        details.Object.SetActive(!isNoSelect);
+        if (!isNoSelect) details.SelectGoodsRender(offers[curSelectId]);
     }
 
     /// <summary>Plays a paid upgrade in the venue and on the page. The facility need not be the selected one.</summary>
@@ -72,9 +77,9 @@ public sealed class FacilitySide : Component
         if (!Object.IsActive) return;
 
         cells[facility.Index].Celebrate();
-        figures.AddLevelEffectInit();
-        var before = new UpgradeOffer(Area, facility with { level = facility.level - 1 });
-        if (before.addUpOxygenVal > 0 || facility.profitType == FacilityProfit.Electricity)
+        var addsElectricity = new UpgradeOffer(Area, facility with { level = facility.level - 1 }).addUpOxygenVal > 0;
+        figures.AddLevelEffectInit(addsElectricity);
+        if (addsElectricity || facility.profitType == FacilityProfit.Electricity)
             Hud.ElectricityUpChangeEffect(details.Transform.Position, Hud.uiMainInterface.electricityIcoRt.Position);
     }
 
@@ -108,7 +113,7 @@ public sealed class FacilitySide : Component
                 Hud.GoToPowerRoom(isDelayedOpen: false);
                 break;
             case UpgradeState.NeedsCash:
-                Hud.eventManager.PriceSpreadPageInit(parent: null, "2", $"{Area.id}", $"{offer.Current.facilitiesId}");
+                Hud.eventManager.PriceSpreadPageInit(parent: null, "2", $"{Area.id}", $"{offer.goodsUpData.facilitiesId}");
                 break;
             case UpgradeState.NeedsDiamonds:
                 page.Close();
@@ -138,6 +143,7 @@ public sealed class FacilitySide : Component
         GoodsAcitveTs(0);
     }
 
+    /// <summary>Scrolls to a cell and points at it.</summary>
     void GoodsAcitveTs(int index)
     {
         var cell = cells[index].button.Rect;

@@ -11,7 +11,7 @@ public sealed class GoodsProperty : AreaWindow
 {
     public Label areaNameText = null!, businessHoursTex = null!;
     public SceneObject pageLayout = null!, openToCloseTimeBgRt = null!, earningsStateBgRt = null!;
-    public SceneObject sideTabs = null!, powerTabs = null!, hireDot = null!;
+    public SceneObject sideTabs = null!, specialDataRt = null!, hireDot = null!;
     public Toggle serviceButton = null!, employeeButton = null!, productionButton = null!;
 
     /// <summary>The power station's tabs: its own facilities, then the consumers of statistics groups 1 to 3.</summary>
@@ -22,11 +22,12 @@ public sealed class GoodsProperty : AreaWindow
     public PowerConsumerList electricRoomPanel = null!;
     public ProductBrowser productBrowser = null!;
     public Button promptProductionButton = null!;
+    public ProductionShortcut productionBtn = null!;
 
     /// <summary>The row of "SceneAreaItem" that a task points at, or -1.</summary>
     int taskLine;
 
-    bool opensOnStaff;
+    bool isGotoEmployees;
 
     public AreaEmployeeAttribute curAreaData { get; private set; } = null!;
 
@@ -40,18 +41,16 @@ public sealed class GoodsProperty : AreaWindow
 
     bool HasStaffPlaces => curAreaData.needDayShiftMaxSum > 0;
 
-    public void EnterRenderDataInit(AreaEmployeeAttribute area, int taskLine, bool opensOnStaff)
+    public void EnterRenderDataInit(AreaEmployeeAttribute area, int taskLine, bool isGotoEmployees)
     {
         curAreaData = area;
         this.taskLine = taskLine;
-        this.opensOnStaff = opensOnStaff;
+        this.isGotoEmployees = isGotoEmployees;
     }
 
     public override void Refresh()
     {
-        var hours = AreaHours.NextChange(curAreaData.openTime, Player.m_curHour * 60 + Player.m_curMinute);
-        businessHoursTex.Text = hours;
-        openToCloseTimeBgRt.SetActive(hours != "");
+        SetBusinessHoursRtRenderState();
         earningsStateBgRt.SetActive(AreaRanking.IsTopOfGroup(curAreaData));
         hireDot.SetActive(curAreaData.isOpenHire);
         if (!curAreaData.IsProduction) facilitySide.Refresh();
@@ -79,23 +78,25 @@ public sealed class GoodsProperty : AreaWindow
         if (!Hud.isProduction_New) Hud.SetUiActive(false);
         areaNameText.Text = curAreaData.areaNameText;
         SetServiceType();
+        CreateSpecialDataOnClick();
+        productionBtn.SetUp(this);
         if (HasStaffPlaces) CreateStaffSide();
         if (curAreaData.IsProduction) OpenProductionItem();
         else facilitySide.SetUp(this, taskLine);
 
         var lacksStaff = curAreaData.isOpenHire && !facilitySide.isTaskToArea;
         if (curAreaData.IsProduction && Hud.CurOrderJumpToManufacture.isJumpTo) ProductionOnClick();
-        else if (HasStaffPlaces && (opensOnStaff || lacksStaff || curAreaData.IsProduction)) EmployeeOnClick();
+        else if (HasStaffPlaces && (isGotoEmployees || lacksStaff || curAreaData.IsProduction)) EmployeeOnClick();
         else if (curAreaData.IsProduction) ProductionOnClick();
         else ServiceOnClick();
     }
 
     protected override void OnDismiss() => Hud.NextAreaOnClick();
 
+    /// <summary>Shows and wires the tabs that this area has.</summary>
     void SetServiceType()
     {
         sideTabs.SetActive(HasStaffPlaces);
-        powerTabs.SetActive(curAreaData.areaAttributeUiType == AreaUiType.Power);
 
         // The facilities of a production area rise together, in the production window.
         serviceButton.Object.SetActive(!curAreaData.IsProduction);
@@ -103,6 +104,18 @@ public sealed class GoodsProperty : AreaWindow
         serviceButton.Clicked = ServiceOnClick;
         employeeButton.Clicked = EmployeeOnClick;
         productionButton.Clicked = ProductionOnClick;
+    }
+
+    void SetBusinessHoursRtRenderState()
+    {
+        var hours = AreaHours.NextChange(curAreaData.openTime, Player.m_curHour * 60 + Player.m_curMinute);
+        businessHoursTex.Text = hours;
+        openToCloseTimeBgRt.SetActive(hours != "");
+    }
+
+    void CreateSpecialDataOnClick()
+    {
+        specialDataRt.SetActive(curAreaData.areaAttributeUiType == AreaUiType.Power);
         foreach (var (group, tab) in specialDataButton.Index()) tab.Clicked = () => SpecialDataOnClick(group);
     }
 
@@ -136,6 +149,7 @@ public sealed class GoodsProperty : AreaWindow
         newEmployeePageManagement.EmployeePageInit(this);
     }
 
+    /// <summary>Shows one side and hides the others.</summary>
     void ItemAppear(Toggle tab, Transform side)
     {
         tab.Set(true);

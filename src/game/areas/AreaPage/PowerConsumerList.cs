@@ -15,7 +15,7 @@ public sealed class PowerConsumerList : Component
         var rows = scroll.Content.ShowRows(consumers, (PowerConsumptionIterm row, AreaEmployeeAttribute area) =>
             row.Init(area, Format.Text($"areaGroup{(int)area.statisticsShowType}")));
         emptyNote.SetActive(rows.Count == 0);
-        scroll.NormalizedPosition = new(0, 1);
+        scroll.Restart();
     }
 
     /// <summary>Manufacturing has no tab of its own, but the lists must add up to the electricity in use.</summary>

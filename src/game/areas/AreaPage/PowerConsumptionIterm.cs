@@ -7,7 +7,7 @@ namespace Quarnel;
 public sealed class PowerConsumptionIterm : Component
 {
     public Image areaSpr = null!, shareFill = null!;
-    public Label nameText = null!, areaType = null!, consumeText = null!;
+    public Label nameText = null!, areaType = null!, consumeText = null!, shareText = null!;
 
     public void Init(AreaEmployeeAttribute area, string typeName)
     {
@@ -17,5 +17,6 @@ public sealed class PowerConsumptionIterm : Component
         areaType.Text = typeName;
         consumeText.Text = Format.Number(area.ElectricityUse);
         shareFill.FillAmount = (float)area.ElectricityUse / Math.Max(1, Map.OxygenNum);
+        shareText.Text = Format.Percent(Math.Round(shareFill.FillAmount, 2));
     }
 }

@@ -21,7 +21,7 @@ public sealed class ProductBrowser : Component
         this.area = area;
         this.pageLayout = pageLayout;
         openButton.Clicked = ProductionBrowseOnClick;
-        exitButton.Clicked = exitMaskButton.Clicked = () => SetShown(false);
+        exitButton.Clicked = exitMaskButton.Clicked = ExitProductItemInformationOnClick;
     }
 
     void ProductionBrowseOnClick()
@@ -35,6 +35,8 @@ public sealed class ProductBrowser : Component
         productBrowseContentRt.ShowRows([null, .. RecipesOf(facility)],
             (ProductItemInformation row, RowData? recipe) => row.Init(facility, recipe));
     }
+
+    void ExitProductItemInformationOnClick() => SetShown(false);
 
     static IEnumerable<RowData> RecipesOf(GoodsUpAttribute facility) =>
         Tables.Rows("SceneProductRecipe", "area_item", facility.facilitiesId);

@@ -6,44 +6,53 @@ namespace Quarnel;
 public enum UpgradeState { Affordable, NeedsElectricity, NeedsDiamonds, NeedsCash, Complete }
 
 /// <summary>The next level of a facility: what it costs, what it adds, and whether the player can have it now.</summary>
-public sealed record UpgradeOffer(AreaEmployeeAttribute Area, GoodsUpAttribute Current)
+/// <param name="goodsUpData">The facility at its current level.</param>
+public sealed record UpgradeOffer(AreaEmployeeAttribute Area, GoodsUpAttribute goodsUpData)
 {
     /// <summary>The level on offer; at the maximum, the current one.</summary>
-    public GoodsUpAttribute nextGoodsUpData => Current.Next ?? Current;
+    public GoodsUpAttribute nextGoodsUpData => goodsUpData.GetNextGoodsUpData() ?? goodsUpData;
+
+    public bool isDiamondUp => nextGoodsUpData.isDiamondGoods;
 
     /// <summary>What the server charges, after staff and card bonuses.</summary>
     public long nextUpCostVal => GlobalDataManater.Economy.UpgradePrice(Area.Region!, nextGoodsUpData.Step, Player);
 
+    /// <summary>The price before bonuses.</summary>
     public long curupPrice => (long)nextGoodsUpData.upPrice;
 
-    public int curOxygenVal => Current.IsBought ? Current.consume : 0;
+    /// <summary>Whether bonuses lower the price.</summary>
+    public bool isReducePrece => nextUpCostVal < curupPrice;
+
+    /// <summary>The electricity that the facility uses now.</summary>
+    public int curOxygenVal => goodsUpData.IsBought ? goodsUpData.consume : 0;
 
     public int addUpOxygenVal => nextGoodsUpData.consume - curOxygenVal;
 
     /// <summary>Earnings, electricity supply or seconds, by the facility's profit type.</summary>
-    public double curEarnings => Current.IsBought ? YieldOf(Current) : 0;
+    public double curEarnings => goodsUpData.IsBought ? YieldOf(goodsUpData) : 0;
 
-    public double NextYield => YieldOf(nextGoodsUpData);
+    public double NextEarnings => YieldOf(nextGoodsUpData);
 
     public UpgradeState curStateVal
     {
         get
         {
-            if (Current.IsMaxVal) return UpgradeState.Complete;
+            if (goodsUpData.IsMaxVal) return UpgradeState.Complete;
             if (!IsInPowerStation && addUpOxygenVal > Math.Max(0, Hud.GetResidueOxygenValue()))
                 return UpgradeState.NeedsElectricity;
-            if (nextGoodsUpData.isDiamondGoods) return nextUpCostVal > Player.m_diamondNum ? UpgradeState.NeedsDiamonds : UpgradeState.Affordable;
+            if (isDiamondUp) return nextUpCostVal > Player.m_diamondNum ? UpgradeState.NeedsDiamonds : UpgradeState.Affordable;
             return nextUpCostVal > Map.CashNum ? UpgradeState.NeedsCash : UpgradeState.Affordable;
         }
     }
 
-    /// <summary>Whether missing cash can be made up by an ad. The power station is excluded.</summary>
-    public bool CanMakeUpDifference => !IsInPowerStation && Hud.eventManager.IsMakeUpDifferenceHaveCount();
+    /// <summary>Whether the upgrade button takes taps. An ad can make up missing cash, except in the power station.</summary>
+    public bool isLevelUp =>
+        curStateVal != UpgradeState.NeedsCash || (!IsInPowerStation && Hud.eventManager.IsMakeUpDifferenceHaveCount());
 
     public string[] Request => Map.IsActivityScene
-        ? [SocketMessage.Net_activityUpgradeItem, Current.IsBought ? "2" : "1",
-            $"{Map.ActivityID}", $"{Area.id}", $"{Current.facilitiesId}"]
-        : [SocketMessage.Net_upgrade, $"{Area.id}", $"{Current.facilitiesId}"];
+        ? [SocketMessage.Net_activityUpgradeItem, goodsUpData.IsBought ? "2" : "1",
+            $"{Map.ActivityID}", $"{Area.id}", $"{goodsUpData.facilitiesId}"]
+        : [SocketMessage.Net_upgrade, $"{Area.id}", $"{goodsUpData.facilitiesId}"];
 
     bool IsInPowerStation => Area.areaName == AreaEmployeeAttribute.PowerArea;
 

@@ -11,29 +11,36 @@ public sealed class BuildingAreaPage : AreaWindow
     public Label areaNameTx = null!, describeTx = null!, areaFunctionTx = null!, buildCostTx = null!;
     public Image goodsIco = null!, functionIco = null!, greenBackIco = null!, priceBg = null!;
     public SceneObject unlockFunctionParent = null!, materialsSection = null!, constructionSign = null!;
-    public RectTransform materialsData = null!, facts = null!;
+    public RectTransform materialsData = null!, buildingDemandParent = null!;
     public Button buildButton = null!;
     public ConstructionPanel buildingParter = null!;
 
     MaterialInformationDetails informationDetails = null!;
 
-    public AreaEmployeeAttribute buteData { get; set; } = null!;
+    /// <summary>The area that the page describes.</summary>
+    public AreaEmployeeAttribute buteData { get; private set; } = null!;
 
     public string curAreaName => buteData.areaName;
+
+    bool isMaterialsEnough => buteData.BuildMaterials.All(need => need.IsHeld);
+
+    public void EnterInit(AreaEmployeeAttribute area) => buteData = area;
 
     public override void Refresh()
     {
         var isStarted = buteData.isBuilding;
-        var materials = isStarted ? [] : buteData.BuildMaterials.ToList();
-        materialsSection.SetActive(materials.Count > 0);
+        var materials = isStarted ? [] : buteData.BuildMaterials;
+        materialsSection.SetActive(materials.Length > 0);
         materialsData.ShowRows(materials, (MaterialSlot slot, GoodsAmount need) =>
-            slot.Show(need, onTap: Hud.isThreeLvUnlock ? () => informationDetails.SetData(need.Goods.Id) : null));
-        facts.Object.SetActive(!isStarted);
-        buildButton.Object.SetActive(!isStarted);
-        constructionSign.SetActive(isStarted);
-        buildingParter.Object.SetActive(isStarted);
-        if (isStarted) buildingParter.Refresh();
-        else ShowRequirements();
+            slot.Show(need, onTap: Hud.isThreeLvUnlock ? () => MaterialOnClick(need.Goods.Id) : null));
+        SetBuildState(isStarted);
+        if (isStarted)
+        {
+            buildingParter.Refresh();
+            return;
+        }
+        ShowRequirements();
+        BuildIsOnClick();
     }
 
     protected override void OnOpen()
@@ -52,24 +59,42 @@ public sealed class BuildingAreaPage : AreaWindow
         buildButton.Clicked = BuildOnClick;
         On(Msg.UnlockRegionSuccess, args =>
         {
-            if (curAreaName.Equals(args[0])) OnBuildProgress();
+            if (curAreaName.Equals(args[0])) BuildSucceed();
         });
     }
 
-    protected override void OnDismiss() => Hud.NextAreaOnClick();
+    protected override void OnDismiss()
+    {
+        if (informationDetails.IsShown) informationDetails.ShadeHidle();
+        else Hud.NextAreaOnClick();
+    }
+
+    /// <summary>Switches between the requirements and the running construction.</summary>
+    void SetBuildState(bool isStarted)
+    {
+        buildingDemandParent.Object.SetActive(!isStarted);
+        buildButton.Object.SetActive(!isStarted);
+        constructionSign.SetActive(isStarted);
+        buildingParter.Object.SetActive(isStarted);
+    }
 
     void ShowRequirements()
     {
-        var price = Format.Number(buteData.buildPrice);
-        List<Fact> requirements = [new(CashIcon, "factPrice", price, buteData.buildPrice > Map.CashNum)];
+        var curPrice = buteData.buildPrice;
+        var demandOxyVal = buteData.ElectricityUse;
+        List<Fact> requirements = [new(CashIcon, "factPrice", Format.Number(curPrice), IsShort: curPrice > Map.CashNum)];
         if (!Player.IsAnimalMap)
-            requirements.Add(new("electricity", "factPower", $"{buteData.ElectricityUse}", BuildRules.LacksElectricity(buteData)));
+            requirements.Add(new("electricity", "factPower", $"{demandOxyVal}", BuildRules.LacksElectricity(buteData)));
         requirements.Add(new("clock", "factTime", Format.Duration(buteData.buildTotalTime)));
-        FactCard.ShowAll(facts, requirements);
+        FactCard.ShowAll(buildingDemandParent, requirements);
+    }
 
+    /// <summary>The build button builds, or names the first shortage and leads to its source.</summary>
+    void BuildIsOnClick()
+    {
         // Materials come with orders, so there is nowhere to go before orders are unlocked.
         var shortage = BuildRules.ShortageOf(buteData);
-        buildButton.Interactable = Hud.isThreeLvUnlock || buteData.BuildMaterials.All(need => need.IsHeld);
+        buildButton.Interactable = Hud.isThreeLvUnlock || isMaterialsEnough;
         var leadsAway = shortage != BuildShortage.None && buildButton.Interactable;
         PriceButton.SetUpgradeTex(buildButton, leadsAway ? "gotoTex" : "buildTex", leadsAway);
         priceBg.Skin = FindSkin(leadsAway ? "priceBlue" : buildButton.Interactable ? "priceGreen" : "priceGray");
@@ -78,7 +103,7 @@ public sealed class BuildingAreaPage : AreaWindow
             BuildShortage.Electricity => ("electricity", Missing(buteData.ElectricityUse - Hud.GetResidueOxygenValue())),
             BuildShortage.Materials => (MissingMaterial.Goods.IconName, Missing(MissingMaterial.Missing)),
             BuildShortage.Cash => (CashIcon, Missing(buteData.buildPrice - Map.CashNum)),
-            _ => (CashIcon, price),
+            _ => (CashIcon, Format.Number(buteData.buildPrice)),
         };
         greenBackIco.Sprite = FindSprite(icon);
         buildCostTx.Text = text;
@@ -87,6 +112,8 @@ public sealed class BuildingAreaPage : AreaWindow
     }
 
     GoodsAmount MissingMaterial => buteData.BuildMaterials.First(need => !need.IsHeld);
+
+    void MaterialOnClick(string materialId) => informationDetails.SetData(materialId);
 
     void BuildOnClick()
     {
@@ -118,7 +145,8 @@ public sealed class BuildingAreaPage : AreaWindow
         else Bus.Fire(Msg.Tips, Format.Text("InsufficientBillsTips"));
     }
 
-    void OnBuildProgress()
+    /// <summary>Shows the area when it is finished; in the tutorial, already when its construction starts.</summary>
+    void BuildSucceed()
     {
         if (!buteData.IsBuilt && !TutorialManager.IsTutorial) return;
         Close();

@@ -16,7 +16,13 @@ public sealed class ConstructionPanel : Component, IUpdate
 
     int timeRemainingVal => (int)Math.Ceiling(page.buteData.buildtimeRemaining);
 
+    /// <summary>The price in diamonds of finishing now.</summary>
     int diamondAbatmentTimeVal => GlobalDataManater.Economy.FinishBuildPrice(timeRemainingVal);
+
+    bool isGotoShop => Player.m_diamondNum < diamondAbatmentTimeVal;
+
+    /// <summary>The seconds that one ad takes off.</summary>
+    static double adExcludingTime => Tables.Row("Cost", CostRow.BuildAdSeconds).Number("numValue");
 
     static bool isFreeAd => Player.HaveManagerOf(ManagerType.adType) && Player.RemainFreeAdCount > 0;
 
@@ -33,8 +39,8 @@ public sealed class ConstructionPanel : Component, IUpdate
         curTimeVal = timeRemainingVal;
         buildingCountTime.Text = Format.Clock(curTimeVal);
         progressIco.FillAmount = 1 - Math.Min(1, (float)curTimeVal / Math.Max(1, page.buteData.buildTotalTime));
-        diamondAbatmentTx.Text = Format.Number(diamondAbatmentTimeVal);
-        adDeductTimeTx.Text = "-" + Format.Duration(Tables.Row("Cost", CostRow.BuildAdSeconds).Number("numValue"));
+        diamondAbatmentTx.Text = AreaColors.Price(diamondAbatmentTimeVal, isShort: isGotoShop);
+        adDeductTimeTx.Text = "-" + Format.Duration(adExcludingTime);
         adIco.Sprite = FindSprite(isFreeAd ? new ManagerOffer(GeneralManager.Advertising).Icon : "film");
         adFreeCountTx.Text = isFreeAd ? Format.Text("buildFreeSkips", Player.RemainFreeAdCount) : Format.Text("videoText");
     }
@@ -47,7 +53,7 @@ public sealed class ConstructionPanel : Component, IUpdate
     void DiamondOnClick()
     {
         Cues.Play("buildSpeedUp");
-        if (Player.m_diamondNum >= diamondAbatmentTimeVal)
+        if (!isGotoShop)
         {
             SendSpeedUp(byAd: false);
             return;

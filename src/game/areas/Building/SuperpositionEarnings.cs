@@ -11,7 +11,7 @@ public sealed class SuperpositionEarnings : Component, ILateUpdate
     public RectTransform bubble = null!;
 
     Vector3 targetPos;
-    RegionData? regionData;
+    string curAreaName = "";
     int curTimeVal = -1;
 
     /// <summary>With <see cref="curFacilityId"/>, the facility whose cash sum the label shows.</summary>
@@ -33,7 +33,7 @@ public sealed class SuperpositionEarnings : Component, ILateUpdate
         Object.Name = areaName;
         Transform.SetAsFirstSibling();
         targetPos = tf.Position;
-        regionData = Player.GetRegion(areaName);
+        curAreaName = areaName;
         LateUpdate();
     }
 
@@ -45,8 +45,12 @@ public sealed class SuperpositionEarnings : Component, ILateUpdate
         bubble.Object.SetActive(!camera.IsProductionAreaCamera());
         if (camera.CurCamera() is { } view)
             ((RectTransform)Transform).AnchoredPosition = World.Service<Canvases>().FromVenue(targetPos, view);
-        if (regionData == null) return;
+        RemainingTimeRefresh();
+    }
 
+    void RemainingTimeRefresh()
+    {
+        if (Player.GetRegion(curAreaName) is not { } regionData) return;
         var seconds = (int)Math.Ceiling(regionData.SurplusBuildTime);
         if (seconds == 0) Object.Destroy();
         else if (seconds != curTimeVal) sumText.Text = Format.Clock(seconds);

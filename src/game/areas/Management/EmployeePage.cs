@@ -17,51 +17,88 @@ public sealed class EmployeePage : Component
     public Label employPriceText = null!;
 
     readonly TapCooldown cooldown = new();
+    StaffGroup group = null!;
+    bool isFingersOpen;
+
+    static PlayerSaveData Saved => UiDataManager.Instance.playerSaveData;
+
+    Window Host => Object.GetAbove<Window>()!;
 
     public void SetNumberOfEmployees(StaffGroup group)
     {
+        this.group = group;
         var people = group.People;
         employeeParent.ShowRows(Enumerable.Range(0, group.curAskSum), (StaffSlot slot, int place) =>
             slot.RoleIcoReplace(place < people.Count ? people[place] : null, group.Last.staff_icon));
-
-        var target = group.HireTarget;
-        employButton.Reason = target == null ? Format.Text(group.HireObstacle) : "";
-        employButton.Interactable = target != null && Map.CashNum >= target.employPrice;
-        employButton.Clicked = () => Send(isHire: true, group.HireTarget);
-        priceRt.SetActive(target != null);
-        priceIco.Sprite = FindSprite(CashIcon);
-        employPriceText.Text = Format.Number(target?.employPrice ?? 0);
-        relieveButton.Interactable = group.DismissTarget != null;
-        relieveButton.Clicked = () => Send(isHire: false, group.DismissTarget);
+        employButton.Clicked = OnClickAddEmployee;
+        relieveButton.Clicked = OnClickRelieveEmployee;
+        RetrieveMatching();
     }
 
     /// <summary>Points at the hire button the first time that the page of an understaffed chip room opens.</summary>
     public void FirstChipRoomRecruitHint(AreaEmployeeAttribute area)
     {
-        var saved = UiDataManager.Instance;
-        if (area.areaName != ChipRoom || !saved.playerSaveData.isChipRoomRecruitHint) return;
-        saved.playerSaveData.isChipRoomRecruitHint = false;
-        saved.SaveDataToPlayerPrefs();
-        if (area.haveDayShiftSum > 1) return;
-        Object.GetAbove<Window>()!.After(HintDelaySeconds, () =>
-        {
-            if (Object.IsActive && !TutorialManager.Instance.IsShowingFinger)
-                TutorialManager.Instance.ShowFinger(employButton.Rect);
-        });
+        if (area.areaName != ChipRoom || !Saved.isChipRoomRecruitHint) return;
+        var isStaffed = area.haveDayShiftSum > 1;
+        Saved.isChipRoomRecruitHint = false;
+        if (isStaffed) Saved.isFirstChipRoomHint = false;
+        UiDataManager.Instance.SaveDataToPlayerPrefs();
+        if (isStaffed) return;
+
+        // The HUD's hint has put a marker over a room that works with one person.
+        if (!area.isOpenHire) ModelManager.Instance.CreatTips(ChipRoom, TipsType.Hire, false);
+        Host.After(HintDelaySeconds, DelayHint);
     }
 
-    static void AddOrRelieveEmployee(AreaEmployeeAttribute area)
+    protected override void OnDestroy()
+    {
+        if (isFingersOpen) TutorialManager.Instance.HideFinger();
+    }
+
+    void DelayHint()
+    {
+        if (!Object.IsActive || TutorialManager.Instance.IsShowingFinger) return;
+        isFingersOpen = true;
+        TutorialManager.Instance.ShowFinger(employButton.Rect);
+    }
+
+    /// <summary>Sets the state of both buttons.</summary>
+    void RetrieveMatching()
+    {
+        var target = group.HireTarget;
+        employButton.Reason = target == null ? Format.Text(group.HireObstacle) : "";
+        employButton.Interactable = target != null && Map.CashNum >= target.employPrice;
+        relieveButton.Interactable = group.DismissTarget != null;
+        priceRt.SetActive(target != null);
+        if (target != null) SetEmployPrice(target.employPrice);
+    }
+
+    void SetEmployPrice(int price)
+    {
+        var isShort = Map.CashNum < price;
+        priceRt.Get<Image>()!.Skin = FindSkin(isShort ? "priceGray" : "priceGreen");
+        priceIco.Sprite = FindSprite(CashIcon);
+        employPriceText.Text = AreaColors.Price(price, isShort);
+    }
+
+    void OnClickAddEmployee()
+    {
+        if (group.HireTarget is { } area && cooldown.IsKeyDownUpButton())
+            Host.Send(StaffGroup.Request(Operation_Type.hire, area), onAccepted: () => OnHired(area));
+    }
+
+    void OnClickRelieveEmployee()
+    {
+        if (group.DismissTarget is { } area && cooldown.IsKeyDownUpButton())
+            Host.Send(StaffGroup.Request(Operation_Type.dismissal, area));
+    }
+
+    static void OnHired(AreaEmployeeAttribute area)
     {
         FireInTutorial(Msg.TutorialClickEmployBtn);
         if (area is not { areaName: ChipRoom, haveDayShiftSum: > 1 }) return;
-        UiDataManager.Instance.playerSaveData.isFirstChipRoomHint = false;
+        Saved.isFirstChipRoomHint = false;
         UiDataManager.Instance.SaveDataToPlayerPrefs();
-    }
-
-    void Send(bool isHire, AreaEmployeeAttribute? area)
-    {
-        if (area == null || !cooldown.IsKeyDownUpButton()) return;
-        Object.GetAbove<Window>()!.Send(StaffGroup.Request(isHire, area), onAccepted: isHire ? () => AddOrRelieveEmployee(area) : null);
     }
 }
 
@@ -70,11 +107,10 @@ public sealed class StaffSlot : Component
 {
     public Image portrait = null!;
 
-    public void RoleIcoReplace(StaffMember? person, string staffIcon)
+    public void RoleIcoReplace(StaffMember? person, string staffIconName)
     {
         Get<Image>()!.Skin = FindSkin(person?.Backdrop ?? "lockedCard");
-        portrait.Sprite = FindSprite(person?.Portrait ?? staffIcon);
-        portrait.Color = Color.White.WithAlpha(person == null ? 0.4f : 1);
-        portrait.Object.SetGray(person == null);
+        portrait.Sprite = FindSprite(person?.Portrait ?? staffIconName);
+        portrait.SetFaded(person == null);
     }
 }

@@ -42,6 +42,7 @@ public sealed class EmployeePageManagement : Component
     void GoToArea(AreaEmployeeAttribute area)
     {
         Object.GetAbove<Window>()!.Close();
-        Hud.PositionAreaGoto(area.areaName);
+        if (area.IsProduction) Hud.GotoProductionArea(area.areaName);
+        else Hud.GoodsPropertyInit(area.areaName);
     }
 }

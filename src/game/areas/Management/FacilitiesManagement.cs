@@ -1,3 +1,4 @@
+using System.Collections;
 using Quarnel.Engine;
 using Quarnel.Rules;
 using Tutorial;
@@ -8,12 +9,16 @@ namespace Quarnel;
 /// <summary>The build list and the staff of every kind of area. The third tab leads to the statistics.</summary>
 public sealed class FacilitiesManagement : AreaWindow
 {
-    const float FingerDelaySeconds = 0.3f;
+    const float FingerDelaySeconds = 0.3f, ExtendSeconds = 0.1f;
+
+    /// <summary>The tabs share their bar in these proportions.</summary>
+    const float TabWidth = 160, OpenTabWidth = 220;
 
     public Image areaNameIco = null!;
     public Label areaNameText = null!;
     public RectTransform facts = null!, buildList = null!, staffList = null!;
     public Toggle buildButton = null!, employeeButton = null!, statisticalDataButton = null!;
+    public CanvasGroup titlePanel = null!;
     public ScrollView buildScroll = null!, employeeManagerScroll = null!;
 
     /// <summary>Fixed when the window opens, so that rows do not move under the player's finger.</summary>
@@ -22,6 +27,7 @@ public sealed class FacilitiesManagement : AreaWindow
     List<SingleFacilityItem> buildRows = [];
     EmployeePageManagement staffPanel = null!;
     PageData? unfolded;
+    Toggle curTab = null!;
     bool isFingerShown;
 
     /// <summary>The area whose row is outlined, or "".</summary>
@@ -29,11 +35,12 @@ public sealed class FacilitiesManagement : AreaWindow
 
     public override void Refresh()
     {
-        FactCard.ShowAll(facts,
-            new Fact("electricity", "factPower", $"{Map.OxygenNum}/{Map.MaxOxygenNum}"),
-            new Fact("staff", "factStaff", $"{Map.TotalEmployNum()}"),
-            new Fact("wage", "factWages", PerDay(Map.EmployeePay)));
-        buildRows = buildList.ShowRows(kinds, (SingleFacilityItem row, PageData kind) => row.SetDataInit(kind, IsTaskKind(kind)));
+        StaffAllSumRender();
+        buildRows = buildList.ShowRows(kinds, (SingleFacilityItem row, PageData kind) =>
+        {
+            row.SetDataInit(kind);
+            row.SetOutlineBorderIcoActive(IsTaskKind(kind));
+        });
         ShowStaffRows();
     }
 
@@ -47,8 +54,11 @@ public sealed class FacilitiesManagement : AreaWindow
         var scene = Tables.Row("Scene", Map.MapId.ToInt());
         areaNameIco.Sprite = FindSprite(scene.Localized("area_icon_"));
         areaNameText.Text = NameOf(scene.Text("name"));
-        buildButton.Clicked = () => ShowList(buildScroll);
-        employeeButton.Clicked = () => ShowList(employeeManagerScroll);
+        curTab = buildButton;
+        foreach (var tab in (Toggle[])[buildButton, employeeButton, statisticalDataButton])
+            tab.Rect.Grow = tab == curTab ? OpenTabWidth : TabWidth;
+        buildButton.Clicked = () => OnClickDown(buildButton);
+        employeeButton.Clicked = () => OnClickDown(employeeButton);
         statisticalDataButton.Clicked = Hud.FacilitiesManagementNewInit;
         FireInTutorial(Msg.TutorialOpenBuildUI);
         After(FingerDelaySeconds, FirstOpenBuildPage);
@@ -61,12 +71,34 @@ public sealed class FacilitiesManagement : AreaWindow
         if (isFingerShown) TutorialManager.Instance.HideFinger();
     }
 
+    /// <summary>The header: the electricity, staff and wages of the whole map.</summary>
+    void StaffAllSumRender() => FactCard.ShowAll(facts,
+        new Fact("electricity", "factPower", $"{Map.OxygenNum}/{Map.MaxOxygenNum}", IsShort: Map.OxygenNum > Map.MaxOxygenNum),
+        new Fact("staff", "factStaff", $"{Map.TotalEmployNum()}"),
+        new Fact("wage", "factWages", PerDay(Map.EmployeePay)));
+
     bool IsTaskKind(PageData kind) => kind.areaName == AreaName.KindOf(taskToAreaName);
 
-    void ShowList(ScrollView list)
+    void OnClickDown(Toggle tab)
     {
-        buildScroll.Object.SetActive(list == buildScroll);
-        employeeManagerScroll.Object.SetActive(list == employeeManagerScroll);
+        if (tab == curTab) return;
+        StartRoutine(ExtendUpdate(curTab.Rect, tab.Rect));
+        curTab = tab;
+        buildScroll.Object.SetActive(tab == buildButton);
+        employeeManagerScroll.Object.SetActive(tab == employeeButton);
+    }
+
+    /// <summary>Widens the chosen tab and narrows the one that was left. The tabs ignore taps meanwhile.</summary>
+    IEnumerator ExtendUpdate(RectTransform oldRectTf, RectTransform curRectTf)
+    {
+        titlePanel.IsLocked = true;
+        var extend = Tweens.Number(this, 0, OpenTabWidth - TabWidth, ExtendSeconds, moved =>
+        {
+            oldRectTf.Grow = OpenTabWidth - moved;
+            curRectTf.Grow = TabWidth + moved;
+        });
+        yield return Wait.Until(() => extend.IsDone);
+        titlePanel.IsLocked = false;
     }
 
     /// <summary>The panel takes the place of the unfolded row.</summary>
@@ -103,10 +135,20 @@ public sealed class FacilitiesManagement : AreaWindow
             buildScroll.ScrollTo((RectTransform)buildRows[index].Transform, Align.Center);
             return;
         }
-        var saved = UiDataManager.Instance;
-        if (!saved.playerSaveData.isFirstOpenBuildPage || TutorialManager.IsTutorial) return;
-        saved.playerSaveData.isFirstOpenBuildPage = false;
-        saved.SaveDataToPlayerPrefs();
+        if (!UiDataManager.Instance.playerSaveData.isFirstOpenBuildPage || TutorialManager.IsTutorial) return;
+        SaveFirstData();
+        FirstAcitve();
+    }
+
+    static void SaveFirstData()
+    {
+        UiDataManager.Instance.playerSaveData.isFirstOpenBuildPage = false;
+        UiDataManager.Instance.SaveDataToPlayerPrefs();
+    }
+
+    /// <summary>Points at the first row's build button, if it has one.</summary>
+    void FirstAcitve()
+    {
         isFingerShown = buildRows is [{ buildButton.Object.IsActive: true }, ..] && !TutorialManager.Instance.IsShowingFinger;
         if (isFingerShown) TutorialManager.Instance.ShowFinger(buildRows[0].buildButton.Rect);
     }

@@ -7,47 +7,85 @@ namespace Quarnel;
 public sealed class SingleFacilityItem : Component
 {
     public Button singleFacilityButton = null!, buildButton = null!;
-    public Image ico = null!, greenbackIco = null!;
-    public Label titleText = null!, goodsSumText = null!, areaDescribeText = null!, greenbackText = null!, needOxygenText = null!;
-    public SceneObject costRt = null!, oxygenRt = null!, achieveImage = null!, outlineBorderIco = null!, redIco = null!;
+    public Image ico = null!, greenbackIco = null!, materialIco = null!;
+    public Label titleText = null!, goodsSumText = null!, areaDescribeText = null!;
+    public Label greenbackText = null!, needOxygenText = null!, materialText = null!;
+    public SceneObject costRt = null!, oxygenRt = null!, materialRt = null!;
+    public SceneObject achieveImage = null!, outlineBorderIco = null!, redIco = null!;
 
-    public void SetDataInit(PageData kind, bool isOutlined)
+    PageData curPageData = null!;
+
+    /// <summary>The area that the build button offers.</summary>
+    AreaEmployeeAttribute Area => curPageData.Next;
+
+    BuildShortage Shortage => curPageData.isBuild ? BuildShortage.None : BuildRules.ShortageOf(Area);
+
+    public void SetDataInit(PageData kind)
     {
-        var area = kind.Next;
-        var shortage = kind.isBuild ? BuildShortage.None : BuildRules.ShortageOf(area);
-        var isReady = !kind.isBuild && shortage == BuildShortage.None;
-        var lacksElectricity = shortage == BuildShortage.Electricity;
+        curPageData = kind;
         Object.Name = kind.areaName;
-        Get<Image>()!.Skin = FindSkin(kind.isBuild ? "doneCard" : isReady ? "readyCard" : "plainCard");
-        outlineBorderIco.SetActive(isOutlined);
-        ico.Sprite = FindSprite(area.areaIcon);
-        titleText.Text = area.areaNameText;
-        goodsSumText.Text = $"{kind.buildSum}/{kind.buildMaxSum}";
-        areaDescribeText.Text = lacksElectricity ? AreaColors.Short(Format.Text("buildNeedsPower")) : area.areaDescribe;
+        singleFacilityButton.Clicked = GotoNamedPlace;
+        buildButton.Clicked = OnClickUpdate;
+        var shortage = Shortage;
+        GoodsRender();
+        SetNeedOxygenVal(isShort: shortage == BuildShortage.Electricity);
+        GetMaterials();
+        BuildButtonUpdate(shortage);
+    }
 
-        var price = Format.Number(area.buildPrice);
-        costRt.SetActive(!kind.isBuild);
+    public void SetOutlineBorderIcoActive(bool isActive) => outlineBorderIco.SetActive(isActive);
+
+    void GoodsRender()
+    {
+        var price = Format.Number(Area.buildPrice);
+        ico.Sprite = FindSprite(Area.areaIcon);
+        titleText.Text = Area.areaNameText;
+        goodsSumText.Text = $"{curPageData.buildSum}/{curPageData.buildMaxSum}";
+        costRt.SetActive(!curPageData.isBuild);
         greenbackIco.Sprite = FindSprite(CashIcon);
-        greenbackText.Text = area.buildPrice > Map.CashNum ? AreaColors.Short(price) : price;
-        oxygenRt.SetActive(area.ElectricityUse > 0);
-        needOxygenText.Text = lacksElectricity ? AreaColors.Short($"{area.ElectricityUse}") : $"{area.ElectricityUse}";
+        greenbackText.Text = Area.buildPrice > Map.CashNum ? AreaColors.Short(price) : price;
+    }
 
-        achieveImage.SetActive(kind.isBuild);
+    /// <summary>A shortage of electricity takes the place of the description.</summary>
+    void SetNeedOxygenVal(bool isShort)
+    {
+        var needOxygenVal = Area.ElectricityUse;
+        oxygenRt.SetActive(needOxygenVal > 0);
+        needOxygenText.Text = isShort ? AreaColors.Short($"{needOxygenVal}") : $"{needOxygenVal}";
+        areaDescribeText.Text = isShort ? AreaColors.Short(Format.Text("buildNeedsPower")) : Area.areaDescribe;
+    }
+
+    /// <summary>Shows the first material that is missing, if any.</summary>
+    void GetMaterials()
+    {
+        var missing = Area.BuildMaterials.Where(need => !need.IsHeld).ToList();
+        materialRt.SetActive(missing.Count > 0);
+        if (missing is not [var first, ..]) return;
+        materialIco.Sprite = first.Goods.Icon;
+        materialText.Text = Format.Stock(first.Goods.Held, first.Count);
+    }
+
+    void BuildButtonUpdate(BuildShortage shortage)
+    {
+        var isBuild = curPageData.isBuild;
+        var isReady = !isBuild && shortage == BuildShortage.None;
+        Get<Image>()!.Skin = FindSkin(isBuild ? "doneCard" : isReady ? "readyCard" : "plainCard");
+        achieveImage.SetActive(isBuild);
         redIco.SetActive(isReady && Player.isPassportBuildArea);
-        buildButton.Object.SetActive(!kind.isBuild);
-        buildButton.Interactable = !lacksElectricity;
-        buildButton.Clicked = () =>
-        {
-            Hud.ToDesignatedArea(area.areaName);
-            Hud.CreateBuildingOrBuildPage(area.areaName);
-        };
-        singleFacilityButton.Clicked = () => GotoNamedPlace(area);
+        buildButton.Object.SetActive(!isBuild);
+        buildButton.Interactable = shortage != BuildShortage.Electricity;
+    }
+
+    void OnClickUpdate()
+    {
+        Hud.ToDesignatedArea(Area.areaName);
+        Hud.CreateBuildingOrBuildPage(Area.areaName);
     }
 
     /// <summary>The window covers the venue, so it closes to show the place.</summary>
-    void GotoNamedPlace(AreaEmployeeAttribute area)
+    void GotoNamedPlace()
     {
         Object.GetAbove<Window>()!.Close();
-        Hud.AreaParticularsGoto(area.areaName);
+        Hud.AreaParticularsGoto(Area.areaName);
     }
 }

@@ -13,9 +13,13 @@ public sealed class HiringManagersItem : Component, IUpdate
 
     ManagerOffer manager;
 
+    /// <summary>Only the card in an event prompt leads to the shop when diamonds are short.</summary>
+    bool isGotoShop;
+
     public void GetManagerProperty(ManagerOffer manager)
     {
         this.manager = manager;
+        isGotoShop = Windows.Find<PromptDialogBox>() != null;
         managerIco.Sprite = FindSprite(manager.Icon);
         titleText.Text = manager.Title;
         nameText.Text = manager.Name;
@@ -28,6 +32,7 @@ public sealed class HiringManagersItem : Component, IUpdate
     public void Update()
     {
         employButton.Object.SetActive(!manager.IsHired);
+        employButton.Interactable = manager.IsAffordable || isGotoShop;
         hasHiredRt.SetActive(manager.IsHired);
     }
 

@@ -23,20 +23,15 @@ public sealed class RecruitingManagerPage : AreaWindow
     int curMoveIndex;
     Tween? slide;
 
+    int moveMaxIndex => managerControls.Length - 1;
+
     ManagerOffer Shown => OfferAt(curMoveIndex);
 
     public override void Refresh()
     {
-        var manager = Shown;
-        managerIco.Sprite = FindSprite(manager.Icon);
-        sloganText.Text = manager.Slogan;
-        titleText.Text = manager.Title;
-        effectText.Text = manager.Effect;
-        costText.Text = Format.Number(manager.Price);
-        employButton.Object.SetActive(!manager.IsHired);
-        hasHiredRt.SetActive(manager.IsHired);
-        leftButton.Object.SetActive(curMoveIndex > 0);
-        rightButton.Object.SetActive(curMoveIndex < managerControls.Length - 1);
+        GetManagerProperty(Shown);
+        HaveBought(Shown.IsHired);
+        SetMoveIcoActive();
     }
 
     protected override void OnOpen()
@@ -54,6 +49,27 @@ public sealed class RecruitingManagerPage : AreaWindow
 
     static ManagerOffer OfferAt(int index) => new(GeneralManager.Construction + index);
 
+    void GetManagerProperty(ManagerOffer manager)
+    {
+        managerIco.Sprite = FindSprite(manager.Icon);
+        sloganText.Text = manager.Slogan;
+        titleText.Text = manager.Title;
+        effectText.Text = manager.Effect;
+        costText.Text = AreaColors.Price(manager.Price, isShort: !manager.IsAffordable);
+    }
+
+    void HaveBought(bool isHave)
+    {
+        employButton.Object.SetActive(!isHave);
+        hasHiredRt.SetActive(isHave);
+    }
+
+    void SetMoveIcoActive()
+    {
+        leftButton.Object.SetActive(curMoveIndex > 0);
+        rightButton.Object.SetActive(curMoveIndex < moveMaxIndex);
+    }
+
     void OnClickMove(int step)
     {
         if (slide is { IsDone: false }) return;
@@ -67,11 +83,19 @@ public sealed class RecruitingManagerPage : AreaWindow
         Refresh();
     }
 
+    /// <summary>The résumé has done its work and gives the stage to the new manager.</summary>
+    void Cheer(int index)
+    {
+        if (index == curMoveIndex) informationBoard.Object.SetActive(false);
+        managerControls[index].SetCurAnimatorPlay();
+    }
+
     void EmployOnClick()
     {
         if (Shown.IsAffordable)
         {
-            Send(Shown.Request, onAccepted: managerControls[curMoveIndex].SetCurAnimatorPlay);
+            var index = curMoveIndex;
+            Send(Shown.Request, onAccepted: () => Cheer(index));
             return;
         }
         Close();

@@ -16,6 +16,10 @@ public sealed class ResumeBoard : Component
     public void StartPrintText(ManagerOffer manager)
     {
         typing?.Stop();
+
+        // Showing the board again replays its opening animation.
+        Object.SetActive(false);
+        Object.SetActive(true);
         roleNameTex.Text = manager.Name;
         foreach (var label in titleTex.Concat(contentDescribeTex)) label.Text = "";
         typing = StartRoutine(OneByOnePrint(manager.Resume));

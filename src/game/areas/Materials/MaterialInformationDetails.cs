@@ -5,7 +5,7 @@ using static Quarnel.AreaContext;
 namespace Quarnel;
 
 /// <summary>Describes a material, and takes the player from the owning window to where the material comes from.</summary>
-public sealed class MaterialInformationDetails : Component
+public sealed class MaterialInformationDetails : Component, IDismissible
 {
     public SceneObject itemDetailsRt = null!, productPage = null!;
     public Image curIco = null!;
@@ -24,11 +24,16 @@ public sealed class MaterialInformationDetails : Component
     public static MaterialInformationDetails Create(Window owner) =>
         Templates.Create<MaterialInformationDetails>("ItemDetails", owner.Transform)!;
 
-    /// <summary>Goes to a material's source at once.</summary>
+    /// <summary>The production power of a facility of an area; 1 if the area has no such facility.</summary>
+    public static int EstimateFacilityIsUnlock(int facilityId, string areaName) =>
+        AreaEmployeeAttribute.Of(areaName).Facilities.Find(each => each.facilitiesId == facilityId)?.productPower ?? 1;
+
+    /// <summary>Goes to a material's source at once. If that is on another map, the popup describes the material.</summary>
     public void SetData(string itemId)
     {
         curItemId = itemId;
         GoToTarget();
+        if (Object.GetAbove<Window>() is { IsOpen: true }) Show(itemId);
     }
 
     /// <summary>Shows the popup, whose button goes to the material's source.</summary>
@@ -54,6 +59,8 @@ public sealed class MaterialInformationDetails : Component
         Cues.PlayMenu(isOpen: false);
         itemDetailsRt.SetActive(false);
     }
+
+    void IDismissible.Dismiss() => ShadeHidle();
 
     /// <summary>Closes the owning window and opens the production view, the orders or the warehouse.</summary>
     public void GoToTarget() => Hud.GoToSourceOf(curItemId, Object.GetAbove<Window>());

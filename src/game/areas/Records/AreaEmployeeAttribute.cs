@@ -95,6 +95,9 @@ public sealed class AreaEmployeeAttribute(string name)
 
     public bool ShowsDailyIncome => areaAttributeUiType is AreaUiType.Daily or AreaUiType.Parking or AreaUiType.Cleaning;
 
+    /// <summary>The UI text that names what the area's page shows as earnings.</summary>
+    public string EarningsCaption => ShowsDailyIncome ? "factIncome" : "factPerGuest";
+
     /// <summary>What one guest pays, with all bonuses.</summary>
     public long curEarnings => Region is { } region ? Economy.GuestPayment(region, Player) : 0;
 
@@ -106,7 +109,7 @@ public sealed class AreaEmployeeAttribute(string name)
     public double NetIncome => TotalIncome - TotalPay;
 
     /// <summary>The earnings that the area's page showed last; its next count-up starts here.</summary>
-    public long ShownEarnings { get; set; }
+    public long originalVal { get; set; }
 
     // Staff
 
@@ -125,14 +128,21 @@ public sealed class AreaEmployeeAttribute(string name)
     /// <summary>The price of a hire in the management window. The talent market has its own prices.</summary>
     public int employPrice => Species.Int("employ_price");
 
+    /// <summary>One employee's wage per payment.</summary>
+    public int settlementPrice => Species.Int("settlement_price");
+
+    /// <summary>The pause between two payments, in seconds.</summary>
+    public int staffExpenseCd => Numbers.Int("staff_expense_cd");
+
     /// <summary>One employee's wage per game day.</summary>
-    public long daySettlementPrice => (long)Species.Int("settlement_price") * (Economy.Day / (Numbers.Int("staff_expense_cd") + 1));
+    public long daySettlementPrice => (long)settlementPrice * (Economy.Day / (staffExpenseCd + 1));
 
     public double TotalPay => Region?.TotalPay() ?? 0;
 
     /// <summary>Whether the area employs one person for each of its tables.</summary>
     public bool staffCheck => row.Int("staff_check") == 1;
 
+    /// <summary>The number of bought tables.</summary>
     public int clickMaxSum => Facilities.Count(facility => facility is { IsBought: true, IsTable: true });
 
     /// <summary>Whether the area lacks the staff it needs to work.</summary>
@@ -141,8 +151,8 @@ public sealed class AreaEmployeeAttribute(string name)
     /// <summary>The seconds for one staff action, before bonuses.</summary>
     public int handleTime => row.Int("handle_time");
 
-    /// <summary>The seconds for one staff action, after staff traits and facilities.</summary>
-    public double HandlingSeconds => Economy.WithStaff(handleTime, StaffTrait.ActionTime, Region?.Staff ?? []) + curAreaTime;
+    /// <summary>The seconds for one staff action, after staff traits.</summary>
+    public double staffReduceTime => Economy.WithStaff(handleTime, StaffTrait.ActionTime, Region?.Staff ?? []);
 
     public double roomCleaningTime => Tables.Row("Config", CleaningTimeRow).Number("deploy");
 

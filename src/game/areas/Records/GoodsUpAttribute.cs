@@ -29,7 +29,12 @@ public sealed record GoodsUpAttribute(int facilitiesId, int level)
     public bool IsMaxVal => level >= maxLevel;
 
     /// <summary>The next level; null at the maximum.</summary>
-    public GoodsUpAttribute? Next => IsMaxVal ? null : this with { level = level + 1 };
+    public GoodsUpAttribute? GetNextGoodsUpData() => IsMaxVal ? null : this with { level = level + 1 };
+
+    /// <summary>The number of different models that the facility has had up to this level.</summary>
+    public int Looks => Enumerable.Range(1, level).Select(each => (this with { level = each }).modelId).Distinct().Count();
+
+    public int MaxLooks => (this with { level = maxLevel }).Looks;
 
     public FacilityStep Step => Catalogue.At(Line, Math.Max(level, 1))
         ?? throw new InvalidOperationException($"Facility {facilitiesId} has no level {level}");
@@ -55,8 +60,11 @@ public sealed record GoodsUpAttribute(int facilitiesId, int level)
 
     public int addProsperousVal => Step.Prosperity;
     public string goodsIconName => ModelCell("icon");
-    public string goodsName => NameOf(ModelCell("name"));
-    public string goodsDescribe => DescriptionOf(ModelCell("name"));
+    public string goodsName => NameOf(goodsPracticalName);
+    public string goodsDescribe => DescriptionOf(goodsPracticalName);
+
+    /// <summary>The key of the name and the description.</summary>
+    string goodsPracticalName => ModelCell("name");
 
     static FacilityCatalogue Catalogue => GlobalDataManater.Economy.Facilities;
 

@@ -15,10 +15,16 @@ public sealed class JobMarketInterfacaData : Component
     /// <summary>Seconds until the offer can be renewed for free.</summary>
     public int surplusTime => (int)Math.Max(0, Math.Ceiling(renewsAt - Player.ServerNow));
 
-    public bool IsRefreshFree => offer.FreeRefreshes > 0 || surplusTime == 0;
+    /// <summary>The number of free renewals.</summary>
+    public int surplusCount => offer.FreeRefreshes;
+
+    /// <summary>Whether everyone costs the price of a first hire.</summary>
+    public bool initialPrice => offer.InitialPrice;
+
+    public bool IsRefreshFree => surplusCount > 0 || surplusTime == 0;
 
     public int PriceOf(TalentRecord talent) =>
-        offer.InitialPrice ? Tables.Row("Cost", CostRow.FirstHirePrice).Int("numValue") : new StaffMember(talent.Role).Price;
+        initialPrice ? Tables.Row("Cost", CostRow.FirstHirePrice).Int("numValue") : new StaffMember(talent.Role).Price;
 
     protected override void Awake() => ServerMessages.Instance.Listen<Talents>(this, (message, _) =>
     {

@@ -37,16 +37,15 @@ public sealed class NewEmployeePageManagement : Component
     public void EmployeePageInit(GoodsProperty page)
     {
         this.page = page;
-        adGetButton.Clicked = () => AdManager.Instance.AdButtonClick(AdEventId.AddEmployPlace);
-        informationBarButton.Clicked = () => SetPanelShown(true);
-        roleInterface.informationBarBtn.Clicked = () => SetPanelShown(false);
-        roleInterface.replaceButton.Clicked = () => RequestMarket(curAreaData.Staff[selectedPlace]);
+        adGetButton.Clicked = AdGetOnClick;
+        informationBarButton.Clicked = InformationBarOnClick;
+        roleInterface.informationBarBtn.Clicked = InformationBarHide;
+        roleInterface.replaceButton.Clicked = ReplaceOnClick;
 
         // The open panel leaves room for only one row of cards.
         SetPanelShown(curAreaData.needDayShiftMaxSum <= CardsPerRow);
         Hud.MyPingPong(expandingIncomeRt, -BobDistance);
-        AdManager.OnAdDone(page, AdEventId.AddEmployPlace,
-            () => SendAfterAd(SocketMessage.Net_employ, "3", $"{curAreaData.id}", "0", "0", "0", "0"));
+        AdManager.OnAdDone(page, AdEventId.AddEmployPlace, AdReturn);
     }
 
     public void Refresh()
@@ -54,12 +53,9 @@ public sealed class NewEmployeePageManagement : Component
         // Unpaid staff can quit while the page is open.
         if (selectedPlace >= curAreaData.Staff.Count) selectedPlace = -1;
         FactCard.ShowAll(facts, new StaffGroup([curAreaData]).Facts);
-        contentRt.ShowRows(Enumerable.Range(0, curAreaData.Staff.Count + curAreaData.employeeVacancy), (EmployeeItem card, int place) =>
-        {
-            if (place < curAreaData.Staff.Count) card.ShowEmployee(PersonAt(place), place == selectedPlace, onTap: () => TriggerOnClick(place));
-            else card.ShowVacancy(curAreaData.staff_icon, onTap: () => RequestMarket(replaced: null));
-        });
-        adGetButton.Object.SetActive(curAreaData.Staff.Count + curAreaData.employeeVacancy < curAreaData.needDayShiftMaxSum);
+        var openPlaces = curAreaData.Staff.Count + curAreaData.employeeVacancy;
+        contentRt.ShowRows<EmployeeItem, int>(Enumerable.Range(0, openPlaces), EmployeeInit);
+        adGetButton.Object.SetActive(openPlaces < curAreaData.needDayShiftMaxSum);
         adGetButton.Transform.SetAsLastSibling();
         if (selectedPlace < 0) roleInterface.OpenInit(curAreaData);
         else roleInterface.RoleInit(PersonAt(selectedPlace));
@@ -69,8 +65,27 @@ public sealed class NewEmployeePageManagement : Component
 
     StaffMember PersonAt(int place) => new(curAreaData.Staff[place].roleId);
 
+    void EmployeeInit(EmployeeItem card, int place)
+    {
+        if (place >= curAreaData.Staff.Count) card.ShowVacancy(curAreaData.staff_icon, () => RequestMarket(replaced: null));
+        else card.ShowEmployee(PersonAt(place), isSelected: place == selectedPlace, () => TriggerOnClick(place));
+    }
+
+    static void AdGetOnClick() => AdManager.Instance.AdButtonClick(AdEventId.AddEmployPlace);
+
+    void AdReturn() =>
+        SendAfterAd(SocketMessage.Net_employ, $"{Operation_Type.increaseEnrollment:D}", $"{curAreaData.id}", "0", "0", "0", "0");
+
+    void InformationBarOnClick() => SetPanelShown(true);
+
+    void InformationBarHide() => SetPanelShown(false);
+
+    void ReplaceOnClick() => RequestMarket(curAreaData.Staff[selectedPlace]);
+
+    /// <summary>Selects an employee.</summary>
     void TriggerOnClick(int place)
     {
+        Cues.PlayMenu(isOpen: true);
         selectedPlace = place;
         SetPanelShown(true);
         Refresh();
@@ -85,8 +100,14 @@ public sealed class NewEmployeePageManagement : Component
 
     void RequestMarket(EmployeeAttributes? replaced)
     {
+        // Creating the record subscribes it to the reply, so it must exist before the request leaves.
         var offer = Hud.jobMarketInterfacaData;
-        page.Send([SocketMessage.Net_JobMarket, $"{curAreaData.id}", "0"], onAccepted: () =>
-            talentMarketPage = Windows.Open<TalentMarketPage>(market => market.TalentMarketInit(curAreaData, offer, replaced)) ?? talentMarketPage);
+        page.Send([SocketMessage.Net_JobMarket, $"{curAreaData.id}", "0"], onAccepted: () => JobMarketReturn(offer, replaced));
+    }
+
+    void JobMarketReturn(JobMarketInterfacaData offer, EmployeeAttributes? replaced)
+    {
+        var opened = Windows.Open<TalentMarketPage>(market => market.TalentMarketInit(curAreaData, offer, replaced));
+        talentMarketPage = opened ?? talentMarketPage;
     }
 }

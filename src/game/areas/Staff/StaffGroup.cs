@@ -3,6 +3,9 @@ using static Quarnel.AreaContext;
 
 namespace Quarnel;
 
+/// <summary>What a staff request does. The numbers are those of its first field.</summary>
+public enum Operation_Type { hire, dismissal, replace, increaseEnrollment }
+
 /// <summary>The staff of one or more built areas of a kind, and the rules for hiring and dismissing among them.</summary>
 public sealed record StaffGroup(IReadOnlyList<AreaEmployeeAttribute> Areas)
 {
@@ -12,9 +15,13 @@ public sealed record StaffGroup(IReadOnlyList<AreaEmployeeAttribute> Areas)
     public List<StaffMember> People =>
         [.. Areas.SelectMany(area => area.Staff).Select(employee => new StaffMember(employee.roleId))];
 
+    /// <summary>The number of employees.</summary>
     public int curHaveSum => Areas.Sum(area => area.haveDayShiftSum);
 
+
+    /// <summary>The number of places, including those that an ad must open first.</summary>
     public int curAskSum => Areas.Sum(area => area.needDayShiftMaxSum);
+
 
     public int GuestCapacity => Areas.Sum(area => area.GuestCapacity);
 
@@ -44,11 +51,8 @@ public sealed record StaffGroup(IReadOnlyList<AreaEmployeeAttribute> Areas)
 
     public static StaffGroup Of(PageData kind) => new([.. kind.Areas.Where(area => area.IsBuilt)]);
 
-    public static string[] Request(bool isHire, AreaEmployeeAttribute area)
-    {
-        var operation = isHire ? "0" : "1";
-        return Map.IsActivityScene
-            ? [SocketMessage.Net_activityEmploy, operation, $"{Map.ActivityID}", $"{area.id}"]
-            : [SocketMessage.Net_employ, operation, $"{area.id}"];
-    }
+    /// <summary>Hires or dismisses one person, whom the server chooses.</summary>
+    public static string[] Request(Operation_Type operation, AreaEmployeeAttribute area) => Map.IsActivityScene
+        ? [SocketMessage.Net_activityEmploy, $"{operation:D}", $"{Map.ActivityID}", $"{area.id}"]
+        : [SocketMessage.Net_employ, $"{operation:D}", $"{area.id}"];
 }

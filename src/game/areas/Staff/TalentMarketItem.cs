@@ -11,14 +11,14 @@ public sealed class TalentMarketItem : Component
     const int Recruited = 1;
 
     public Button hireButton = null!;
-    public Image roleBgImg = null!, priceIco = null!;
+    public Image roleBgImg = null!, priceBg = null!, priceIco = null!;
     public StaffFigure figure = null!;
     public Label nameTex = null!, proceText = null!;
     public RectTransform starIcoRt = null!;
     public TraitList traits = null!;
     public SceneObject haveGotIcoRt = null!;
 
-    public void DataInit(TalentRecord talent, int price, Action onHire)
+    public void DataInit(TalentRecord talent, int curPrice, Action onHire)
     {
         var person = new StaffMember(talent.Role);
         roleBgImg.Skin = FindSkin(person.Backdrop);
@@ -26,11 +26,24 @@ public sealed class TalentMarketItem : Component
         nameTex.Text = person.Name;
         starIcoRt.ShowFirst(person.starLv);
         traits.Show(person);
-        priceIco.Sprite = FindSprite(CashIcon);
-        proceText.Text = AreaColors.Price(price, isShort: Map.CashNum < price);
-        haveGotIcoRt.SetActive(talent.State == Recruited);
-        hireButton.Object.SetActive(talent.State != Recruited);
-        hireButton.Interactable = Map.CashNum >= price || Hud.eventManager.IsMakeUpDifferenceHaveCount();
         hireButton.Clicked = onHire;
+        ChangeGrayState(curPrice);
+        HaveGotIcoActive(talent.State == Recruited);
+    }
+
+    /// <summary>The button stays on while an ad can make up missing cash.</summary>
+    void ChangeGrayState(int price)
+    {
+        var isShort = Map.CashNum < price;
+        hireButton.Interactable = !isShort || Hud.eventManager.IsMakeUpDifferenceHaveCount();
+        priceBg.Skin = FindSkin(hireButton.Interactable ? "priceGreen" : "priceGray");
+        priceIco.Sprite = FindSprite(CashIcon);
+        proceText.Text = AreaColors.Price(price, isShort);
+    }
+
+    void HaveGotIcoActive(bool isRecruited)
+    {
+        haveGotIcoRt.SetActive(isRecruited);
+        hireButton.Object.SetActive(!isRecruited);
     }
 }

@@ -20,6 +20,8 @@ public sealed class TalentMarketPage : AreaWindow
     int curTime;
     float tsTimeCount;
 
+    Operation_Type OperationType => replaced == null ? Operation_Type.hire : Operation_Type.replace;
+
     /// <param name="replaced">The employee who leaves; null for a hire.</param>
     public void TalentMarketInit(AreaEmployeeAttribute area, JobMarketInterfacaData offer, EmployeeAttributes? replaced)
     {
@@ -59,8 +61,7 @@ public sealed class TalentMarketPage : AreaWindow
         {
             if (area.areaName.Equals(args[0])) EmploySucceedReturn();
         });
-        AdManager.OnAdDone(this, AdEventId.Reward_drefreshTalentMarket,
-            () => NewEmployeePageManagement.SendAfterAd(SocketMessage.Net_JobMarket, $"{area.id}", "2"));
+        AdManager.OnAdDone(this, AdEventId.Reward_drefreshTalentMarket, AdReturn);
         FireInTutorial(Msg.TutorialNext);
     }
 
@@ -80,6 +81,8 @@ public sealed class TalentMarketPage : AreaWindow
         else AdManager.Instance.AdButtonClick(AdEventId.Reward_drefreshTalentMarket);
     }
 
+    void AdReturn() => NewEmployeePageManagement.SendAfterAd(SocketMessage.Net_JobMarket, $"{area.id}", "2");
+
     void StaffRecruitmentOnClick(TalentRecord talent)
     {
         var leaver = replaced.GetValueOrDefault();
@@ -89,7 +92,7 @@ public sealed class TalentMarketPage : AreaWindow
                 $"{talent.Place}", $"{talent.Role}", $"{leaver.index}", $"{leaver.roleId}");
             return;
         }
-        Send([SocketMessage.Net_employ, replaced == null ? "0" : "2", $"{area.id}",
+        Send([SocketMessage.Net_employ, $"{OperationType:D}", $"{area.id}",
             $"{talent.Place}", $"{talent.Role}", $"{leaver.index}", $"{leaver.roleId}"]);
     }
 

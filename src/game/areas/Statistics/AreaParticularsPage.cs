@@ -12,7 +12,10 @@ public sealed class AreaParticularsPage : Window
     public SceneObject incomeRankingRt = null!;
     public Button goBtn = null!;
 
-    public AreaEmployeeAttribute buteData { get; set; } = null!;
+    /// <summary>The area that the page describes.</summary>
+    public AreaEmployeeAttribute buteData { get; private set; } = null!;
+
+    public void EnterInit(AreaEmployeeAttribute area) => buteData = area;
 
     public override void Refresh()
     {
@@ -22,7 +25,9 @@ public sealed class AreaParticularsPage : Window
         describeTex.Text = buteData.areaDescribe;
         goodsIco.Sprite = FindSprite(buteData.areaBuildIco);
         upgradeProgressIco.FillAmount = progress;
-        buildStateText.Text = isBuilt ? Format.Text("areaProgress", (int)(progress * 100)) : Format.Text("unbuiltTex");
+        upgradeProgressIco.Skin = ProgressSkin(progress);
+        buildStateText.Text = isBuilt ? Format.Text("areaProgress", (int)(progress * 100))
+            : Format.Text(buteData.isBuilding ? "buildRunning" : "unbuiltTex");
         incomeRankingRt.SetActive(AreaRanking.IsTopOfMap(buteData));
         FactCard.ShowAll(facts,
             new Fact(CashIcon, "factProfit", PerDay(buteData.NetIncome), IsShort: buteData.NetIncome < 0),

@@ -24,7 +24,7 @@ public sealed class FacilityDataItem : Component
         greenBackVal.Text = net < 0 ? AreaColors.Short(PerDay(net)) : PerDay(net);
         earningPositionRt.SetActive(isTopEarner);
         progressBarIco.FillAmount = progress;
-        progressBarIco.Skin = FindSkin(progress >= 1 ? "barGold" : "barGreen");
+        progressBarIco.Skin = ProgressSkin(progress);
         progressBarText.Text = $"{(int)(progress * 100)}%";
         fullIcoRt.SetActive(progress >= 1);
         gotoButton.Object.SetActive(!area.IsProduction);

@@ -17,7 +17,7 @@ public sealed class StatisticalDataPage : Window
     public Image mapIco = null!, starProgressBarIco = null!;
     public RectTransform starIcoRt = null!, facts = null!;
     public Toggle[] selectiveTypeBtn = [], groupTabs = [];
-    public SceneObject summaryOfOperationsPage = null!, listPage = null!, emptyNote = null!;
+    public SceneObject summaryOfOperationsPage = null!, roomIncomeRt = null!, listPage = null!, emptyNote = null!;
     public Label[] facilitiesBenefitsText = [];
     public Button[] promoteButton = [];
     public ScrollView areaScroll = null!;
@@ -26,12 +26,7 @@ public sealed class StatisticalDataPage : Window
 
     public override void Refresh()
     {
-        var net = Map.TotalIncome - Map.EmployeePay;
-        FactCard.ShowAll(facts,
-            new Fact("function_bed", "factRooms", $"{Map.GetRoomNum()}/{Map.GetAllRoomNum()}"),
-            new Fact("staff", "factStaff", $"{Map.TotalEmployNum()}"),
-            new Fact("wage", "factWages", PerDay(Map.EmployeePay)),
-            new Fact(CashIcon, "factProfit", PerDay(net), IsShort: net < 0));
+        FactCard.ShowAll(facts, Balance());
         foreach (var (index, text) in facilitiesBenefitsText.Index())
             text.Text = PerDay(Map.GetIncomeByType("showCount", index + 1));
         starIcoRt.ShowFirst(Hud.uiMainInterface.starIndex + 1);
@@ -54,6 +49,7 @@ public sealed class StatisticalDataPage : Window
         var scene = Tables.Row("Scene", Map.MapId.ToInt());
         titleTex.Text = NameOf(scene.Text("name"));
         mapIco.Sprite = FindSprite(scene.Localized("area_icon_"));
+        roomIncomeRt.SetActive(Map.GetAllRoomNum() > 0);
         RefreshOn(Msg.UpdateProfitRate);
         foreach (var (index, tab) in selectiveTypeBtn.Index()) tab.Clicked = () => ShowView(isSummary: index == 0);
         foreach (var (index, tab) in groupTabs.Index()) tab.Clicked = () => SelectGroup(AreaGroup.Rooms + index);
@@ -68,6 +64,16 @@ public sealed class StatisticalDataPage : Window
 
     protected override void OnDismiss() => ClosePage();
 
+    static IEnumerable<Fact> Balance()
+    {
+        var payrollCosts = Map.EmployeePay;
+        var dailyEarnings = Map.TotalIncome - payrollCosts;
+        if (Map.GetAllRoomNum() > 0) yield return new("function_bed", "factRooms", $"{Map.GetRoomNum()}/{Map.GetAllRoomNum()}");
+        yield return new("staff", "factStaff", $"{Map.TotalEmployNum()}");
+        yield return new("wage", "factWages", PerDay(payrollCosts));
+        yield return new(CashIcon, "factProfit", PerDay(dailyEarnings), IsShort: dailyEarnings < 0);
+    }
+
     void ShowView(bool isSummary)
     {
         summaryOfOperationsPage.SetActive(isSummary);
@@ -76,9 +82,10 @@ public sealed class StatisticalDataPage : Window
 
     void SelectGroup(AreaGroup group)
     {
+        if (group == shownGroup) return;
         shownGroup = group;
         ShowAreas();
-        areaScroll.NormalizedPosition = new(0, 1);
+        areaScroll.Restart();
     }
 
     /// <summary>The areas with the most levels left to buy come first.</summary>
