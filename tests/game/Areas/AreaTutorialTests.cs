@@ -1,3 +1,4 @@
+using Quarnel.Rules;
 using Tutorial;
 using static Quarnel.Game.Tests.AreaSteps;
 
@@ -25,5 +26,19 @@ public sealed class AreaTutorialTests
         string[] once = [Msg.TutorialSelectItem, Msg.TutorialClickUpgradeBtn, Msg.TutorialClickStaffeBtn, Msg.TutorialOpenUI];
         Assert.All(once, message => Assert.Single(game.Fired(message)));
         Assert.Equal(2, game.Fired(Msg.TutorialCloseUI).Count);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Only_the_tutorial_closes_an_event_prompt_with_the_close_action_of_the_areas(bool isTutorial)
+    {
+        using var game = GameFixture.StartWithHotel(player => player.Hour(23));
+        game.WaitUntil(() => game.Icons.Contains(EventKind.Night), seconds: 31);
+        game.TapIcon(EventKind.Night);
+        TutorialManager.IsTutorial = isTutorial;
+        ServiceUpManage.instance!.NextAreaOnClick();
+        game.Run(Settle);
+        Assert.Equal(!isTutorial, game.IsOpen<PromptDialogBox>());
     }
 }

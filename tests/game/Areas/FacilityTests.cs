@@ -77,6 +77,7 @@ public sealed class FacilityTests
         game.Tap("UpButton", Settle);
 
         Assert.Equal("power_area", game.Get<GoodsProperty>().areaName);
+        Assert.Equal(game.Map.MaxOxygenNum, Hud.OxygenRoomOxygenMax());
         game.Tap("PowerTabs/Rooms");
         Assert.Equal(game.Map.GetRoomNum(), game.All<PowerConsumptionIterm>().Count);
         Assert.Equal(game.Player.CalRegionConsumeByName("room_1"), game.Number("Consumers/room_1/Use"));
@@ -186,6 +187,78 @@ public sealed class FacilityTests
         Assert.False(game.Shown("PageLayout"));
         game.Tap("ProductBrowser/Close", Settle);
         Assert.True(game.Shown("ProductionSide"));
+    }
+
+    [Fact]
+    public void The_shortcut_leads_from_a_production_areas_page_to_its_view_and_is_hidden_there()
+    {
+        using var game = GameFixture.Start(player => player.TasksThrough(110));
+        game.OpenArea("restaurant");
+        game.Tap("productionBtn", 2);
+        Assert.False(game.IsOpen<GoodsProperty>());
+        Assert.True(game.IsOpen<Production_New>());
+        game.Tap("BtnGroup/Employee", Settle);
+        Assert.False(game.Shown("productionBtn"));
+    }
+
+    [Fact]
+    public void The_zoo_shows_an_areas_hearts_in_its_own_block()
+    {
+        using var game = GameFixture.Start(player => player.Map(101).Area("grassland_fauna").Rich());
+        game.TapArea("grassland_fauna");
+        game.Tap("SideTabs/Facilities");
+        var before = game.Number("areaInfo_Animal/Greenback/Text");
+        game.SelectFacility(0);
+        PayShownPrice(game);
+        Assert.Equal(AreaEmployeeAttribute.Of("grassland_fauna").curRegularIncome, game.Number("areaInfo_Animal/Greenback/Text"));
+        Assert.True(game.Number("areaInfo_Animal/Greenback/Text") > before);
+    }
+
+    [Fact]
+    public void On_the_activity_map_an_area_is_built_hurried_furnished_and_staffed_with_the_activitys_requests()
+    {
+        using var game = GameFixture.Start(player => player.Map(102).Area("power_area", 12).Rich(), new() { Date = duringActivity });
+        game.TapArea("roulette");
+        game.Tap("BuildButton", Settle);
+        game.Tap("DiamondButton", 3);
+        game.TapArea("roulette");
+        game.SelectFacility(AreaEmployeeAttribute.Of("roulette").Facilities.FindIndex(facility => !facility.IsBought));
+        PayShownPrice(game);
+        PayShownPrice(game);
+        game.Tap("PageLayout/Close", Settle);
+
+        game.TapArea("front_desk");
+        game.Tap("notHiring[0]", Settle);
+        game.Tap("hireButton[0]", Settle);
+        game.Tap("StatisticsButton", Settle);
+        game.Tap("EmployeePageButton");
+        game.Tap("StaffList/front_desk/Unfold", 0.5f);
+        game.Tap("Hire");
+        Assert.Equal(2, AreaEmployeeAttribute.Of("front_desk").haveDayShiftSum);
+        game.Tap("Dismiss");
+        Assert.Equal(1, AreaEmployeeAttribute.Of("front_desk").haveDayShiftSum);
+        Assert.Equal(2, game.Sent(SocketMessage.Net_activityUpgradeItem).Count);
+        Assert.Empty(game.Fired(Msg.RequestRefused));
+        game.AssertBalancesMatchServer();
+    }
+
+    [Fact]
+    public void An_upgrade_during_a_cut_connection_is_paid_at_most_once_and_page_and_venue_agree_afterwards()
+    {
+        using var game = GameFixture.Start(player => player.Rich().Area("room_1"));
+        game.TapArea("room_1");
+        game.SelectFacility(0);
+        using (game.HoldReplies())
+        {
+            game.Tap("UpButton");
+            game.DropConnection();
+        }
+        game.Run(10);
+        Assert.Equal(2, OwnedLevels("room_1")[0]);
+        Assert.Equal(OwnedLevels("room_1"), VenueLevels("room_1"));
+        Assert.Equal(2, game.Number("goodsattribute[0]/Level"));
+        PayShownPrice(game);
+        Assert.Equal(OwnedLevels("room_1"), VenueLevels("room_1"));
     }
 
     [Fact]

@@ -77,6 +77,43 @@ public sealed class ManagementTests
     }
 
     [Fact]
+    public void From_the_dock_the_player_unfolds_a_staff_row_and_goes_on_to_the_single_rooms()
+    {
+        using var game = GameFixture.Start(player => player.Rich().Area("power_area", 12).Area("room_1").Area("double_room_1"));
+        game.TapArea("double_room_1");
+        game.Tap("PageLayout/Close", Settle);
+        game.Tap("StatisticsButton", Settle);
+        var page = game.Get<FacilitiesManagement>();
+        var (open, closed) = (page.buildButton.Rect.Width, page.employeeButton.Rect.Width);
+        Assert.True(open > closed);
+
+        game.Tap("EmployeePageButton");
+        Assert.Equal((closed, open), (page.buildButton.Rect.Width, page.employeeButton.Rect.Width));
+        game.Tap("StaffList/rest_area/Unfold", 0.5f);
+        Assert.Equal("0/5", game.Text("EmployeePageManagementItem/factStaff/Value"));
+
+        game.Tap("BuildPageButton");
+        var room = AreaEmployeeAttribute.Of("room_2");
+        Assert.Equal(room.areaNameText, game.Text("BuildList/room/Name"));
+        game.Tap("BuildList/room/Build", Settle);
+        Assert.Equal((room.buildPrice, room.ElectricityUse), (game.Number("factPrice/Value"), game.Number("factPower/Value")));
+    }
+
+    [Fact]
+    public void Lookups_by_kind_keep_similar_names_apart_and_find_nothing_for_an_unknown_one()
+    {
+        using var game = GameFixture.Start(player => player.Area("restaurant", 3));
+        Hud.CompareAreaEmployeeAttribute("double_room_1");
+        Assert.Equal("area_room", Hud.GetAreaIcoText("room", isNameDirectly: false));
+        Assert.Equal(AreaEmployeeAttribute.Of("room_1").areaNameText, Hud.GetAreaText("room", isNameDirectly: false));
+        Assert.Null(Hud.GetAreaText("oom", isNameDirectly: false));
+
+        var stove = AreaEmployeeAttribute.Of("restaurant").Facilities.MaxBy(facility => facility.productPower)!;
+        Assert.Equal(stove.productPower, MaterialInformationDetails.EstimateFacilityIsUnlock(stove.facilitiesId, "restaurant"));
+        Assert.Equal(1, MaterialInformationDetails.EstimateFacilityIsUnlock(stove.facilitiesId, "front_desk"));
+    }
+
+    [Fact]
     public void Managers_slide_by_type_their_resume_and_stand_still_again_after_the_cheer()
     {
         using var game = GameFixture.Start(player => player.Rich());
@@ -89,11 +126,14 @@ public sealed class ManagementTests
 
         var page = game.Get<RecruitingManagerPage>();
         var animator = page.managerControls[2].figure.Animator!;
+        game.WaitUntil(() => page.informationBoard.contentDescribeTex[2].Text == "Twenty years at a lighthouse", 20);
         game.WaitUntil(() => animator.Current.Name == StaffFigure.Greet, 20);
         game.Tap("EmployButton");
         Assert.Equal(StaffFigure.Cheer, animator.Current.Name);
+        Assert.False(game.Shown("Resume"));
         game.WaitUntil(() => animator.Current.Name == StaffFigure.Stand);
-        game.WaitUntil(() => page.informationBoard.contentDescribeTex[2].Text == "Twenty years at a lighthouse");
+        game.Tap("leftButton");
+        Assert.True(game.Shown("Resume"));
     }
 
     [Fact]

@@ -1,11 +1,15 @@
+using System.Numerics;
 using Manager;
 using Quarnel.Rules;
+using Tutorial;
 using static Quarnel.Game.Tests.AreaSteps;
 
 namespace Quarnel.Game.Tests;
 
 public sealed class StaffTests
 {
+    const float DeskRadius = 6;
+
     static ServiceUpManage Hud => ServiceUpManage.instance!;
 
     [Fact]
@@ -24,6 +28,11 @@ public sealed class StaffTests
         Assert.Equal([name], new StaffGroup([AreaEmployeeAttribute.Of("front_desk")]).People.Select(person => person.Name));
         Assert.False(game.HasHireMarker("front_desk"));
         Assert.True(Hud.GetPageStateNull());
+
+        var head = new StaffMember(AreaEmployeeAttribute.Of("front_desk").Staff[0].roleId).Appearance!.GetValue("role_head");
+        var desk = game.Venue.GetRegionCentreByName("front_desk");
+        game.WaitUntil(() => game.All<Appearance>().Any(person =>
+            person.Head?.Name.StartsWith(head) == true && Vector3.Distance(person.Transform.Position, desk) < DeskRadius), 60);
 
         // Only the first hire is cheap.
         OpenMarket(game, "front_desk");
@@ -148,6 +157,30 @@ public sealed class StaffTests
         Assert.False(game.HasHireMarker("restaurant"));
         while (game.Usable("Dismiss")) game.Tap("Dismiss");
         Assert.Equal(1, restaurant.haveDayShiftSum);
+    }
+
+    [Fact]
+    public void The_old_layout_points_once_at_the_hire_button_of_an_understaffed_chip_room()
+    {
+        using var game = GameFixture.Start(player => player.Rich().Map(102).Area("chip_room"), new()
+        {
+            Date = new(2026, 6, 11, 12, 0, 0),
+            ChangeTables = tables =>
+            {
+                var (chipRoom, desk) = (tables.Row("SceneAreaNumber", 102009)!, tables.Row("SceneAreaNumber", 102001)!);
+                foreach (var column in (string[])["staff_max", "staff_id"]) chipRoom.Add(column, desk.GetValue(column));
+            },
+        });
+        Hud.isOldEmployeePageManagInterface = true;
+        foreach (var isFirstVisit in (bool[])[true, false])
+        {
+            game.TapArea("chip_room");
+            game.Run(Settle);
+            Assert.Equal(isFirstVisit, TutorialManager.Instance.IsShowingFinger);
+            Hud.NextAreaOnClick();
+            game.Run(Settle);
+            Assert.False(TutorialManager.Instance.IsShowingFinger);
+        }
     }
 
     [Fact]

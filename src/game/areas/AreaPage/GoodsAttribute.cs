@@ -10,7 +10,7 @@ public sealed class GoodsAttribute : Component
     const float PunchSeconds = 0.35f;
 
     public Button button = null!;
-    public Image outlineBorderIma = null!, goodsIco = null!, levelRect = null!;
+    public Image goodsIco = null!, levelRect = null!;
     public Label levelText = null!;
     public SceneObject selectBoxRect = null!, buyMark = null!, upgradeMark = null!, completeMark = null!;
 
@@ -37,7 +37,7 @@ public sealed class GoodsAttribute : Component
             : facility.IsBought ? ("plainCard", "pillBlue", "02")
             : ("lockedCard", "pillGray", "01");
         selectBoxRect.SetActive(isSelected);
-        outlineBorderIma.Skin = FindSkin(frame);
+        Get<Image>()!.Skin = FindSkin(frame);
         levelRect.Skin = FindSkin(pill);
         goodsIco.Sprite = FindSprite(facility.goodsIconName + iconVariant);
     }
