@@ -1,4 +1,5 @@
 using Quarnel.Engine;
+using Quarnel.Rules;
 using static Quarnel.AreaContext;
 
 namespace Quarnel;
@@ -17,8 +18,11 @@ public abstract class AreaWindow : Window, IUpdate
         Refresh();
     }
 
-    protected override void OnOpen() =>
+    protected override void OnOpen()
+    {
         RefreshOn(Msg.UpdateMapValue, Msg.UpdateProfitRate, Msg.UnlockRegionSuccess, Msg.CaiPuSuiPianUpDate);
+        On<MapChanged>(_ => Refresh());
+    }
 
     /// <summary>Keeps the currency counters readable above the window's backdrop.</summary>
     protected static void RaiseCounters() => Hud.uiMainInterface.SelectMapSetCanvas(isMapPage: true);

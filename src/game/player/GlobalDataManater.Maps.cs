@@ -98,9 +98,21 @@ public sealed partial class GlobalDataManater
     void UpdateMap(MapChanged message)
     {
         var id = message.Map.Id.ToString();
-        (FindMap(id) ?? AddMap(new MapData(id))).SetRecord(message.Map, ServerNow);
+        var map = FindMap(id) ?? AddMap(new MapData(id));
+        var before = map.RegionDatas.Select(region => (region, region.employeeIdList, region.ItemDatas)).ToList();
+        map.SetRecord(message.Map, ServerNow);
         UpdateActivity(message.Map);
         SetRecipes(message.Recipes.Owned);
+        if (!map.IsCurrent) return;
+
+        // After a reconnect the record holds the hires and upgrades whose replies were lost.
+        foreach (var (region, staff, items) in before)
+        {
+            if (!staff.SequenceEqual(region.employeeIdList)) AnnounceStaff(region, staff);
+            foreach (var (previous, item) in items.Zip(region.ItemDatas))
+                if (item.Level > previous.Level)
+                    AnnounceUpgrade(region, item);
+        }
     }
 
     void UpdateGameValue(GameValue message)

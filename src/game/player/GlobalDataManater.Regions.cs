@@ -44,7 +44,11 @@ public sealed partial class GlobalDataManater
     void UpdateItem(ItemChanged message)
     {
         if (FindRegion(message.Region) is not { } region) return;
-        if (region.SetLevel(message.Facility.ToString(), message.Level) is not { } item) return;
+        if (region.SetLevel(message.Facility.ToString(), message.Level) is { } item) AnnounceUpgrade(region, item);
+    }
+
+    static void AnnounceUpgrade(RegionData region, ItemData item)
+    {
         Bus.Fire(Msg.UpgradeSuccess, region.RegionName, item);
         CoroutineManager.Instance.After(ModelDelay, () =>
         {
@@ -61,10 +65,7 @@ public sealed partial class GlobalDataManater
         var before = region.employeeIdList;
         region.SetStaff(message);
         if (!region.Map.IsCurrent) return;
-        foreach (var (previous, current) in before.Zip(region.employeeIdList))
-            if (previous.roleId != current.roleId)
-                Bus.Fire(Msg.ReplaceModelEvent, region.RegionName, current.index, $"{current.roleId}");
-        Bus.Fire(Msg.UpdateEmployNum, region.RegionName, message.DayStaff, message.NightStaff, clock.Shift, message.FreePlaces);
+        AnnounceStaff(region, before);
         if (message.Kind != StaffChanged.QuitUnpaid)
             Bus.Fire(Msg.EmploySuccess, region.RegionName, message.DayStaff, message.NightStaff, message.FreePlaces);
         else if (World.Current.Time.RealNow >= nextDismissalNotice)
@@ -72,6 +73,15 @@ public sealed partial class GlobalDataManater
             nextDismissalNotice = World.Current.Time.RealNow + DismissalNoticeIntervalSeconds;
             Bus.Fire(Msg.AutoDismissal, new Dictionary<string, int> { [region.RegionId] = before.Count - message.DayStaff });
         }
+    }
+
+    void AnnounceStaff(RegionData region, IReadOnlyList<EmployeeAttributes> before)
+    {
+        foreach (var (previous, current) in before.Zip(region.employeeIdList))
+            if (previous.roleId != current.roleId)
+                Bus.Fire(Msg.ReplaceModelEvent, region.RegionName, current.index, $"{current.roleId}");
+        Bus.Fire(Msg.UpdateEmployNum,
+            region.RegionName, region.m_dayEmployeeNum, region.m_nightEmployeeNum, clock.Shift, region.m_employeeVacancy);
     }
 
     internal void UpdateOfflineCash(OfflineEarningsReport message)

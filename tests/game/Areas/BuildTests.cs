@@ -91,6 +91,23 @@ public sealed class BuildTests
     }
 
     [Fact]
+    public void A_construction_whose_reply_is_lost_has_its_site_and_countdown_after_the_reconnect()
+    {
+        using var game = GameFixture.Start(player => player.Rich());
+        game.TapArea("room_2");
+        using (game.HoldReplies())
+        {
+            game.Tap("BuildButton");
+            game.DropConnection();
+        }
+        game.WaitFor("BuildArea/Construction");
+        Assert.Single(game.All<SuperpositionEarnings>());
+        game.Skip(AreaEmployeeAttribute.Of("room_2").buildTotalTime);
+        Assert.Empty(game.All<SuperpositionEarnings>());
+        Assert.Equal(OwnedLevels("room_2"), VenueLevels("room_2"));
+    }
+
+    [Fact]
     public void Another_area_finishing_leaves_the_open_page_as_it_is()
     {
         using var game = GameFixture.Start(player => player.Rich().Building("bar", 8));

@@ -217,12 +217,13 @@ public sealed class FacilityTests
     [Fact]
     public void On_the_activity_map_an_area_is_built_hurried_furnished_and_staffed_with_the_activitys_requests()
     {
-        using var game = GameFixture.Start(player => player.Map(102).Area("power_area", 12).Rich(), new() { Date = duringActivity });
+        using var game = GameFixture.Start(player => player.Map(102).Area("power_area", 12).Rich(),
+            new() { Date = duringActivity });
         game.TapArea("roulette");
         game.Tap("BuildButton", Settle);
         game.Tap("DiamondButton", 3);
         game.TapArea("roulette");
-        game.SelectFacility(AreaEmployeeAttribute.Of("roulette").Facilities.FindIndex(facility => !facility.IsBought));
+        game.SelectFacility(0);
         PayShownPrice(game);
         PayShownPrice(game);
         game.Tap("PageLayout/Close", Settle);
@@ -243,7 +244,7 @@ public sealed class FacilityTests
     }
 
     [Fact]
-    public void An_upgrade_during_a_cut_connection_is_paid_at_most_once_and_page_and_venue_agree_afterwards()
+    public void An_upgrade_during_a_cut_connection_is_paid_once_and_page_and_venue_agree_afterwards()
     {
         using var game = GameFixture.Start(player => player.Rich().Area("room_1"));
         game.TapArea("room_1");

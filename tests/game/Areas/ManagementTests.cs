@@ -90,7 +90,7 @@ public sealed class ManagementTests
         game.Tap("EmployeePageButton");
         Assert.Equal((closed, open), (page.buildButton.Rect.Width, page.employeeButton.Rect.Width));
         game.Tap("StaffList/rest_area/Unfold", 0.5f);
-        Assert.Equal("0/5", game.Text("EmployeePageManagementItem/factStaff/Value"));
+        Assert.Equal("Cleaner", game.Text("EmployeePageManagementItem/StaffKind"));
 
         game.Tap("BuildPageButton");
         var room = AreaEmployeeAttribute.Of("room_2");

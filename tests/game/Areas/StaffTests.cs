@@ -20,7 +20,7 @@ public sealed class StaffTests
         game.TapArea("front_desk");
         game.Tap("EmployeeItem[0]/notHiring", Settle);
         var name = game.Text("talentMarketItem[1]/Name[0]");
-        var price = game.Number("talentMarketItem[1]/hireButton");
+        var price = game.Number("talentMarketItem[1]/hireButton/Price");
         game.DoubleTap("talentMarketItem[1]/hireButton");
         game.Run(Settle);
 
@@ -28,17 +28,37 @@ public sealed class StaffTests
         Assert.Equal([name], new StaffGroup([AreaEmployeeAttribute.Of("front_desk")]).People.Select(person => person.Name));
         Assert.False(game.HasHireMarker("front_desk"));
         Assert.True(Hud.GetPageStateNull());
-
-        var head = new StaffMember(AreaEmployeeAttribute.Of("front_desk").Staff[0].roleId).Appearance!.GetValue("role_head");
-        var desk = game.Venue.GetRegionCentreByName("front_desk");
-        game.WaitUntil(() => game.All<Appearance>().Any(person =>
-            person.Head?.Name.StartsWith(head) == true && Vector3.Distance(person.Transform.Position, desk) < DeskRadius), 60);
+        WaitForFaceBehindDesk(game);
 
         // Only the first hire is cheap.
         OpenMarket(game, "front_desk");
         var talent = Hud.jobMarketInterfacaData.talentsIdList[0];
-        Assert.Equal(new StaffMember(talent.Role).Price, game.Number("talentMarketItem[0]/hireButton"));
+        Assert.Equal(new StaffMember(talent.Role).Price, game.Number("talentMarketItem[0]/hireButton/Price"));
         Assert.True(game.Shown("talentMarketItem[1]/Hired"));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_hire_or_replacement_whose_reply_is_lost_shows_in_the_venue_after_the_reconnect(int staff)
+    {
+        using var game = GameFixture.Start(player => player.Rich().Staff("front_desk", staff));
+        game.TapArea("front_desk");
+        game.Tap("SideTabs/Staff");
+        if (staff > 0) game.Tap("haveBeenHiring[0]");
+        game.Tap(staff > 0 ? "Replace" : "notHiring[0]", Settle);
+        using (game.HoldReplies())
+        {
+            game.Tap("hireButton[0]");
+            game.DropConnection();
+        }
+        game.Run(10);
+
+        Assert.False(game.IsOpen<TalentMarketPage>());
+        Assert.False(game.HasHireMarker("front_desk"));
+        game.Tap("PageLayout/Close", Settle);
+        WaitForFaceBehindDesk(game);
+        game.AssertBalancesMatchServer();
     }
 
     [Fact]
@@ -201,6 +221,14 @@ public sealed class StaffTests
         Hud.GoodsPropertyInit(area, isGotoEmployees: 1);
         game.Run(Settle);
         game.Tap("notHiring[0]", Settle);
+    }
+
+    static void WaitForFaceBehindDesk(GameFixture game)
+    {
+        var head = new StaffMember(AreaEmployeeAttribute.Of("front_desk").Staff[0].roleId).Appearance!.GetValue("role_head");
+        var desk = game.Venue.GetRegionCentreByName("front_desk");
+        game.WaitUntil(() => game.All<Appearance>().Any(person =>
+            person.Head?.Name.StartsWith(head) == true && Vector3.Distance(person.Transform.Position, desk) < DeskRadius), 30);
     }
 
     static void HireFirst(GameFixture game) => game.Tap("hireButton[0]", Settle);

@@ -57,6 +57,9 @@ public sealed class TalentMarketPage : AreaWindow
             : Format.Text("marketHire", area.staffName, area.areaNameText);
         refreshButton.Clicked = RefreshOnClick;
         On<Talents>(_ => Refresh());
+
+        // A hire may have gone through without its reply, so the offer is out of date.
+        On(Msg.Reconnect, _ => Close());
         On(Msg.EmploySuccess, args =>
         {
             if (area.areaName.Equals(args[0])) EmploySucceedReturn();
