@@ -117,12 +117,18 @@ sealed class LayoutBuilder
 
     /// <summary>
     /// Replaces each point's reference to a facility, written as a model name, with that facility's position key.
+    /// A point of a fixture gets the key of its own position.
     /// </summary>
     void LinkPoints()
     {
         foreach (var region in regions.Values)
             foreach (var point in region.MovePointData.Where(point => point.RelationID != null))
             {
+                if (point.RelationID == LayoutMarks.Fixture)
+                {
+                    point.RelationID = LayoutText.RelationKey(LayoutText.Vector(point.StartPosition));
+                    continue;
+                }
                 var model = point.RelationID + "01";
                 var owner = region.MapItemData.Find(item => tables.Row("Model", item.ModelType)?.GetValue("model") == model) ??
                     throw new FormatException($"{region.RegionName} has no {point.RelationID} for a point to belong to");

@@ -23,6 +23,9 @@ static class LayoutMarks
 {
     public const string Region = "region", Facility = "facility", Point = "point", State = "state";
 
+    /// <summary>In place of a facility's name: the point belongs to the <see cref="Quarnel.Fixture"/> beside it.</summary>
+    public const string Fixture = "Fixture";
+
     /// <summary>
     /// Strips the marks and keeps the visible objects. Regions become plain objects with names such as <c>room_1_art</c>.
     /// </summary>

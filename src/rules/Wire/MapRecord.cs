@@ -110,4 +110,7 @@ public sealed record ShipmentRecord
     [JsonPropertyName("o")] public int Place { get; init; }
 
     [JsonPropertyName("t")] public long Finish { get; init; }
+
+    /// <summary>The length of the whole trip; 0 in older saves.</summary>
+    [JsonPropertyName("d")] public int Seconds { get; init; }
 }

@@ -206,5 +206,5 @@ public static class SocketMessage
     public static bool IsSaveTempMsg(string code) => SaveTempDataMsgs.Contains(code);
 
     public static bool IsSilent(IReadOnlyList<string> request) =>
-        AutoSendMsgs.Contains(request[0]) || request is [Net_C_Raffle_Production, "5" or "6" or "9", ..];
+        AutoSendMsgs.Contains(request[0]) || request is [Net_C_Raffle_Production, "5" or "6" or "8" or "9", ..];
 }

@@ -53,7 +53,8 @@ sealed class OrderRequests(ServerState server)
             Diamonds = row.Int("zuan"),
             Materials = row.Pairs("goods", "goods_count"),
         });
-        map.Trucks[truck] = new ShipmentRecord { Place = place, Finish = server.Now + row.Int("need_seconds") };
+        var seconds = row.Int("need_seconds");
+        map.Trucks[truck] = new ShipmentRecord { Place = place, Finish = server.Now + seconds, Seconds = seconds };
         map.Orders[place] = map.DrawOrder();
         player.Count(Counter.OrdersShipped, where: map);
         var pass = player.GainExperience(player.ExperienceOf(ShippedOrder));

@@ -190,24 +190,80 @@ public sealed class ProductionWindowTests
     }
 
     [Fact]
-    public void The_slot_grid_cooks_one_dish_for_each_of_the_staff()
+    public void The_slot_grid_cooks_announced_dishes_one_for_each_cook_and_hands_them_to_customers()
     {
         using var game = KitchenGame.Start(player => player.Staff("restaurant", 2));
         var grid = game.Kitchen.fabricateTra;
         var soup = game.Kitchen.production_Recipe["2001"];
         var staff = game.Kitchen.areaEmployeeCount;
-        for (var i = 0; i <= staff; i++) Assert.True(grid.Add(soup));
+        for (var i = 0; i <= staff; i++)
+        {
+            grid.gridProductID[i] = "2001";
+            StartSoup();
+        }
 
         game.Skip((float)soup.need_time + 1);
-        Assert.Equal(staff, grid.Slots.Count(slot => slot.State == SlotState.Finished));
-        game.Tap(grid.Slots.First().collectButton);
-        Assert.Equal((staff - 1, 1), (Count(SlotState.Finished), Count(SlotState.Running)));
+        Assert.Equal((staff, 1), (Count(SlotState.Finished), Count(SlotState.Running)));
+        List<object> served = [];
+        Bus.On(grid, Msg.AIActionEvent, args =>
+        {
+            if (args is [AIActionEventType.ProductFinishOrder, AIProductRole customer]) served.Add(customer);
+        });
+        game.Tap(grid.Slots[0].collectButton);
+        Assert.Equal((0, SlotState.Running, staff), (Count(SlotState.Finished), grid.Slots[0].State, served.Distinct().Count()));
 
-        game.Send(SocketMessage.Net_StartMakingRecipes, "1", "1001", "1");
+        StartSoup();
+        Assert.Equal(grid.Slots.Count - 1, Count(SlotState.Free));
         grid.FabricateUIInit();
-        Assert.Equal((1, 0), (Count(SlotState.Waiting), Count(SlotState.Finished)));
+        Assert.Equal(game.Player.GetRegion("restaurant")!.ProduceDatas.Count, Count(SlotState.Waiting));
 
+        void StartSoup() => game.Send(SocketMessage.Net_StartMakingRecipes, "1", "1001", "1");
         int Count(SlotState state) => grid.Slots.Count(slot => slot.State == state);
+    }
+
+    [Fact]
+    public void A_caught_energy_ball_does_not_block_input_while_its_reply_is_late()
+    {
+        using var game = KitchenGame.Start();
+
+        using (game.HoldReplies())
+        {
+            game.Kitchen.LingQuLingGanQiu();
+            game.Tap("FabricateBtn");
+        }
+
+        Assert.True(game.Kitchen.recipeList.IsOpen);
+    }
+
+    [Theory]
+    [InlineData(1, "restaurant", "kitchen")]
+    [InlineData(2, "local_store", "shop")]
+    public void The_room_has_the_seats_that_the_upgrade_panel_promises(int map, string area, string room)
+    {
+        using var game = KitchenGame.Start(player => player.Map(map).Area(area, 9).Rich());
+
+        for (var level = 8; level <= 10; level++)
+        {
+            var seats = PointManager.GetAllMovePointTran(room, (int)NPCPointType.TableChairPoint)!;
+            Assert.Equal(DiningRoomInfo.OfCurrentMap()[level].chair_num, seats.Count);
+            if (level == 10) break;
+            game.Tap("DiningRoomUpgradeBtn");
+            game.Tap("shengji", wait: 4);
+        }
+    }
+
+    [Fact]
+    public void A_machine_of_the_workshop_runs_only_while_a_cook_works_at_it()
+    {
+        using var game = KitchenGame.Start(player => player.Map(2));
+        var effects = game.All<Fixture>().SelectMany(machine => machine.Transform.Children)
+            .Where(part => part.Name.StartsWith("EFF_")).ToList();
+
+        Assert.Equal(0, Running());
+        game.WaitUntil(() => Running() == 1, seconds: 40);
+        game.WaitUntil(() => Running() == 0, seconds: 15);
+
+        int Running() => effects.Count(effect => effect.Object.ActiveSelf);
     }
 
     [Theory]

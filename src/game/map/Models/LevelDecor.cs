@@ -1,9 +1,10 @@
 using System.Numerics;
 using Quarnel.Engine;
+using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>Shows its child only within a range of dining-room levels.</summary>
+/// <summary>Shows its child only within a range of dining-room levels. Use points in it become move points.</summary>
 public sealed class LevelDecor : Component
 {
     const float DropHeight = 1.2f, DropSeconds = 0.45f;
@@ -19,8 +20,22 @@ public sealed class LevelDecor : Component
         var isShown = level >= MinLevel && level <= MaxLevel;
         if (isShown == decor.Object.ActiveSelf) return;
         decor.Object.SetActive(isShown);
-        if (!isShown || !isAnimated) return;
+        if (!isShown) return;
+        AddPoints(decor);
+        if (!isAnimated) return;
         decor.LocalPosition = Vector3.UnitY * DropHeight;
         decor.MoveLocalY(0, DropSeconds).Ease(Eases.InQuad);
+    }
+
+    /// <summary>Points are never taken back, so decor that brings some must stay up to the highest level.</summary>
+    void AddPoints(Transform decor)
+    {
+        foreach (var part in decor.Children)
+        {
+            if (!ModelManager.IsAttachPoint(part.Name) || part.Name.Split('(') is not [_, var type, ..]) continue;
+            var place = part.Position + ModelManager.GetMapShiftPos();
+            DataManager.Instance.CreatPoint(
+                type, MapTraits.Current.OrderArea, place, part.Rotation, LayoutText.FormatPosition(place));
+        }
     }
 }

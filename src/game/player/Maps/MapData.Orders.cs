@@ -28,8 +28,7 @@ public sealed partial class MapData
 
     internal void AddShipment(int truck, ShipmentRecord shipment, double now)
     {
-        var data = new OrderTransportData(truck, shipment.Place, shipment.Finish, now);
-        data.TotalSeconds = data.finishTime;
+        var data = new OrderTransportData(truck, shipment, now);
         if (data.isInTransit) orderTransportDataLs.Replace(data, old => old.transportId == data.transportId);
     }
 
@@ -38,10 +37,8 @@ public sealed partial class MapData
 
     void SetShipments(IReadOnlyDictionary<int, ShipmentRecord> trucks, double now)
     {
-        var known = orderTransportDataLs;
         orderTransportDataLs = [];
         foreach (var (truck, shipment) in trucks) AddShipment(truck, shipment, now);
-        foreach (var trip in orderTransportDataLs) trip.TotalSeconds = known.Find(trip.IsSameTrip)?.TotalSeconds;
     }
 
     void OrderTimeUpdate(double now)

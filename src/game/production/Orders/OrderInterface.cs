@@ -123,7 +123,7 @@ public sealed class OrderInterface : Window, IUpdate
         trucksText.Text = $"{Math.Max(0, trucks.truckSum - trucks.InTransit.Count())}/{trucks.truckSum}";
         shipmentsButton.Interactable = trucks.FindFreeTruchIndex != null;
         truckProgress.SetActive(awaited != null);
-        if (awaited != null) truckProgressBarIco.FillAmount = trucks.TruckProgressBarIco(awaited);
+        if (awaited != null) truckProgressBarIco.FillAmount = awaited.Progress;
     }
 
     void GiftBoxDataInit() => giftBoxRt.ShowRows(

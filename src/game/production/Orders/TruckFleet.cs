@@ -1,5 +1,3 @@
-using Quarnel.Rules;
-
 namespace Quarnel;
 
 /// <summary>The delivery trucks of a map, numbered from 1.</summary>
@@ -27,14 +25,4 @@ public readonly struct TruckFleet(MapData map)
     /// <summary>Null while the truck is at home.</summary>
     public OrderTransportData? ShipmentOf(int truck) =>
         InTransit.FirstOrDefault(shipment => shipment.transportId.ToInt() == truck);
-
-    /// <summary>The share of the trip that is done, from 0 to 1.</summary>
-    public float TruckProgressBarIco(OrderTransportData shipment)
-    {
-        // A login does not say how long a trip is. The order that has taken the shipped one's place is the best estimate.
-        var successor = map.orderData.ElementAtOrDefault(shipment.sendId.ToInt());
-        var estimate = successor == null ? 0 : OrderInfo.Of(successor).Row.Int("need_seconds");
-        shipment.TotalSeconds ??= Math.Max(shipment.finishTime, estimate);
-        return Math.Clamp(1 - shipment.finishTime / Math.Max(1, shipment.TotalSeconds.Value), 0, 1);
-    }
 }

@@ -14,8 +14,9 @@ public sealed class TruckLane : Component
 
     double distanceHidesAt;
 
-    public void Show(OrderTransportData shipment, float progress)
+    public void Show(OrderTransportData shipment)
     {
+        var progress = shipment.Progress;
         if (!Object.ActiveSelf) RevealDistance();
         Object.SetActive(true);
         truckProgressBarRt.FillAmount = progress;

@@ -15,13 +15,14 @@ public sealed class TruckSchedule : HudWidget
 
     public override void Refresh()
     {
+        if (Map.orderTransportDataLs.Count == 0 && !progressBg.Object.ActiveSelf) return;
         var fleet = new TruckFleet(Map);
         foreach (var (index, lane) in lanes.Index())
         {
             var truck = index + 1;
             if (fleet.ShipmentOf(truck) is { } shipment)
             {
-                lane.Show(shipment, fleet.TruckProgressBarIco(shipment));
+                lane.Show(shipment);
             }
             else if (lane.Object.ActiveSelf)
             {

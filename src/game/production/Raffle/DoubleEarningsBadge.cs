@@ -7,6 +7,8 @@ public sealed class DoubleEarningsBadge : ProductionPart
 {
     public Label DoubleEarningsTime = null!;
 
+    CountdownText countdown;
+
     public float SecondsLeft { get; private set; }
 
     public override void Tick(float seconds) => DoubleEarningsFuc(SecondsLeft - seconds);
@@ -21,6 +23,6 @@ public sealed class DoubleEarningsBadge : ProductionPart
         SecondsLeft = Math.Max(0, secondsLeft);
         Hud.CurrencyFlights.IsEarningDouble = SecondsLeft > 0;
         Object.SetActive(SecondsLeft > 0);
-        if (SecondsLeft > 0) DoubleEarningsTime.Text = ProductionFormat.TimeStringFormat(Math.Ceiling(SecondsLeft));
+        if (SecondsLeft > 0) countdown.Show(DoubleEarningsTime, SecondsLeft);
     }
 }

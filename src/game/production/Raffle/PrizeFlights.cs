@@ -65,6 +65,8 @@ sealed class PrizeFlights(Production_New window)
     public IEnumerator HandOutSlowly(RaffleSegment kind)
     {
         if (kind == RaffleSegment.Energy) yield return Swirl();
+        if (kind is RaffleSegment.Fragments or RaffleSegment.SpeedUp or RaffleSegment.DoubleEarnings)
+            Bus.Fire(Msg.SetAISound, 1);
         HandOut(kind);
         yield return kind switch
         {

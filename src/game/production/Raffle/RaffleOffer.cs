@@ -22,6 +22,8 @@ public sealed class RaffleOffer : ProductionPanel
     /// <summary>Seconds left of the standing offer.</summary>
     float roulette_time1;
 
+    CountdownText countdown;
+
     /// <summary>The number of draws for which a multiplier is bought.</summary>
     public static int DrawsAt(int multiplier) => multiplier switch
     {
@@ -35,7 +37,7 @@ public sealed class RaffleOffer : ProductionPanel
         if (roulette_time1 > 0 && (roulette_time1 -= seconds) <= 0) Expire();
         if ((roulette_time -= seconds) <= 0) RaffleUpBtnFuc();
         Owner.RaffleUpBtn.Object.SetActive(roulette_time1 > 0 && !TutorialManager.IsTutorial);
-        if (roulette_time1 > 0) Owner.RaffleUpTime.Text = ProductionFormat.TimeStringFormat(Math.Ceiling(roulette_time1));
+        if (roulette_time1 > 0) countdown.Show(Owner.RaffleUpTime, roulette_time1);
     }
 
     protected override void SetUp()

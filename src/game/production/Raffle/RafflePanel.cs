@@ -153,6 +153,7 @@ public sealed class RafflePanel : ProductionPanel
         else
         {
             Owner.warnTips.Show(Format.Text("productText18"));
+            Owner.energyButton.ShowWorkTip();
         }
     }
 }

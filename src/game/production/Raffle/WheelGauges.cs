@@ -17,13 +17,14 @@ public sealed class WheelGauges : ProductionPart
     public SceneObject[] freeLights = [];
 
     float energyRestoreTime;
+    CountdownText countdown;
 
     /// <summary>Asks for the state when the server should have restored energy.</summary>
     public override void Tick(float seconds)
     {
         if (energyRestoreTime <= 0) return;
         energyRestoreTime -= seconds;
-        if (Object.IsActive) restoreTimeText.Text = ProductionFormat.TimeStringFormat(energyRestoreTime);
+        if (Object.IsActive) countdown.Show(restoreTimeText, energyRestoreTime);
         if (energyRestoreTime <= 0) Owner.RaffleStatus.RequestState();
     }
 

@@ -10,11 +10,13 @@ public sealed class AutomaticSpeedUp : Component
     /// <summary>Speed lines over the production view.</summary>
     public SceneObject jiaShuEffect = null!;
 
+    CountdownText countdown;
+
     public void Show(float secondsLeft, bool isCovered)
     {
         Object.SetActive(secondsLeft > 0);
         if (secondsLeft <= 0) return;
         jiaShuEffect.SetActive(!isCovered);
-        automaticJiaSuTime.Text = ProductionFormat.TimeStringFormat(secondsLeft);
+        countdown.Show(automaticJiaSuTime, secondsLeft);
     }
 }

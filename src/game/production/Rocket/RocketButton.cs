@@ -8,7 +8,7 @@ namespace Quarnel;
 /// <summary>The button that starts and stops the rocket, with the ring that shows its charge.</summary>
 public sealed class RocketButton : ProductionPart
 {
-    const float TutorialBurnSeconds = 3;
+    const float TutorialBurnSeconds = 3, RingSteps = 500;
     const float RunningScale = 0.9f, ScaleSeconds = 0.1f, RechargeSeconds = 2;
     const float HintIntervalSeconds = 2, HintPunch = 0.2f;
 
@@ -118,7 +118,8 @@ public sealed class RocketButton : ProductionPart
 
     void ShowCharge()
     {
-        var charge = Engine.Charge;
+        // The refill takes minutes; redrawing it in every frame would show no difference.
+        var charge = MathF.Ceiling(Engine.Charge * RingSteps) / RingSteps;
         if (charge == rocketsStepUpFill.FillAmount) return;
         rocketsStepUpFill.FillAmount = charge;
         StepUpFillText.Text = ProductionFormat.Percent(charge);

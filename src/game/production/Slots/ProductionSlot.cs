@@ -12,28 +12,37 @@ public sealed class ProductionSlot : Component
     public SceneObject timeGroup = null!;
     public Button collectButton = null!;
 
+    CountdownText countdown;
+
     public SlotState State { get; private set; }
 
     public Production_Recipe? Recipe { get; private set; }
 
+    /// <summary>Whether the dish is for a customer rather than for the warehouse.</summary>
+    public bool isAIProduct { get; set; }
+
+    /// <summary>Seconds left.</summary>
     public double currentProductTime { get; private set; }
+
+    /// <summary>Seconds in all.</summary>
+    public double allProductTime => Recipe?.need_time ?? 0;
 
     public void GridTraShow(SlotState state, Production_Recipe? recipe)
     {
         State = state;
         Recipe = recipe;
-        currentProductTime = recipe?.need_time ?? 0;
+        currentProductTime = allProductTime;
         item.Sprite = recipe == null ? null : ServiceUpManage.instance!.GetCurSprite(recipe.imageStr);
         timeGroup.SetActive(state == SlotState.Running);
         collectButton.Object.SetActive(state == SlotState.Finished);
     }
 
-    public void CountDown(double seconds)
+    /// <summary>Returns whether the time is up.</summary>
+    public bool CountDown(double seconds)
     {
-        if (State != SlotState.Running) return;
         currentProductTime -= seconds;
-        timeFill.FillAmount = (float)(currentProductTime / Recipe!.need_time);
-        timeText.Text = ProductionFormat.TimeStringFormat(currentProductTime);
-        if (currentProductTime <= 0) GridTraShow(SlotState.Finished, Recipe);
+        timeFill.FillAmount = (float)(currentProductTime / allProductTime);
+        countdown.Show(timeText, currentProductTime);
+        return currentProductTime <= 0;
     }
 }
