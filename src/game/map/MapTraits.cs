@@ -33,6 +33,7 @@ sealed record MapTraits
         {
             Shift = new(ModelConfig.Map3XShift, 0, ModelConfig.Map3ZShift),
             Roofs = ModelConfig.Map3RoofPath,
+            SellingArea = "bar",
         },
         ["4"] = Furnished(ModelConfig.Map4RoofPath, ModelConfig.Map4XShift, ModelConfig.Map4ZShift),
         ["5"] = Furnished(ModelConfig.Map5RoofPath, ModelConfig.Map5XShift, ModelConfig.Map5ZShift),

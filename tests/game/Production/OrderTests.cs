@@ -73,6 +73,10 @@ public sealed class OrderTests
         var fleet = new TruckFleet(game.Map);
         Assert.Equal(1 - fleet.ShipmentOf(1)!.finishTime / 180, Fill(game, truck: 1), 0.03);
         Assert.Equal(1 - fleet.ShipmentOf(2)!.finishTime / 60, Fill(game, truck: 2), 0.03);
+
+        game.Restart();
+        game.Run(0.5f);
+        Assert.Equal(1 - new TruckFleet(game.Map).ShipmentOf(1)!.finishTime / 180, Fill(game, truck: 1), 0.03);
     }
 
     [Fact]

@@ -19,12 +19,44 @@ public sealed class DesertMapTests
         string area, float height, float width)
     {
         using var game = GameFixture.Start();
-        typeof(GlobalDataManater).GetProperty(nameof(GlobalDataManater.m_mapId))!.SetValue(game.Player, "3");
+        PretendToBeInTheDesert(game);
 
         game.Venue.CreatRegion(new() { RegionName = area, AreaMeshData = [new() { x = 10, z = 20 }, new() { x = 14, z = 22 }] });
 
         var box = game.Venue.EquipParent.Children.Last(child => child.Name == area);
         Assert.Equal(new Vector3(12, height, 21) - shift, box.LocalPosition);
         Assert.Equal(new Vector3(width, 1, 3), box.Object.Get<BoxCollider>()!.Size);
+    }
+
+    [Fact]
+    public void The_bar_is_the_production_area_with_recipes_and_levels_of_its_own()
+    {
+        using var game = GameFixture.Start(player => player.TasksThrough(109).Map(3).Area("bar", 1).Rich().Map(1));
+        game.OnServer(player => player.GoTo(player.GetVenue(3)));
+        PretendToBeInTheDesert(game);
+
+        CameraController.Instance.OpenProduct();
+        game.Run(1);
+        Assert.Equal((3015, "bar"), (game.Kitchen.curAreaId, game.Kitchen.curAreaName));
+
+        var next = game.Kitchen.Recipes.Next!;
+        game.Tap("FabricateBtn");
+        game.Tap($"Recipe/{next.product}");
+        game.Tap("zuanBtn", wait: 1.5f);
+        game.Tap("GetUI/Close", wait: 1.5f);
+        Assert.Equal([game.Kitchen.Recipes.All[0].formulaId, next.formulaId], game.Player.ProductionID);
+
+        game.Tap("DiningRoomUpgradeBtn");
+        game.Tap("shengji");
+        Assert.Equal("LV 1", game.Text("LevelText"));
+        Assert.Equal(1, game.OnServer(player => player.Venue.GetArea(3015).DiningRoomLevel));
+    }
+
+    static void PretendToBeInTheDesert(GameFixture game)
+    {
+        // The hotel's people would follow rows of a map that they are not on.
+        foreach (var part in game.All<Component>().Where(part => part is AIFactory or NPCManager or NPCAction or AIAction))
+            part.Object.Destroy();
+        typeof(GlobalDataManater).GetProperty(nameof(GlobalDataManater.m_mapId))!.SetValue(game.Player, "3");
     }
 }
