@@ -21,11 +21,11 @@ public sealed class FlyingBox : ProductionPart
 
     float flownSeconds;
 
-    /// <summary>Restarts the flight and the delay after which the box appears.</summary>
-    public void Arm(int delaySeconds)
+    /// <summary>Arms the box: restarts its flight and the delay after which it appears.</summary>
+    public void FlightBoxBtnFuc(int timeFlightBox)
     {
         FlyBoxPos = BezierPath.GetDrawingPoints([.. flightBoxPoint.Select(point => point.LocalPosition)], SamplesPerCurve);
-        secondsToAppear = delaySeconds;
+        secondsToAppear = timeFlightBox;
         flownSeconds = 0;
     }
 
@@ -49,9 +49,10 @@ public sealed class FlyingBox : ProductionPart
     protected override void SetUp()
     {
         enterFlightBox.Clicked = Owner.flightBoxTra.Open;
-        if (!Player.IsForceTutorial) Arm(Cost(CostRow.FirstFlyingBoxSeconds));
-        Bus.On(this, Msg.TutorialFinish, _ => Arm(Cost(CostRow.FirstFlyingBoxSeconds)));
-        Bus.On(this, Msg.TutorialFinish2, _ => Arm(Cost(CostRow.FirstFlyingBoxSeconds)));
+        var firstDelay = Cost(CostRow.FirstFlyingBoxSeconds);
+        if (!Player.IsForceTutorial) FlightBoxBtnFuc(firstDelay);
+        Bus.On(this, Msg.TutorialFinish, _ => FlightBoxBtnFuc(firstDelay));
+        Bus.On(this, Msg.TutorialFinish2, _ => FlightBoxBtnFuc(firstDelay));
         Bus.On(this, Msg.EmployerShowEnergyBall, _ =>
         {
             Owner.flightBoxTra.Hide();

@@ -17,7 +17,7 @@ public sealed class FlyingBoxPanel : ProductionPanel
 
     public override void Hide()
     {
-        if (IsShown) Owner.flyingBox.Arm(Cost(CostRow.NextFlyingBoxSeconds));
+        if (IsShown) Owner.flyingBox.FlightBoxBtnFuc(Cost(CostRow.NextFlyingBoxSeconds));
         base.Hide();
     }
 

@@ -62,8 +62,8 @@ public sealed class OrderInterface : Window, IUpdate
         Closing += NotifyTutorialOfClose;
         Hud.uiMainInterface.SelectMapSetCanvas(isMapPage: true);
         shipmentsButton.Clicked = ShipmentsOnClick;
-        refreshButton.Clicked = () => SendForSelected(SocketMessage.Net_DelOneOrderData, "uiDelete");
-        refreshTimeEndBut.Clicked = () => SendForSelected(SocketMessage.Net_EndWaitTime, "restockSound");
+        refreshButton.Clicked = RefreshOnClick;
+        refreshTimeEndBut.Clicked = RefreshTimeEndOnClick;
         refreshButton.Interactable = warehouseButton.Interactable = !TutorialManager.IsTutorial;
         warehouseButton.Clicked = GotoWarehouseProduction;
         SaveHideId(OrderSlots.Read(UiDataManager.Instance.playerSaveData.orderIndex, orderTasksRt.Length, World.Random));
@@ -136,6 +136,11 @@ public sealed class OrderInterface : Window, IUpdate
         GoodsSources.LookAtStorehouse();
         Hud.WarehouseInterfaceInit();
     }
+
+    /// <summary>Deletes the selected order.</summary>
+    void RefreshOnClick() => SendForSelected(SocketMessage.Net_DelOneOrderData, "uiDelete");
+
+    void RefreshTimeEndOnClick() => SendForSelected(SocketMessage.Net_EndWaitTime, "restockSound");
 
     void SendForSelected(string code, string cue)
     {

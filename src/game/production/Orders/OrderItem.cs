@@ -10,13 +10,13 @@ public sealed class OrderItem : Component
     public Label countText = null!;
     public SceneObject enoughMark = null!, shortMark = null!;
 
-    public void Show(GoodsAmount need, Action onTap)
+    public void Show(GoodsAmount need, Action createAction)
     {
         Get<Image>()!.Skin = AssetManager.Instance.Find<Skin>(need.IsHeld ? "slot" : "slotShort");
         icon.Sprite = need.Goods.Icon;
         countText.Text = Format.Stock(need.Goods.Held, need.Count);
         enoughMark.SetActive(need.IsHeld);
         shortMark.SetActive(!need.IsHeld);
-        Get<Button>()!.Clicked = onTap;
+        Get<Button>()!.Clicked = createAction;
     }
 }

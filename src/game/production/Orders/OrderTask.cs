@@ -14,14 +14,14 @@ public sealed class OrderTask : Component
     public Label noteText = null!;
     public SceneObject selceIco = null!, readyMark = null!;
 
-    public void Show(OrderInfo order, bool isSelected, Action onTap)
+    public void Show(OrderInfo order, bool isSelected, Action sendTaskOnClick)
     {
         var assets = AssetManager.Instance;
         var isReady = !order.isRefreshTime && order.isEnoughMaterial;
         var needs = order.isRefreshTime ? [] : order.Needs;
         var skin = order.isRefreshTime ? "lockedCard" : isReady ? "readyCard" : "plainCard";
         taskButton.Get<Image>()!.Skin = assets.Find<Skin>(skin);
-        taskButton.Clicked = onTap;
+        taskButton.Clicked = sendTaskOnClick;
         typeIco.Sprite = assets.Find<Sprite>(order.isRefreshTime ? "clock" : order.Cell("icon"));
         foreach (var (index, icon) in needIcons.Index())
         {

@@ -11,7 +11,7 @@ public sealed class QueueState
     public QueueState(RegionData region)
     {
         var running = region.ProduceDatas.Where(produce => produce.SurplusTime > 0).ToList();
-        var finished = region.ProduceDatas.Except(running);
+        var finished = region.ProduceDatas.Where(produce => produce.SurplusTime <= 0);
         var queuedIds = running.Select(produce => produce.RecipeId).Concat(region.ProduceWaitDatas);
         Queued = [.. queuedIds.Select(ProductInformationPage.Of)];
         Finished = [.. finished.Select(produce => ProductInformationPage.Of(produce.RecipeId))];

@@ -85,10 +85,11 @@ public sealed class RafflePanel : ProductionPanel
     {
         if (Status.IsDrawing) SetQueueFullRtTs();
         else if (!Status.CanDraw) Raffle_NengLiangTutorial();
-        else RequestDraw();
+        else IERaffleSend();
     }
 
-    void RequestDraw()
+    /// <summary>Requests a draw.</summary>
+    void IERaffleSend()
     {
         AdvanceTutorial();
         var draws = World.Host.Settings.GetInt(DrawCountSetting);
@@ -134,6 +135,7 @@ public sealed class RafflePanel : ProductionPanel
         Status.EndDraw();
     }
 
+    /// <summary>Says that the wheel is still turning.</summary>
     void SetQueueFullRtTs()
     {
         busyTipEnd?.Stop();

@@ -18,7 +18,7 @@ public sealed class RaffleStatus
         areaId = window.curAreaId;
         ServerMessages.Instance.Listen<RaffleState>(window, (state, _) => RaffleJinDu_Info(state));
         ServerMessages.Instance.Listen<Energy>(window, (energy, _) => UpdateEnergy(energy));
-        ServerMessages.Instance.Listen<OfflineEnergy>(window, (_, _) => Bus.Fire(Msg.ProductLingGanQiu));
+        ServerMessages.Instance.Listen<OfflineEnergy>(window, (offline, _) => OfflineUI(offline));
     }
 
     /// <summary>Raised when the server has sent the whole state, with its timers.</summary>
@@ -83,6 +83,12 @@ public sealed class RaffleStatus
         Latest = state;
         StateReceived?.Invoke(state);
         if (!IsDrawing) Changed?.Invoke();
+    }
+
+    static void OfflineUI(OfflineEnergy offline)
+    {
+        LogUtil_qbt.LogInfo($"Energy balls earned offline: {offline.Balls}");
+        Bus.Fire(Msg.ProductLingGanQiu);
     }
 
     void UpdateEnergy(Energy energy)

@@ -27,6 +27,9 @@ public sealed class RecipeBook
     /// <summary>Whether the player holds all pages of any recipe that is not learned yet.</summary>
     public bool HasCompletePages => All.Any(recipe => !recipe.isHave && recipe.HasAllPages);
 
+    /// <summary>Whether this is the recipe that can be learned now.</summary>
+    public bool IsUnlock(Production_Recipe recipe) => recipe == Next;
+
     /// <summary>The bonus of the recipe before this one; 0 for the first.</summary>
     public int BonusBefore(Production_Recipe recipe) => All.TakeWhile(other => other != recipe).LastOrDefault()?.bonus ?? 0;
 

@@ -73,7 +73,7 @@ public sealed class RecipeDetails : ProductionPanel
     public override void Refresh()
     {
         if (recipe == null || !IsShown) return;
-        var isNext = recipe == Owner.Recipes.Next;
+        var isNext = Owner.Recipes.IsUnlock(recipe);
         itemImage_RecipeDetails.Sprite = Hud.GetCurSprite(recipe.imageStr);
         str_RecipeDetails.Text = recipe.name_Recipe;
         starlevel_RecipeDetails.StarsLevel(recipe.level);

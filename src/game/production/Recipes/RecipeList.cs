@@ -56,9 +56,8 @@ public sealed class RecipeList : ProductionPart
     public override void Refresh()
     {
         if (!IsOpen) return;
-        var next = Owner.Recipes.Next;
         recipeGroup.Content.ShowRows(Owner.Recipes.All, (RecipeItem item, Production_Recipe recipe) =>
-            item.Show(recipe, recipe == next, onTap: () => Owner.recipeDetails.Select(recipe, opens: true)));
+            item.Show(recipe, Owner.Recipes.IsUnlock(recipe), onTap: () => Owner.recipeDetails.Select(recipe, opens: true)));
     }
 
     protected override void SetUp()

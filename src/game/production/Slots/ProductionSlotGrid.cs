@@ -75,7 +75,7 @@ public sealed class ProductionSlotGrid : ProductionPart
     {
         Slots = Object.GetAllBelow<ProductionSlot>(includeInactive: true);
         foreach (var slot in Slots) slot.collectButton.Clicked = RequestCollect;
-        ServerMessages.Instance.Listen<ProductionsChanged>(this, (change, request) => OnQueueChanged(change.Productions, request));
+        ServerMessages.Instance.Listen<ProductionsChanged>(this, (change, code) => OnQueueChanged(change.Productions, code));
         Bus.On(this, Msg.AIActionEvent, args =>
         {
             if (args is not [AIActionEventType.ProductAcceptOrder, AIProductRole customer]) return;

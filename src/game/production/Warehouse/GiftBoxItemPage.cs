@@ -28,7 +28,7 @@ public sealed class GiftBoxItemPage : Component, IUpdate
 
     static GlobalDataManater Player => GlobalDataManater.Instance;
     static ProduceData? Production => Player.GetCurMapData().sceneProduceDatas.FirstOrDefault();
-    static bool IsAdFree => Player.HaveManagerOf(ManagerType.adType) || TutorialManager.IsTutorial;
+    static bool isAdFree => Player.HaveManagerOf(ManagerType.adType) || TutorialManager.IsTutorial;
     static int FinishPrice =>
         GlobalDataManater.Economy.FinishProductionPrice(Player.m_mapId.ToInt(), Production?.SurplusTime ?? 0);
 
@@ -48,10 +48,10 @@ public sealed class GiftBoxItemPage : Component, IUpdate
         window = owner;
         giftList = GiftBoxRecipe.All();
         adUnlockOrProductionBtn.Clicked = AdUnlockOrProductionOnClick;
-        diamondUnlockBtn.Clicked = () => Spend(Selected.UnlockPrice, UnlockRequest(UnlockByDiamonds));
-        diamondProductionBtn.Clicked = () => Spend(FinishPrice, FinishRequest(FinishByDiamonds));
-        adProductionBtn.Clicked = FinishByAdOnClick;
-        AdManager.OnAdDone(this, AdEventId.ProductionUnlock, () => SocketManager.instance.Resend.Send(UnlockRequest(UnlockByAd)));
+        diamondUnlockBtn.Clicked = DiamondUnlockOnClick;
+        diamondProductionBtn.Clicked = () => CompleteImmediatelyOnClick(FinishByDiamonds);
+        adProductionBtn.Clicked = () => CompleteImmediatelyOnClick(FinishByAd);
+        AdManager.OnAdDone(this, AdEventId.ProductionUnlock, AdUnlockFinishReturn);
         AdManager.OnAdDone(this, AdEventId.FinishGiftBox, AdFinishReturn);
         giftBoxProductionIco.Transform.PunchAngles(new(0, 0, WobbleDegrees), WobbleSeconds, vibrato: 4).Loops(-1);
     }
@@ -95,7 +95,7 @@ public sealed class GiftBoxItemPage : Component, IUpdate
     {
         adUnlockOrProductionBtn.Object.SetActive(state is GiftBoxLock.Unlocked or GiftBoxLock.Ad);
         stateText.Text = Format.Text(state == GiftBoxLock.Ad ? "unlockTex" : "productionTex");
-        unlockAdMark.SetActive(state == GiftBoxLock.Ad && !IsAdFree);
+        unlockAdMark.SetActive(state == GiftBoxLock.Ad && !isAdFree);
         diamondUnlockBtn.Object.SetActive(state == GiftBoxLock.Diamonds);
         unlockDiamonSumTex.Text = Format.Number(Selected.UnlockPrice);
     }
@@ -108,7 +108,7 @@ public sealed class GiftBoxItemPage : Component, IUpdate
         productionSyTimeTex.Text = TimeText(secondsLeft);
         inventoryTex.Text = $"{(int)(progress * total)}/{total}";
         diamondText.Text = Format.Number(FinishPrice);
-        finishAdMark.SetActive(!IsAdFree);
+        finishAdMark.SetActive(!isAdFree);
         diamondProductionBtn.Interactable = adProductionBtn.Interactable = secondsLeft > 0;
     }
 
@@ -125,7 +125,7 @@ public sealed class GiftBoxItemPage : Component, IUpdate
     void AdUnlockOrProductionOnClick()
     {
         if (Selected.unLockType == GiftBoxLock.Unlocked) StartProduction();
-        else if (IsAdFree) window.Send(UnlockRequest(UnlockByAd));
+        else if (isAdFree) window.Send(UnlockRequest(UnlockByAd));
         else AdManager.Instance.AdButtonClick(AdEventId.ProductionUnlock);
     }
 
@@ -136,10 +136,15 @@ public sealed class GiftBoxItemPage : Component, IUpdate
         NotifyGuide();
     }
 
-    void FinishByAdOnClick()
+    void DiamondUnlockOnClick() => Spend(Selected.UnlockPrice, UnlockRequest(UnlockByDiamonds));
+
+    void AdUnlockFinishReturn() => SocketManager.instance.Resend.Send(UnlockRequest(UnlockByAd));
+
+    void CompleteImmediatelyOnClick(string payment)
     {
-        if (!IsAdFree) AdManager.Instance.AdButtonClick(AdEventId.FinishGiftBox);
-        else if (window.Send(FinishRequest(FinishByAd))) NotifyGuide();
+        if (payment == FinishByDiamonds) Spend(FinishPrice, FinishRequest(payment));
+        else if (!isAdFree) AdManager.Instance.AdButtonClick(AdEventId.FinishGiftBox);
+        else if (window.Send(FinishRequest(payment))) NotifyGuide();
     }
 
     /// <summary>The box may have finished by itself during the ad.</summary>

@@ -28,13 +28,10 @@ sealed class ProductionHud
         uiMainInterfaceList = [view.clock.Object, view.playerInformation.Find("TruckSchedule")!.Object];
     }
 
-    public void Hide()
+    public void UiMainInterfaceShow(bool isShow)
     {
-        HideGroups();
-        offers.Object.SetActive(true);
-        offers.AnchoredPosition = ((RectTransform)view.playerInformation.Find("BtnGroupPoint")!).AnchoredPosition;
-        view.progressBarParent.AnchoredPosition = new Vector2(0, OutOfSightY);
-        view.SelectMapSetCanvas(false, closeSorting: CountersInProduction);
+        if (isShow) Restore();
+        else Hide();
     }
 
     /// <summary>Closing pages and the HUD's own rules show its groups again.</summary>
@@ -51,7 +48,16 @@ sealed class ProductionHud
         areCountersLifted = isLifted;
     }
 
-    public void Restore()
+    void Hide()
+    {
+        HideGroups();
+        offers.Object.SetActive(true);
+        offers.AnchoredPosition = ((RectTransform)view.playerInformation.Find("BtnGroupPoint")!).AnchoredPosition;
+        view.progressBarParent.AnchoredPosition = new Vector2(0, OutOfSightY);
+        view.SelectMapSetCanvas(false, closeSorting: CountersInProduction);
+    }
+
+    void Restore()
     {
         offers.AnchoredPosition = NewComerGiftBagPos;
         view.progressBarParent.AnchoredPosition = Vector2.Zero;

@@ -7,9 +7,6 @@ public sealed partial class Production_New
 {
     const int RafflePanelIndex = 1, RecipePanelIndex = 2;
 
-    /// <inheritdoc cref="Instance"/>
-    public static Production_New? instacne => Instance;
-
     /// <inheritdoc cref="RocketEngine.IsOn"/>
     public bool isJiaSu => rocketsStepUpBtn.Engine.IsOn;
 
@@ -49,9 +46,6 @@ public sealed partial class Production_New
         recipeDetails.Select(Recipes.ByKey[$"{itemId}"], opens: !IsTutorialGet);
 
     public void DiningRoomUpgradeUI() => diningRoomUpgradeTra.Open();
-
-    /// <inheritdoc cref="FlyingBox.Arm"/>
-    public void FlightBoxBtnFuc(int timeFlightBox) => flyingBox.Arm(timeFlightBox);
 
     /// <summary>Whether no panel covers the rocket button.</summary>
     public bool IsRocketsStepUp() => !IsPanelShown;

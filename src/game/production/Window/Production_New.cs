@@ -110,7 +110,7 @@ public sealed partial class Production_New : Window, IUpdate
 
     protected override void OnOpen()
     {
-        coveredHud.Hide();
+        coveredHud.UiMainInterfaceShow(false);
         parts = Object.GetAllBelow<ProductionPart>(includeInactive: true);
         foreach (var part in parts) part.Attach(this);
         ShowTaskTip();
@@ -131,7 +131,7 @@ public sealed partial class Production_New : Window, IUpdate
         foreach (var part in parts) part.OnWindowClosing();
         RaffleStatus.Send(RaffleRequest.Leave);
         if (TutorialManager.IsTutorial) Bus.Fire(Msg.TutorialCloseUI);
-        coveredHud.Restore();
+        coveredHud.UiMainInterfaceShow(true);
         SceneHelper.Instance.DisableHightLight();
         AudioMannager.Instance.PlayMusicID(Player.m_mapId);
         Object.Destroy();
