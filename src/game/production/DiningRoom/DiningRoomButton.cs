@@ -6,7 +6,7 @@ namespace Quarnel;
 public sealed class DiningRoomButton : ProductionPart
 {
     public Image diningRoomUpgradeIma = null!;
-    public Label levelText = null!;
+    public Label levelText = null!, captionText = null!;
     public SceneObject levelPill = null!;
 
     /// <summary>Shown while the next level is affordable.</summary>
@@ -21,6 +21,7 @@ public sealed class DiningRoomButton : ProductionPart
         var levels = DiningRoomInfo.OfCurrentMap();
         price_U = level + 1 < levels.Count ? levels[level + 1].price : null;
         levelText.Text = Format.Text("diningLevel", level);
+        captionText.Text = Format.Text(price_U == null ? "kitchenTopLevel" : "kitchenUpgrade");
         levelPill.SetActive(level > 0);
     }
 

@@ -7,10 +7,7 @@ namespace Quarnel;
 public sealed class EnergyButton : ProductionPart
 {
     const float HintIntervalSeconds = 15, HintPunch = 0.05f, FlashSeconds = 0.8f;
-    const float BallRayLength = 1000, WorkTipSeconds = 3;
-
-    /// <summary>About how long a cook takes for an order, which earns one ball.</summary>
-    const int OrderSeconds = 30;
+    const float BallRayLength = 1000;
 
     public RectTransform JinDuQiu = null!;
 
@@ -18,13 +15,10 @@ public sealed class EnergyButton : ProductionPart
     public SceneObject RaffleJinDu_ChouTip = null!;
 
     public Label multiplierText = null!, flashText = null!;
-    public SceneObject flash = null!, workTip = null!;
-
-    /// <summary>The text of <see cref="workTip"/>.</summary>
-    public Label RaffleJinDu_Text2 = null!;
+    public SceneObject flash = null!;
 
     HintPulse hint = null!;
-    Routine? flashEnd, workTipEnd;
+    Routine? flashEnd;
 
     /// <summary>Whether the pointer is not over this button.</summary>
     public bool IsRaffleJinDuOrTutorial()
@@ -46,15 +40,6 @@ public sealed class EnergyButton : ProductionPart
         flash.SetActive(true);
         flashText.Text = text;
         flashEnd = Owner.After(FlashSeconds, () => flash.SetActive(false));
-    }
-
-    /// <summary>Says for a moment where energy comes from.</summary>
-    public void ShowWorkTip()
-    {
-        workTipEnd?.Stop();
-        RaffleJinDu_Text2.Text = Format.Text("workText", Format.Duration(OrderSeconds));
-        workTip.SetActive(true);
-        workTipEnd = Owner.After(WorkTipSeconds, () => workTip.SetActive(false));
     }
 
     public override void Tick(float seconds) =>

@@ -13,6 +13,9 @@ public sealed class RafflePanel : ProductionPanel
     const string BallName = "ProductEnergyBall(Clone)";
     const float BusyTipSeconds = 1.2f, FingerSeconds = 5;
 
+    /// <summary>About how long a cook takes for an order, which earns one ball.</summary>
+    const int OrderSeconds = 30;
+
     public WheelDisc disc = null!;
     public WheelGauges gauges = null!;
     public PrizePresentation presentation = null!;
@@ -154,8 +157,7 @@ public sealed class RafflePanel : ProductionPanel
         }
         else
         {
-            Owner.warnTips.Show(Format.Text("productText18"));
-            Owner.energyButton.ShowWorkTip();
+            Owner.warnTips.Show(Format.Text("productText18"), Format.Text("workText", Format.Duration(OrderSeconds)));
         }
     }
 }

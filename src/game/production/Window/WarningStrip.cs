@@ -9,11 +9,15 @@ public sealed class WarningStrip : Component
 
     public Label text = null!;
 
+    /// <summary>The small second line.</summary>
+    public Label RaffleJinDu_Text2 = null!;
+
     Tween? sliding;
 
-    public void Show(string notice)
+    public void Show(string notice, string detail)
     {
         text.Text = notice;
+        RaffleJinDu_Text2.Text = detail;
         Object.SetActive(true);
         var outside = (World.Service<Canvases>().Size.X + ((RectTransform)Transform).Width) / 2;
         Transform.LocalPosition = Transform.LocalPosition with { X = outside };
