@@ -16,11 +16,12 @@ public sealed class GameWindow : IDisposable
     readonly VenuePainter venue;
     readonly CanvasPainter canvas;
     readonly SoundOutput? sound;
+    readonly bool isWide;
 
     /// <summary>Opens a window that fits the screen.</summary>
-    public GameWindow(string dataFolder, AssetLocations assets) : this(dataFolder, NativeWindow.Open(), null, assets, null)
-    {
-    }
+    /// <param name="isWide">A landscape window that is drawn in from edge to edge, for the editor.</param>
+    public GameWindow(string dataFolder, AssetLocations assets, bool isWide = false)
+        : this(dataFolder, NativeWindow.Open(isWide), null, assets, null) => this.isWide = isWide;
 
     /// <param name="time">Defaults to the system clock.</param>
     public GameWindow(
@@ -83,7 +84,9 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>The area of the window that the game is drawn in.</summary>
-    static CanvasArea Viewport => Canvases.ViewportIn(new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
+    CanvasArea Viewport => isWide ? new(Vector2.Zero, WindowSize) : Canvases.ViewportIn(WindowSize);
+
+    static Vector2 WindowSize => new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
 
     /// <param name="isFinal">Renders at full quality, however long it takes.</param>
     void Render(bool isFinal)

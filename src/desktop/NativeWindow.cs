@@ -8,7 +8,7 @@ namespace Quarnel.Desktop;
 /// <summary>Opens the operating system's window. Ends the process with a message if that is impossible.</summary>
 static unsafe class NativeWindow
 {
-    const int AspectWidth = 9, AspectHeight = 16;
+    const int ShortSide = 9, LongSide = 16;
 
     /// <summary>Pixels of screen height left free for the title bar and the task bar.</summary>
     const int MinFreeHeight = 80;
@@ -24,12 +24,12 @@ static unsafe class NativeWindow
     /// <summary>True if OpenGL runs on the processor instead of a graphics card.</summary>
     public static bool IsSoftwareRendered { get; private set; }
 
-    /// <summary>Opens the largest portrait window that fits the screen, and returns its size.</summary>
-    public static Vector2 Open()
+    /// <summary>Opens the largest portrait or landscape window that fits the screen, and returns its size.</summary>
+    public static Vector2 Open(bool isWide)
     {
         Create(540, 960, ConfigFlags.HiddenWindow);
         var monitor = Raylib.GetCurrentMonitor();
-        var place = FitTo(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        var place = FitTo(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor), isWide);
         var origin = Raylib.GetMonitorPosition(monitor);
         Raylib.SetWindowSize(place.Width, place.Height);
         Raylib.SetWindowPosition((int)origin.X + place.X, (int)origin.Y + place.Y);
@@ -44,11 +44,12 @@ static unsafe class NativeWindow
     }
 
     /// <summary>The window's rectangle on a screen of this size, measured from the upper left corner.</summary>
-    public static PixelBox FitTo(int screenWidth, int screenHeight)
+    public static PixelBox FitTo(int screenWidth, int screenHeight, bool isWide = false)
     {
+        var (aspectWidth, aspectHeight) = isWide ? (LongSide, ShortSide) : (ShortSide, LongSide);
         var usableHeight = screenHeight - Math.Max(MinFreeHeight, screenHeight / 12);
-        var scale = Math.Min(usableHeight / AspectHeight, screenWidth / AspectWidth);
-        var (width, height) = (scale * AspectWidth, scale * AspectHeight);
+        var scale = Math.Min(usableHeight / aspectHeight, screenWidth / aspectWidth);
+        var (width, height) = (scale * aspectWidth, scale * aspectHeight);
         // Task bars are usually at the bottom and taller than title bars.
         return new((screenWidth - width) / 2, (screenHeight - height) * 2 / 5, width, height);
     }

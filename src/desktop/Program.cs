@@ -24,7 +24,7 @@ static void Play(string[] args)
 
     if (Option(args, "--layout") is { } mapId)
     {
-        EditLayout(new GameWindow(folder, assets), mapId);
+        EditLayout(new GameWindow(folder, assets, isWide: true), mapId);
         return;
     }
 

@@ -20,24 +20,30 @@ static class FacilityExport
 
     static ExcelData Tables => ExcelDataHelper.Instance.Data;
 
-    public static int ExportExcel(string file)
+    /// <summary>Writes all maps into the sheet "csv", leaving out those without a layout.</summary>
+    public static int ExportExcel(string file) => ExportMapDetails(file, "csv", () => Tables.Rows("Scene").Select(map => map.id));
+
+    /// <summary>Writes one map into a sheet that is named after it.</summary>
+    public static int WriteExcel(string file, string mapId) => ExportMapDetails(file, mapId, () => [mapId]);
+
+    /// <param name="mapIds">Runs once the tables have loaded.</param>
+    static int ExportMapDetails(string file, string sheet, Func<IEnumerable<string>> mapIds)
     {
-        var rows = header.Concat(ReadRows()).Select(row => row.Index().ToDictionary(cell => $"{cell.Index}", cell => cell.Item));
-        MiniExcel.SaveAs(file, rows.ToList(), printHeader: false, sheetName: "csv", overwriteFile: true);
+        using var client = new GameClient(new SilentHost(), assets: AllContent.Prepare());
+        var rows = header.Concat(mapIds().SelectMany(RowsOf)).ToList();
+        if (rows.Count == header.Length) return 1;
+        var cells = rows.ConvertAll(row => row.Index().ToDictionary(cell => $"{cell.Index}", cell => cell.Item));
+        MiniExcel.SaveAs(file, cells, printHeader: false, sheetName: sheet, overwriteFile: true);
         Console.WriteLine("Write excel done!!!");
         return 0;
     }
 
-    static List<object[]> ReadRows()
+    static IEnumerable<object[]> RowsOf(string mapId)
     {
-        using var client = new GameClient(new SilentHost(), assets: AllContent.Prepare());
-        var rows = new List<object[]>();
-        foreach (var map in Tables.Rows("Scene"))
-        {
-            if (DataManager.Instance.Find<TextAsset>("Map" + map.id) == null) Console.WriteLine($"Map {map.id} has no layout");
-            else rows.AddRange(RowsOf(DataManager.Instance.LoadMapItemData("Map" + map.id, isExportExcel: true), map.id));
-        }
-        return rows;
+        if (DataManager.Instance.Find<TextAsset>("Map" + mapId) != null)
+            return RowsOf(DataManager.Instance.LoadMapItemData("Map" + mapId, isExportExcel: true), mapId);
+        Console.WriteLine($"Map {mapId} has no layout");
+        return [];
     }
 
     static IEnumerable<object[]> RowsOf(MapDetails map, string mapId) =>
@@ -48,7 +54,7 @@ static class FacilityExport
         select new object[]
         {
             area * FacilitiesPerArea + facility.Index,
-            $"{region.RegionName} : {Tables.Row("Model", facility.Item.ModelType)?.GetValue("name")}",
+            $"{region.RegionName} : {DataManager.Instance.GetModelName(facility.Item.ModelType)}",
             area,
             facility.Item.ModelLevel < 1 ? 1 : 0,
             facility.Item.ItemID,

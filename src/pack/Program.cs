@@ -13,6 +13,7 @@ return args switch
         ContactSheet.Save(file, paths, pixels),
     ["sheet", var file, .. var paths] => ContactSheet.Save(file, paths),
     ["facilities", var file] => FacilityExport.ExportExcel(file),
+    ["facilities", var file, var map] => FacilityExport.WriteExcel(file, map),
     ["sound", var name, var file] => WaveFile.Save(name, file),
     ["hotfix", var module, var key] => HotFix.Add(module, key),
     _ => PrintUsage(),
@@ -50,7 +51,7 @@ static int PrintUsage()
         tables FOLDER                      exports all tables, including generated rows
         plan MAP FILE.png [X Z W D]        draws a top-down plan of a map such as Map1, or of a section of it
         sheet FILE.png [--size N] PATH...  draws a contact sheet of SVG files or of folders in content/pictures
-        facilities FILE.xlsx               exports the facilities of all layouts as a workbook
+        facilities FILE.xlsx [MAP]         exports the facilities of all layouts, or of one, as a workbook
         sound NAME FILE.wav                exports one sound
         hotfix MODULE KEY                  adds a hot-fix module (.dll) to the content, signed with a private key (.pem)
         """);

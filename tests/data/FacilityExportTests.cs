@@ -15,7 +15,7 @@ public sealed class FacilityExportTests
         var rows = MiniExcel.Query(file, sheetName: "csv").Cast<IDictionary<string, object>>().Skip(3).ToList();
         var table = GameTables.Load(GameTables.FindContent());
 
-        Assert.NotEmpty(rows);
+        Assert.Equal(table.Rows("SceneAreaFacility").Select(row => row.id).Order(), rows.Select(row => $"{row["A"]}").Order());
         foreach (var row in rows)
         {
             var expected = table.Row("SceneAreaFacility", $"{row["A"]}");

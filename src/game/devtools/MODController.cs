@@ -27,6 +27,7 @@ public sealed class MODController : Component
     {
         openBtn.Clicked = OpenBtnCallback;
         okBtn.Clicked = OkBtnCallback;
+        inputField.Submitted = _ => OkBtnCallback();
         cancelBtn.Clicked = CancelBtnCallback;
         openBtn.Object.SetActive(!TutorialManager.IsTutorial);
         Bus.On(this, Msg.TutorialFinish, _ => openBtn.Object.SetActive(true));

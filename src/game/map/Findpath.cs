@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Quarnel.Engine;
 
 namespace Quarnel;
@@ -8,9 +9,22 @@ namespace Quarnel;
 /// </summary>
 public sealed class Findpath : Component, IUpdate, IBillboards
 {
-    const float Step = 0.5f;
+    const float DotSpacing = 0.5f, DotSize = 0.3f, DotHeight = 1;
 
     readonly List<Billboard> dots = [];
+    Vector3[] corners = [];
+
+    /// <summary>The corner that the manual walk has reached last.</summary>
+    int moveIndex;
+
+    /// <summary>Walks by <see cref="MoveIngToDestination"/> instead of by the agent, for comparison.</summary>
+    public bool IsManual { get; set; }
+
+    /// <summary>Units per second of the manual walk.</summary>
+    public float curSpeed { get; set; } = 30;
+
+    /// <summary>Whether the manual walk has corners left.</summary>
+    public bool isMove => moveIndex + 1 < corners.Length;
 
     public Picture? Picture => null;
 
@@ -20,32 +34,55 @@ public sealed class Findpath : Component, IUpdate, IBillboards
 
     public Quaternion? Facing => null;
 
-    public ReadOnlySpan<Billboard> Billboards => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(dots);
+    public ReadOnlySpan<Billboard> Billboards => CollectionsMarshal.AsSpan(dots);
 
     public void Update()
     {
-        var input = World.Service<Input>();
-        if (!input.IsPressed(Key.MouseRight)) return;
-        var camera = World.Service<DrawList>().Cameras.FirstOrDefault(camera => camera.Object.Tag == "MainCamera");
-        if (camera == null || !World.Service<Physics>().RayCast(camera.ToRay(input.Pointer), out var hit)) return;
-        LogUtil_qbt.LogInfo("点到的物体:" + hit.Object.Name);
-        if (Get<NavAgent>() is not { } agent || !agent.SetDestination(hit.Point)) return;
-        Draw([Transform.Position, .. agent.Path]);
+        if (World.Service<Input>().IsPressed(Key.MouseRight)) FindPathToPointer();
+        if (IsManual) MoveIngToDestination();
+    }
+
+    /// <summary>One frame of the manual walk along the drawn path.</summary>
+    public void MoveIngToDestination()
+    {
+        if (!isMove) return;
+        var offset = corners[moveIndex + 1] - Transform.Position;
+        var step = curSpeed * World.Time.Delta;
+        if (offset.Length() > step)
+        {
+            Transform.Position += Vector3.Normalize(offset) * step;
+            return;
+        }
+        Transform.Position = corners[++moveIndex];
+        LogUtil_qbt.LogInfo("当前下标：" + moveIndex);
     }
 
     protected override void OnEnable() => World.Service<DrawList>().Billboards.Add(this);
 
     protected override void OnDisable() => World.Service<DrawList>().Billboards.Remove(this);
 
-    void Draw(Vector3[] corners)
+    void FindPathToPointer()
+    {
+        var camera = World.Service<DrawList>().Cameras.FirstOrDefault(camera => camera.Object.Tag == "MainCamera");
+        if (camera?.ToRay(World.Service<Input>().Pointer) is not { } ray) return;
+        if (!World.Service<Physics>().RayCast(ray, out var hit)) return;
+        LogUtil_qbt.LogInfo("点到的物体:" + hit.Object.Name);
+        if (Get<NavAgent>() is not { } agent || !agent.SetDestination(hit.Point)) return;
+        agent.IsStopped = IsManual;
+        corners = [Transform.Position, .. agent.Path];
+        moveIndex = 0;
+        DrawDots();
+        LogUtil_qbt.LogInfo("当前的总下标为：" + corners.Length);
+    }
+
+    void DrawDots()
     {
         dots.Clear();
-        for (var i = 1; i < corners.Length; i++)
+        foreach (var (from, to) in corners.Zip(corners.Skip(1)))
         {
-            var (from, segment) = (corners[i - 1] + Vector3.UnitY, corners[i] - corners[i - 1]);
-            for (var at = 0f; at < segment.Length(); at += Step)
-                dots.Add(new(from + Vector3.Normalize(segment) * at, new(0.2f), 0, Color.White));
+            var length = Vector3.Distance(from, to);
+            for (var at = 0f; at < length; at += DotSpacing)
+                dots.Add(new(Vector3.Lerp(from, to, at / length) + Vector3.UnitY * DotHeight, new(DotSize), 0, Color.White));
         }
-        LogUtil_qbt.LogInfo("当前的总下标为：" + corners.Length);
     }
 }

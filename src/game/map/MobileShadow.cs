@@ -66,9 +66,14 @@ public sealed class MobileShadow : Component, ILateUpdate
         var left = GetZeroPlaneProjectedVector(Transform.Position + up - right, forward);
         var near = GetZeroPlaneProjectedVector(Transform.Position - up + right, forward);
         plane.Size = new(Vector3.Distance(corner, left), Vector3.Distance(corner, near));
+        SetGlobalScale(plane.Transform, Vector3.One);
         plane.Transform.Position = (left + near) / 2;
         plane.Transform.Rotation = Angles.ToRotation(90, Angles.FromRotation(direction.Rotation).Y, 0);
     }
+
+    /// <summary>Sets an object's scale in the world, whatever the scale of its parents.</summary>
+    static void SetGlobalScale(Transform transform, Vector3 scale) =>
+        transform.LocalScale = scale / (transform.Parent?.WorldScale ?? Vector3.One);
 
     static Vector3 GetZeroPlaneProjectedVector(Vector3 start, Vector3 dir) =>
         (start + dir * MathF.Abs(start.Y / dir.Y)) with { Y = AboveGround };

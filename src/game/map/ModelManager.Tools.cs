@@ -1,43 +1,61 @@
+using System.Collections;
+using System.Numerics;
+using Quarnel.Asset;
 using Quarnel.Engine;
 using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>Functions for the layout tools and for testers.</summary>
+/// <summary>Operations for tools and test scenes, and the keys of a tester build.</summary>
 public sealed partial class ModelManager
 {
-    /// <summary>Replaces the most recently selected object with an item's model.</summary>
-    public void CreatItem(int itemID)
+    static readonly int[] listedMaps = [1, 2, 101];
+
+    /// <summary>Scenery templates by map id, once <see cref="LoadMaps"/> has run.</summary>
+    public Dictionary<int, Template> Maps { get; } = [];
+
+    /// <summary>A map's buildings and landscape in layout coordinates: the last child of its level's "AllItem".</summary>
+    public static Template? SceneryOf(string mapId) => AssetManager.Instance.Find<Template>("Level" + mapId)?.Children
+        .FirstOrDefault(child => child.Name == "AllItem")?.Children.LastOrDefault();
+
+    /// <summary>Waits for the start-up assets and then fills <see cref="Maps"/>.</summary>
+    public IEnumerator LoadMaps()
     {
-        var kind = MapTables.Model(MapTables.Level(itemID).Int("model_id"));
-        if (kind == null || CreateDroppable(kind.Int("index"), ModelConfig.EditorTagModel) is not { } instance) return;
-        instance.ItemID = itemID;
-        if (AllModel.Transform.Find(ModelConfig.MapTypeSelect)?.Children is not [.., var chosen]) return;
-        instance.Transform.Position = chosen.Position;
-        if (chosen.Object.Get<Model>() is { } old) (instance.RegionName, instance.StartScale) = (old.RegionName, old.StartScale);
-        chosen.Object.Destroy();
+        var data = DataManager.Instance;
+        LogUtil_qbt.LogInfo("DataManager.Instance.NowLoadCount:" + data.NowLoadCount);
+        LogUtil_qbt.LogInfo("DataManager.Instance.AllLoadCount:" + data.AllLoadCount);
+        yield return Wait.Until(() => data.NowLoadCount >= data.AllLoadCount);
+        foreach (var mapId in listedMaps)
+            if (SceneryOf($"{mapId}") is { } scenery)
+                Maps[mapId] = scenery;
     }
 
-    public void CreatItem(string itemID) => CreatItem(itemID.ToInt());
-
-    /// <summary>Creates a model that falls to the ground when released; null if the index has no model.</summary>
-    Model? CreateDroppable(int index, string tag)
+    /// <summary>Adds the scenery of one of the <see cref="Maps"/> at its place in the world; null for another id.</summary>
+    public SceneObject? CreatMap(int mapID)
     {
-        if (Models.ElementAtOrDefault(index) is not { } template) return null;
-        var instance = template.Create(EquipParent);
-        instance.Tag = tag;
-        foreach (var part in instance.GetAllBelow<Renderer>()) part.Object.Layer = Layers.Find("Model");
-        instance.GetOrAdd<MeshCollider>();
-        instance.GetOrAdd<CheckGravity>();
-        var model = instance.GetOrAdd<Model>();
-        model.ModelType = Tables.Rows("Model", "model", template.Name)[0].Int("id");
-        return model;
+        var scenery = Maps.GetValueOrDefault(mapID)?.Create(EquipParent);
+        scenery?.Transform.LocalPosition = -MapTraits.Of($"{mapID}").Shift;
+        return scenery;
+    }
+
+    /// <summary>Adds a parking point at the origin of the layout to an item's region.</summary>
+    /// <param name="itemID">Unless 0, becomes the item's id.</param>
+    /// <param name="itemEff">Shows smoke at the point, in place of the smoke of the item's own upgrades.</param>
+    public void CreatParkingPoint(ItemInfo itemInfo, int itemID, bool itemEff, SceneObject item)
+    {
+        if (itemID != 0) itemInfo.ItemID = itemID;
+        DataManager.Instance.AddPoint(
+            NPCPointType.NormalCarPoint, itemInfo.RegionName ?? "", Vector3.Zero, Transform.Rotation, owner: "");
+        if (!itemEff || item.Get<Model>() is not { } model) return;
+        model.YanwuEff = false;
+        model.ShowSmoke(-GetMapShiftPos());
     }
 
     /// <summary>Z upgrades the order area; X and C make the ground clean and dirty.</summary>
     void CheckTestKeys()
     {
         var input = World.Service<Input>();
+        if (World.Service<Pointers>().IsTyping) return;
         if (input.IsPressed(Key.Z))
         {
             OrderAreaLevelChange(1, doAnim: true);

@@ -32,9 +32,6 @@ public sealed partial class ModelManager : Component, IUpdate, IMsgReceiver
     /// <summary>The parent of objects created at run time: region boxes, facilities and their effects.</summary>
     public Transform EquipParent { get; private set; } = null!;
 
-    /// <summary>Whether the keys that change the venue for testing are active.</summary>
-    public bool IsOpenOperate { get; set; }
-
     static ExcelData Tables => GlobalDataManater.Tables;
 
     static GlobalDataManater Player => GlobalDataManater.Instance;
@@ -54,7 +51,7 @@ public sealed partial class ModelManager : Component, IUpdate, IMsgReceiver
         WatchEarnings();
         ShowStorehouse();
         CheckDrinksMoney();
-        if (IsOpenOperate) CheckTestKeys();
+        if (AdManager.Instance.DebugMod) CheckTestKeys();
     }
 
     public void InitItemManager()
@@ -62,7 +59,7 @@ public sealed partial class ModelManager : Component, IUpdate, IMsgReceiver
         AllModel = World.Scenes.Find("AllItem") ?? throw new InvalidOperationException("The level has no \"AllItem\"");
         EquipParent = AllModel.Transform.Find(ModelConfig.MapTypeEquip)
             ?? new SceneObject(ModelConfig.MapTypeEquip, AllModel.Transform).Transform;
-        art = new RegionArt(AllModel.Transform);
+        art = new RegionArt(AllModel.Transform, Player.m_mapId);
         storehouse = [.. EquipParent.Children.Take(2).Select(thing => thing.Object)];
     }
 

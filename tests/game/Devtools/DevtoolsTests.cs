@@ -1,95 +1,15 @@
+using System.Net;
+using System.Net.Sockets;
 using System.Numerics;
+using System.Text;
 using Quarnel.Engine;
 using Quarnel.Play;
-using Quarnel.Rules;
 using Quarnel.Samples;
 
 namespace Quarnel.Game.Tests;
 
-[Collection(nameof(StageFolder))]
 public sealed class DevtoolsTests
 {
-    static ControlllManager Editor => World.Current.Scenes.Find("LayoutEditor")!.Get<ControlllManager>()!;
-
-    static MapInfo Saved(string map = "1") => FileSystemManager.GetInstance().GetMapData(StageFolder.PathOf("Map" + map));
-
-    [Theory]
-    [InlineData("1")]
-    [InlineData("2")]
-    public void Saving_an_untouched_map_keeps_its_layout(string map)
-    {
-        using var game = OpenEditor(map);
-        var before = Saved(map);
-        game.Tap("Btn_save");
-        var after = Saved(map);
-
-        Assert.NotNull(after.MapMeshLength);
-        (before.MapMeshLength, before.MapMeshWidth) = (after.MapMeshLength, after.MapMeshWidth);
-        Assert.Equal(before.Write(), after.Write());
-    }
-
-    [Fact]
-    public void Items_are_moved_turned_stamped_and_deleted_on_an_upper_floor()
-    {
-        using var game = OpenEditor();
-        var before = Room(Saved());
-        var bed = Editor.items.All.First(item => item.RegionName == "room_1" && item.Name.StartsWith("SingleBed"));
-        var start = bed.Transform.Position;
-        Editor.mCamera.LookAt(start);
-        game.Tap(OnScreen(start + new Vector3(0, 0.4f, 0)));
-        game.Drag(OnScreen(start + new Vector3(0, 0.4f, 0)), OnScreen(start + new Vector3(0, 0, -2)), seconds: 0.6f);
-        game.Press(Key.Right);
-        Assert.Equal(start.Y, bed.Transform.Position.Y, 0.1f);
-        Assert.Equal(start.Z - 2, bed.Transform.Position.Z, 0.6f);
-
-        game.Tap("Btn_edit");
-        game.Tap(game.All<ItemAction>().Single(entry => entry.floderBtn.Get<Label>()!.Text == "rooms").floderBtn);
-        var count = Editor.items.All.Count();
-        game.World.Service<Input>().Press(Key.Shift);
-        game.Drag(Center(game.Find("ItemView/Armchair01")), OnScreen(start), seconds: 0.2f);
-        game.World.Service<Input>().Release(Key.Shift);
-        var stamped = Editor.items.All.Count() - count;
-        Assert.True(stamped > 1);
-        game.Tap(OnScreen(Editor.items.All.Last().Transform.Position + new Vector3(0, 0.4f, 0)));
-        game.Press(Key.Delete);
-        Assert.Equal(count + stamped - 1, Editor.items.All.Count());
-
-        game.Tap("Btn_save");
-        var savedBed = Room(Saved()).Single(item => item.ItemID == bed.ItemID);
-        Assert.Equal(LayoutText.FormatPosition(bed.Transform.Position), savedBed.StartPosition);
-        Assert.NotEqual(before.Single(item => item.ItemID == bed.ItemID).StartRotation, savedBed.StartRotation);
-
-        static List<ItemInfo> Room(MapInfo map) => map.SaveRegionInfo.Single(region => region.RegionName == "room_1").MapItemData;
-    }
-
-    [Fact]
-    public void A_painted_region_is_saved_with_its_markers_and_a_cancelled_load_changes_nothing()
-    {
-        using var game = OpenEditor();
-        var corner = new Vector3(3, 0, 3);
-        Editor.mCamera.LookAt(corner);
-        game.Tap("Btn_editmap");
-        game.Tap(OnScreen(corner));
-        game.Tap(OnScreen(corner + Vector3.UnitX));
-        game.Tap("AddRegionInput");
-        game.Type("garden");
-        game.Tap("Btn_addRegion");
-        game.Tap("Btn_saveRegion");
-        game.Tap("Btn_load");
-        game.Tap("LocalDialog(Clone)/Close");
-        game.Tap("Btn_save");
-
-        game.Tap("Btn_delete");
-        game.Tap("Btn_load");
-        game.Tap("LocalDialog(Clone)/Map1");
-        var garden = Editor.drawMeshMain.Regions.Single(region => region.saveName == "garden");
-        Assert.Equal([(3, 3), (4, 3)], garden.areaMeshData.Select(cell => (cell.x, cell.z)));
-        Assert.Equal(2, Editor.items.All.Count(item => item.RegionName == "garden"));
-
-        var solids = new SaveMeshData { meshDataList = [garden] }.CreateGameMesh();
-        Assert.Equal((0, -1), (solids.GetDataLevel("garden"), solids.GetDataLevel("bar")));
-    }
-
     [Fact]
     public void A_key_of_the_button_table_keeps_the_shape_of_its_first_listener()
     {
@@ -110,7 +30,8 @@ public sealed class DevtoolsTests
     [Fact]
     public void A_tester_gets_diamonds_from_the_console_and_hides_the_hud()
     {
-        using var game = GameFixture.Start(player => player.Diamonds(0), new() { Settings = new() { DebugMod = true, Tester = true } });
+        var settings = new ClientSettings { DebugMod = true, Tester = true };
+        using var game = GameFixture.Start(player => player.Diamonds(0), new() { Settings = settings });
         game.Tap("OpenConsole");
         game.Get<TextField>("Console/Command").Text = "AddDiamond||70";
         game.Tap("Console/Ok", wait: 3);
@@ -122,29 +43,74 @@ public sealed class DevtoolsTests
     }
 
     [Fact]
-    public void The_sample_walker_goes_round_the_wall()
+    public void The_sample_walker_goes_round_the_wall_and_the_hot_fix_targets_run()
     {
-        using var game = GameFixture.Start();
-        game.World.Scenes.Load("Samples");
-        game.Run(1);
+        using var game = OpenSamples();
         Assert.Equal("30", game.Text("Fps"));
         var sample = game.Get<TestAI>();
         sample.MoveToTarget(Utils.SceneHelper.Instance.GetShortestPath(0, 2));
         game.WaitUntil(() => sample.Player.Position.Z > 4);
         game.WaitUntil(() => sample.Player.Position == new Vector3(4, 0, 0));
+
+        game.Tap("OpenPanel");
+        game.Tap("HotFix");
+        Assert.Contains("TestX(int:1,long:1111)", game.Text("Calls"));
+        Assert.Equal(1000, game.Get<Samples.Template>().Result);
     }
 
-    static GameFixture OpenEditor(string map = "1")
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_right_click_sends_the_path_finder_round_the_wall(bool isManual)
     {
-        if (Directory.Exists(StageFolder.Folder)) Directory.Delete(StageFolder.Folder, recursive: true);
+        using var game = OpenSamples();
+        var (walker, target) = (game.Get<Findpath>(), new Vector3(3, 0, 1));
+        walker.IsManual = isManual;
+        walker.curSpeed = 4;
+        walker.Transform.Position = new(-3, 0, 1);
+        game.World.Service<Input>().Move(0, game.Get<Camera>().ToScreen(target).AsVector2());
+        game.Press(Key.MouseRight);
+
+        game.WaitUntil(() => walker.Transform.Position.Z > 2.9f);
+        game.WaitUntil(() => Vector3.Distance(walker.Transform.Position, target) < 0.3f);
+    }
+
+    [Fact]
+    public async Task The_token_request_posts_its_five_fields_to_the_configured_address()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        var request = Task.Run(() => AnswerOnce(listener, until: "client_secret=s"));
+        using (var world = new World(new SilentHost()))
+        {
+            var sample = new SceneObject("TestPay").Add<TestPay>();
+            sample.Address = $"http://{listener.LocalEndpoint}/token";
+            sample.ClientId = "i";
+            sample.Code = "4/c";
+            sample.ClientSecret = "s";
+            world.Frame(0);
+        }
+
+        Assert.StartsWith("POST /token", await request);
+        Assert.EndsWith(
+            "client_id=i&redirect_uri=urn:ietf:wg:oauth:2.0:oob&grant_type=authorization_code&code=4/c&client_secret=s",
+            await request);
+    }
+
+    static GameFixture OpenSamples()
+    {
         var game = GameFixture.Start();
-        ControlllManager.Open(map);
-        game.Run(0.5f);
+        game.World.Scenes.Load("Samples");
+        game.Run(1);
         return game;
     }
 
-    static Vector2 OnScreen(Vector3 position) => Editor.mCamera.Get<Camera>()!.ToScreen(position).AsVector2();
-
-    static Vector2 Center(SceneObject control) =>
-        World.Current.Service<Canvases>().ToScreen(((RectTransform)control.Transform).Center);
+    static string AnswerOnce(TcpListener listener, string until)
+    {
+        using var client = listener.AcceptTcpClient();
+        var (stream, request) = (client.GetStream(), "");
+        while (!request.EndsWith(until) && stream.ReadByte() is >= 0 and var next) request += (char)next;
+        stream.Write(Encoding.ASCII.GetBytes("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n"));
+        return request;
+    }
 }

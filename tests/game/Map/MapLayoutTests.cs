@@ -5,7 +5,6 @@ using Quarnel.Rules;
 
 namespace Quarnel.Game.Tests;
 
-[Collection(nameof(StageFolder))]
 public sealed class MapLayoutTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("quarnel-layout-").FullName;
@@ -22,6 +21,7 @@ public sealed class MapLayoutTests : IDisposable
         Table("SceneAreaItemLvModel\tid item_id list_id lv model_id",
             "101 101 1 1 1", "102 102 1 2 2", "201 201 2 1 3", "301 301 3 1 4", "501 501 5 1 5");
         ExcelDataHelper.Instance.Data = tables;
+        FileSystemManager.GetInstance().Root = folder;
         _ = new SceneObject("EquipParent", new SceneObject("AllItem").Transform);
         new SceneObject("ModelManager").Add<ModelManager>();
         ModelManager.Instance.InitItemManager();
@@ -31,7 +31,6 @@ public sealed class MapLayoutTests : IDisposable
     {
         world.Dispose();
         Directory.Delete(folder, recursive: true);
-        if (Directory.Exists("Assets")) Directory.Delete("Assets", recursive: true);
     }
 
     void Table(string head, params string[] rows) => tables.Add(ExcelData.ReadText(head.Split('\t')[0],
@@ -114,14 +113,17 @@ public sealed class MapLayoutTests : IDisposable
         Stand("VQ1_TC_langani01", 5, 501, new(40, 0, 40));
         Stand("Point", 900030, 0, new(41, 0, 40)).Object.Tag = "MovePoint";
         Stand("Lamp01", 3, 201, new(90, 0, 90));
-        DataManager.Instance.SaveMapItemData(scene, "1", new Editor());
-        Assert.False(File.Exists("Assets/Resources/Stage/Map1.json"));
-        Directory.CreateDirectory("Assets/Resources/Stage");
-        DataManager.Instance.SaveMapItemData(scene, "1", new Editor());
+        List<MeshData> regions =
+        [
+            new() { saveName = "bar", areaMeshData = [new() { x = 0, z = 0 }, new() { x = 1, z = -2 }] },
+            new() { saveName = "other" },
+            new() { saveName = "parking_area", areaMeshData = [new() { x = 40, z = 40 }, new() { x = 41, z = 40 }] },
+        ];
+        Assert.True(DataManager.Instance.SaveMapItemData(scene, "1", regions, 50, 50));
 
-        var bytes = File.ReadAllBytes("Assets/Resources/Stage/Map1.json");
+        var bytes = File.ReadAllBytes(Path.Join(folder, "Assets/Resources/Stage/Map1.json"));
         Assert.Equal([0xFF, 0xFE], bytes[..2]);
-        var layout = FileSystemManager.GetInstance().GetMapData("Assets/Resources/Stage/Map1.json");
+        var layout = FileSystemManager.GetInstance().GetMapData(StageFolder.PathOf("Map1"));
         Assert.Equal(["bar", "parking_area", "other"], layout.SaveRegionInfo.Select(region => region.RegionName));
         var (bar, parking, other) = (layout.SaveRegionInfo[0], layout.SaveRegionInfo[1], layout.SaveRegionInfo[2]);
         Assert.Equal((true, 4), (bar.Look, bar.ShowLevel));
@@ -143,7 +145,6 @@ public sealed class MapLayoutTests : IDisposable
     public void File_names_cannot_escape_their_folder()
     {
         var files = FileSystemManager.GetInstance();
-        Directory.CreateDirectory("Assets/Resources/Stage");
         var grid = new SaveMeshData();
         foreach (var name in (string[])["bar", "pool", "bar"])
         {
@@ -151,27 +152,12 @@ public sealed class MapLayoutTests : IDisposable
             grid.AddSaveAreaMeshData(region, new(1.5f, 0, -2));
         }
         Assert.True(files.SerializeObjectToJson(grid, grid.mapId));
-        var read = files.DecodeStreamToObject("Assets/Resources/Stage/0.json");
+        var read = files.DecodeStreamToObject(StageFolder.PathOf("0"));
         Assert.Equal(["pool", "bar"], read.meshDataList.Select(region => region.saveName));
         Assert.Equal(new(1.5f, 0, -2), read.Parse(read.parentVec));
 
         foreach (var name in (string[])["../../x", "", "a/b", "a.b", "c:\\x"])
             Assert.False(files.SerializeObjectToJson(grid, name));
         Assert.Throws<FileNotFoundException>(() => files.GetMapData("Map77"));
-    }
-
-    /// <summary>Two regions on the grid: the bar near the corner, the car park at 40.</summary>
-    sealed class Editor : ILayoutGrid
-    {
-        public List<MeshData> Regions { get; } =
-        [
-            new() { saveName = "bar", areaMeshData = [new() { x = 0, z = 0 }, new() { x = 1, z = -2 }] },
-            new() { saveName = "other" },
-            new() { saveName = "parking_area", areaMeshData = [new() { x = 40, z = 40 }, new() { x = 41, z = 40 }] },
-        ];
-
-        public string GridLength => "50";
-
-        public string GridWidth => "50";
     }
 }

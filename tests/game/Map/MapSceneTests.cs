@@ -1,4 +1,6 @@
+using Manager;
 using Quarnel.Engine;
+using Quarnel.Rules;
 
 namespace Quarnel.Game.Tests;
 
@@ -65,12 +67,38 @@ public sealed class MapSceneTests : IDisposable
         world.RunFor(1);
         Assert.Equal(CheckGravity.DropHeight, thing.Transform.Position.Y);
         fall.Release();
-        world.RunFor(1);
+        // Frames shorter than the physics step must not pass for a landing.
+        world.RunFor(1.2f, 0.005f);
         thing.Transform.Position += new System.Numerics.Vector3(0.4f, 0, 0);
         world.RunFor(3);
         Assert.Equal((3, -2), (thing.Transform.Position.X, thing.Transform.Position.Z));
         Assert.Equal(1, thing.Transform.Position.Y, 0.05f);
         Assert.True(thing.Get<RigidBody>()!.IsKinematic);
+    }
+
+    [Fact]
+    public void The_third_map_has_its_own_shift_heights_and_racecourse_and_no_dirty_rooms()
+    {
+        ExcelDataHelper.Instance.Data = new ExcelData();
+        ServerMessages.Apply([SocketMessage.Net_updateGameValue, "0", "3", "scene", "3"]);
+        var map = new SceneObject("VQDWY_G_dizuo", new SceneObject("AllItem").Transform);
+        var roofs = new SceneObject("VQ101_G_wuding", map.Transform);
+        var (site, dirt) = (new SceneObject("nroom_8|Building", roofs.Transform), new SceneObject("nroom_8", roofs.Transform));
+        var venue = new SceneObject("ModelManager").Add<ModelManager>();
+        venue.InitItemManager();
+
+        foreach (var (name, height, width) in (ReadOnlySpan<(string, float, float)>)
+            [("nroom_8", 3.7f, 5), ("viproom_1", 3.7f, 5), ("game_area", 4.28f, 5), ("racecourse", 0.5f, 8)])
+        {
+            venue.CreatRegion(new() { RegionName = name, AreaMeshData = [new() { x = 2, z = 1 }, new() { x = 6, z = 3 }] });
+            Assert.Equal(new(4 - 75.7f, height, 2 - 123.4f), venue.GetRegionCentreByName(name));
+            Assert.Equal(new(width, 1, 3), venue.GetRegionColliderByName(name)!.Get<BoxCollider>()!.Size);
+        }
+        venue.ChangeRegionBuildType("nroom_8", RegionBuildType.CanBuild);
+        Assert.False(site.IsActive);
+        Assert.False(venue.ChangeRegionCleanType("nroom_8", isDirty: false));
+        Assert.True(dirt.IsActive);
+        Assert.Equal("", venue.SpecialAreaName());
     }
 
     [Theory]

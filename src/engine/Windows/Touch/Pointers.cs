@@ -14,6 +14,9 @@ public sealed class Pointers : IFrameService
     /// <summary>The control that was pressed last; null after a press on anything else.</summary>
     public SceneObject? Selected { get; internal set; }
 
+    /// <summary>Whether a text field has the keyboard.</summary>
+    public bool IsTyping => Selected.OrNull()?.Get<TextField>() is { IsActive: true };
+
     /// <summary>Whether the mouse or the last touch is over a touchable graphic.</summary>
     public bool IsOverWindow() => IsOverWindow(input.Pointer);
 

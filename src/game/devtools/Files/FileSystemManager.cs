@@ -6,10 +6,9 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>Reads and writes the files of the layout tools, in folders under the working directory.</summary>
+/// <summary>Reads and writes the files of the layout tools.</summary>
 public sealed class FileSystemManager
 {
-    static readonly FileSystemManager instance = new();
 
     static readonly JsonSerializerOptions json = new() { IncludeFields = true };
 
@@ -18,9 +17,17 @@ public sealed class FileSystemManager
 
     public enum FileType { FILE_XML, FILE_BINARY, FILE_JSON, FILE_STREAM }
 
-    public static FileSystemManager GetInstance() => instance;
+    /// <summary>The project's folder, or the data folder of a shipped game, which has no project.</summary>
+    public string Root
+    {
+        get => field ??= Path.GetDirectoryName(GameConfigs.Locations.ContentFolder) ?? World.Current.Host.DataFolder;
+        set;
+    }
 
-    public string GetPath(FileType Type, string ResName) => Type switch
+    public static FileSystemManager GetInstance() => World.Current.Service<FileSystemManager>();
+
+    /// <summary>A file's path relative to the <see cref="Root"/>.</summary>
+    public static string GetPath(FileType Type, string ResName) => Type switch
     {
         FileType.FILE_XML => $"Assets/Resources/Config/XMLData/{ResName}.xml",
         FileType.FILE_BINARY => $"Assets/Resources/Config/BinaryData/{ResName}.dat",
@@ -28,6 +35,8 @@ public sealed class FileSystemManager
         FileType.FILE_STREAM => $"Assets/Resources/Effects/configs/{ResName}.ccs",
         _ => "Assets/Resources/configs/skills/StreamData/",
     };
+
+    public string GetFullPath(FileType type, string name) => Path.Join(Root, GetPath(type, name));
 
     /// <summary>
     /// Returns false if the file cannot be written, or if its name has characters other than letters, digits, "_" and "-".
@@ -46,8 +55,11 @@ public sealed class FileSystemManager
     /// </summary>
     public MapInfo GetMapData(string Path)
     {
-        var edited = GetPath(FileType.FILE_JSON, Path);
-        if (GameConfigs.LoadMode == AssetLoadMode.Editor && File.Exists(edited)) return MapInfo.Read(File.ReadAllText(edited));
+        if (GameConfigs.LoadMode == AssetLoadMode.Editor && StageFolder.PathOf(Path) is var saved && File.Exists(saved))
+        {
+            Log.Warning($"{saved} takes the place of the layout in content/layouts. Delete it to see changes to the template.");
+            return MapInfo.Read(File.ReadAllText(saved));
+        }
         return MapInfo.Read(DataManager.Instance.Find<TextAsset>(Path)?.Text ?? File.ReadAllText(Path));
     }
 
@@ -81,7 +93,9 @@ public sealed class FileSystemManager
         if (name == "" || !name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '-')) return false;
         try
         {
-            File.WriteAllText(GetPath(type, name), text, Encoding.Unicode);
+            var path = GetFullPath(type, name);
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            File.WriteAllText(path, text, Encoding.Unicode);
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

@@ -1,37 +1,61 @@
 using System.Text.Json;
-using Quarnel.Asset;
 using Quarnel.Engine;
 using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>The folder in which the editor keeps its layouts and region grids.</summary>
+/// <summary>A layout or a region grid that the editor can open.</summary>
+/// <param name="Path">Null for the layout that a map's template gives.</param>
+public sealed record StageFile(string Name, string? Path);
+
+/// <summary>The folder in which the editor saves layouts and region grids.</summary>
 public static class StageFolder
 {
-    public static string Folder => Path.GetDirectoryName(PathOf("Map"))!;
+    public const string LayoutPrefix = "Map";
 
-    public static string PathOf(string name) =>
-        FileSystemManager.GetInstance().GetPath(FileSystemManager.FileType.FILE_JSON, name);
+    static FileSystemManager Files => FileSystemManager.GetInstance();
 
-    /// <summary>Writes the packed layout of every map that has no file yet.</summary>
-    public static void AddMissingLayouts()
-    {
-        Directory.CreateDirectory(Folder);
-        foreach (var name in GlobalDataManater.Tables.Rows("Scene").Select(map => "Map" + map.id))
-            if (!File.Exists(PathOf(name)) && AssetManager.Instance.Find<TextAsset>(name) is { } packed)
-                FileSystemManager.GetInstance().SerializeObjectToJson(MapInfo.Read(packed.Text), name);
-    }
+    /// <summary>Every saved layout and every template's layout; a map's saved layout comes before its template.</summary>
+    public static IEnumerable<StageFile> Layouts => Saved.Where(IsLayout).Concat(TemplateLayouts)
+        .OrderBy(file => file.Name[LayoutPrefix.Length..].ToInt());
+
+    public static IEnumerable<StageFile> Grids => Saved.Where(file => !IsLayout(file));
+
+    static IEnumerable<StageFile> Saved => new DirectoryInfo(Path.GetDirectoryName(PathOf(""))!) is { Exists: true } folder
+        ? folder.GetFiles("*.json").Select(file => new StageFile(Path.GetFileNameWithoutExtension(file.Name), file.FullName))
+            .OrderBy(file => file.Name)
+        : [];
+
+    static IEnumerable<StageFile> TemplateLayouts => GlobalDataManater.Tables.Rows("Scene")
+        .Select(map => new StageFile(LayoutPrefix + map.id, null)).Where(file => TemplateLayout(file.Name) != null);
+
+    public static string PathOf(string name) => Files.GetFullPath(FileSystemManager.FileType.FILE_JSON, name);
 
     /// <summary>Logs an error and returns null if the file is missing or malformed.</summary>
-    public static T? TryRead<T>(string path, Func<string, T> read) where T : class
+    public static MapInfo? ReadLayout(StageFile file) => TryRead(file, () =>
+    {
+        if (file.Path == null) return MapInfo.Read(TemplateLayout(file.Name)!.Text);
+        // The game's own reader finds malformed positions and repeated region names.
+        DataManager.Instance.LoadMapItemData(file.Path, isExportExcel: true);
+        return Files.GetMapData(file.Path);
+    });
+
+    /// <inheritdoc cref="ReadLayout"/>
+    public static SaveMeshData? ReadGrid(StageFile file) => TryRead(file, () => Files.DecodeStreamToObject(file.Path!));
+
+    static bool IsLayout(StageFile file) => file.Name.StartsWith(LayoutPrefix);
+
+    static TextAsset? TemplateLayout(string name) => DataManager.Instance.Find<TextAsset>(name);
+
+    static T? TryRead<T>(StageFile file, Func<T> read) where T : class
     {
         try
         {
-            return read(path);
+            return read();
         }
-        catch (Exception error) when (error is IOException or FormatException or JsonException)
+        catch (Exception error) when (error is IOException or FormatException or JsonException or ArgumentException)
         {
-            Log.Error($"{path} cannot be opened: {error.Message}");
+            Log.Error($"{file.Path} cannot be opened: {error.Message}");
             return null;
         }
     }

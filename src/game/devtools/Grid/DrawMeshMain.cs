@@ -1,31 +1,24 @@
-using System.Numerics;
-using Quarnel.Asset;
 using Quarnel.Engine;
 using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>
-/// The editor's grid and its regions. A map has some 10,000 cells, so the cell under the pointer is computed, and only painted
-/// cells have an object.
-/// </summary>
-public sealed class DrawMeshMain : Component, ILayoutGrid
+/// <summary>The region editor: selects cells of the grid, saves them as named regions and paints those.</summary>
+public sealed class DrawMeshMain : Component
 {
+    /// <summary>Spare cells beyond the regions of a layout that gives no grid size.</summary>
     const int Margin = 8;
-    const float CellAlpha = 0.75f, LineWidth = 0.04f;
-
-    /// <summary>Half the height of a region's box, whose center <see cref="RegionHeight"/> gives.</summary>
-    const float BoxHalfHeight = 0.5f;
 
     static readonly Color selectedColor = FromBytes(157, 0, 11);
 
-    public Transform parentTf = null!, parentTfm = null!;
+    public MeshRenderer lines = null!, tiles = null!;
     public SelectionObject picker = null!;
 
-    readonly List<(int X, int Z)> selection = [];
-    readonly Dictionary<(int X, int Z), Renderer> paintedCells = [];
-    readonly Dictionary<(int X, int Z), float> floorHeights = [];
-    int length, width;
+    readonly List<Cell> selection = [];
+    string mapId = "";
+
+    /// <summary>Raised when the grid or its regions have changed.</summary>
+    public Action? Changed { get; set; }
 
     public string sceneLength { get; set; } = "8";
 
@@ -34,20 +27,23 @@ public sealed class DrawMeshMain : Component, ILayoutGrid
     /// <summary>The name of the next region.</summary>
     public string saveName { get; set; } = "";
 
+    /// <summary>The rank of the next region.</summary>
     public string levelId { get; set; } = "0";
 
+    /// <summary>Whether the next region is a plain rectangle.</summary>
     public bool isRule { get; set; } = true;
 
     public SaveMeshData meshSaveData { get; private set; } = new();
 
+    public CellGrid Grid { get; private set; } = new(0, 0, "", []);
+
     public List<MeshData> Regions => meshSaveData.meshDataList;
 
-    public string GridLength => $"{length}";
+    public int SelectedCount => selection.Count;
 
-    public string GridWidth => $"{width}";
+    static EditorItems Items => ControlllManager.Instance.items;
 
-    EditorItems Items => Object.GetAbove<ControlllManager>()!.items;
-
+    /// <summary>The colour of the region at an index of the list.</summary>
     public static Color CreateColor(int index) => index switch
     {
         <= 3 => FromBytes(100 - 86 * index, 100 + 45 * index, 100 + 20 * index),
@@ -55,83 +51,65 @@ public sealed class DrawMeshMain : Component, ILayoutGrid
         _ => FromBytes(60 * index, 220 + 115 * index, 220 + 35 * index),
     };
 
+    /// <summary>Switches painting on or off. The lines always show.</summary>
     public void SetShown(bool isShown)
     {
-        parentTf.Object.SetActive(isShown);
+        tiles.Object.SetActive(isShown);
         picker.Enabled = isShown;
     }
 
     /// <summary>Takes over a layout's regions. A layout without a grid size gets one that holds them all.</summary>
-    public void Show(string mapId, MapInfo layout)
+    public void Show(string map, MapInfo layout)
     {
         var regions = layout.SaveRegionInfo.Where(region => region.RegionName != RegionSaveInfo.Other).Select(region =>
             new MeshData { saveName = region.RegionName, levelId = $"{region.RegionLevel}", areaMeshData = region.AreaMeshData });
         var cells = layout.SaveRegionInfo.SelectMany(region => region.AreaMeshData).DefaultIfEmpty().ToList();
+        mapId = map;
         sceneLength = layout.MapMeshLength ?? $"{cells.Max(cell => cell.x) + Margin}";
         sceneWidth = layout.MapMeshWidth ?? $"{cells.Max(cell => cell.z) + Margin}";
-        Import(new SaveMeshData { mapId = mapId, meshDataList = [.. regions] });
+        Import(new SaveMeshData { mapId = map, meshDataList = [.. regions] });
     }
 
     public void Import(SaveMeshData data)
     {
         meshSaveData = data;
-        selection.Clear();
         CreationMesh(0, 0);
     }
 
     /// <summary>Lays the grid. A size of 0 is taken from <see cref="sceneLength"/> or <see cref="sceneWidth"/>.</summary>
-    public void CreationMesh(int mapMeshLength, int mapMeshWidth)
-    {
-        length = mapMeshLength != 0 ? mapMeshLength : sceneLength.ToInt();
-        width = mapMeshWidth != 0 ? mapMeshWidth : sceneWidth.ToInt();
-        CreationMap();
-        SelectMeshsRender();
-    }
+    public void CreationMesh(int mapMeshLength, int mapMeshWidth) =>
+        Lay(mapMeshLength != 0 ? mapMeshLength : sceneLength.ToInt(), mapMeshWidth != 0 ? mapMeshWidth : sceneWidth.ToInt());
 
+    /// <summary>Removes the grid, its regions and all Items.</summary>
     public void DestroyAll()
     {
         Items.Clear();
         meshSaveData.OnDestroyList();
-        selection.Clear();
-        length = width = 0;
-        CreationMap();
-        SelectMeshsRender();
-    }
-
-    /// <summary>The position of the floor in the cell that a ray meets; null outside the grid.</summary>
-    public Vector3? GroundAt(Ray ray) => CellAt(ray) is { } cell ? FloorOf(cell) : null;
-
-    /// <summary>Tries the terraces from the top down.</summary>
-    public (int X, int Z)? CellAt(Ray ray)
-    {
-        foreach (var height in floorHeights.Values.Append(0).Distinct().OrderDescending())
-        {
-            var point = ray.At((height - ray.Origin.Y) / ray.Direction.Y);
-            var cell = ((int)MathF.Round(point.X), (int)MathF.Round(point.Z));
-            if (IsInside(cell) && floorHeights.GetValueOrDefault(cell) == height) return cell;
-        }
-        return null;
+        Lay(0, 0);
     }
 
     /// <summary>Toggles a cell's selection.</summary>
-    public void SceneGUI((int X, int Z) cell)
+    public void SceneGUI(Cell cell)
     {
         if (!selection.Remove(cell)) selection.Add(cell);
         SelectMeshsRender();
     }
 
-    public void OnMouseHold((int X, int Z) cell)
+    /// <summary>Selects a cell that the held pointer passes.</summary>
+    public void OnMouseHold(Cell cell)
     {
         if (!selection.Contains(cell)) SceneGUI(cell);
     }
 
+    /// <summary>Saves the selected cells as a region, replacing one of the same name, and gives it its first points.</summary>
     public void SaveRegion()
     {
         var region = new MeshData { saveName = saveName, levelId = levelId, isRule = isRule };
         foreach (var (x, z) in selection) region.AddAreaMeshData(new() { x = x, z = z, name = saveName });
-        Items.CreatMovePoint(saveName, selection.Select(FloorOf));
-        meshSaveData.AddSaveAreaMeshData(region, parentTfm.Position);
-        CancelSelect();
+        meshSaveData.AddSaveAreaMeshData(region, Transform.Position);
+        Grid = new(Grid.Length, Grid.Width, mapId, Regions);
+        Items.CreatMovePoint(saveName, selection.Select(Grid.FloorOf));
+        Redraw();
     }
 
     public void CancelSelect()
@@ -143,59 +121,29 @@ public sealed class DrawMeshMain : Component, ILayoutGrid
     /// <summary>Paints the regions, later ones over earlier ones, and the selection over all of them.</summary>
     public void SelectMeshsRender()
     {
-        var colors = new Dictionary<(int X, int Z), Color>();
-        floorHeights.Clear();
+        var colors = new Dictionary<Cell, Color>();
         foreach (var (index, region) in Regions.Index())
-        {
-            foreach (var cell in region.areaMeshData.Select(cell => (cell.x, cell.z)).Where(IsInside))
-            {
+            foreach (var cell in Grid.CellsOf(region))
                 colors[cell] = CreateColor(index);
-                floorHeights[cell] = Math.Max(floorHeights.GetValueOrDefault(cell, float.MinValue), FloorHeightOf(region));
-            }
-        }
         foreach (var cell in selection) colors[cell] = selectedColor;
 
-        foreach (var cell in paintedCells.Keys.Except(colors.Keys).ToList())
-            if (paintedCells.Remove(cell, out var stale))
-                stale.Object.DestroyNow();
-        foreach (var (cell, color) in colors) Paint(cell, color);
+        var mesh = new CellMesh();
+        foreach (var (cell, color) in colors) mesh.AddTile(Grid.FloorOf(cell), color);
+        mesh.ShowIn(tiles);
     }
 
-    static Color FromBytes(int red, int green, int blue) =>
-        new((byte)red / 255f, (byte)green / 255f, (byte)blue / 255f, 1);
+    static Color FromBytes(int red, int green, int blue) => new((byte)red / 255f, (byte)green / 255f, (byte)blue / 255f);
 
-    static SceneObject CreateTile(Transform parent) => AssetManager.Instance.Find<Template>("grid_cell")!.Create(parent);
-
-    bool IsInside((int X, int Z) cell) => cell.X >= 0 && cell.X < length && cell.Z >= 0 && cell.Z < width;
-
-    float FloorHeightOf(MeshData region) => RegionHeight.Of(meshSaveData.mapId, region.saveName) - BoxHalfHeight;
-
-    Vector3 FloorOf((int X, int Z) cell) => new(cell.X, floorHeights.GetValueOrDefault(cell), cell.Z);
-
-    void Paint((int X, int Z) cell, Color color)
+    void Lay(int length, int width)
     {
-        if (!paintedCells.TryGetValue(cell, out var tile))
-        {
-            tile = paintedCells[cell] = CreateTile(parentTf).Get<Renderer>()!;
-            tile.Object.Name = $"Mesh{cell.X}-{cell.Z}";
-        }
-        if (tile.Transform.Position != FloorOf(cell)) tile.Transform.Position = FloorOf(cell);
-        if (tile.Materials[0].Color != color.WithAlpha(CellAlpha)) tile.Materials[0].Color = color.WithAlpha(CellAlpha);
+        Grid = new(length, width, mapId, Regions);
+        Redraw();
     }
 
-    /// <summary>Draws the lines between the cells.</summary>
-    void CreationMap()
+    void Redraw()
     {
-        foreach (var line in parentTfm.Children.ToList()) line.Object.DestroyNow();
-        if (length <= 0 || width <= 0) return;
-        for (var x = 0; x <= length; x++) AddLine(new(x - 0.5f, 0, (width - 1) / 2f), new(LineWidth, 1, width));
-        for (var z = 0; z <= width; z++) AddLine(new((length - 1) / 2f, 0, z - 0.5f), new(length, 1, LineWidth));
-
-        void AddLine(Vector3 center, Vector3 scale)
-        {
-            var line = CreateTile(parentTfm).Transform;
-            line.LocalPosition = center;
-            line.LocalScale = scale;
-        }
+        Grid.DrawLines(lines);
+        CancelSelect();
+        Changed?.Invoke();
     }
 }

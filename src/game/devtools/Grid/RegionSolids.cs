@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quarnel.Asset;
 using Quarnel.Engine;
 
 namespace Quarnel;
@@ -8,8 +7,8 @@ namespace Quarnel;
 public static class RegionSolids
 {
     /// <summary>
-    /// One holder for each region. Its first child has the cells, and its second is named after the region's rank. A regular
-    /// region collides as one box, any other cell by cell.
+    /// One holder for each region. Its first child has the mesh of the cells, and its second is named after the region's rank. A
+    /// rectangular region collides as one box, any other as its mesh.
     /// </summary>
     public static List<SceneObject> CreateGameMesh(this SaveMeshData grid) =>
         [.. grid.meshDataList.Where(region => region.areaMeshData.Count > 0)
@@ -21,19 +20,18 @@ public static class RegionSolids
 
     static SceneObject CreateHolder(MeshData region, Vector3 origin)
     {
-        var cells = region.areaMeshData.ConvertAll(cell => origin + new Vector3(cell.x, cell.y, cell.z));
+        var cells = region.areaMeshData.ConvertAll(cell => new Vector3(cell.x, cell.y, cell.z));
         var bounds = new Box(cells.Aggregate(Vector3.Min), cells.Aggregate(Vector3.Max));
         var holder = new SceneObject(region.saveName);
-        holder.Transform.Position = bounds.Center;
+        holder.Transform.Position = origin + bounds.Center;
         var body = new SceneObject(region.saveName, holder.Transform);
         _ = new SceneObject(region.levelId, holder.Transform);
+
+        var mesh = new CellMesh();
+        foreach (var cell in cells) mesh.Add(cell - bounds.Center, 1, 1, Color.White);
+        mesh.ShowIn(body.Add<MeshRenderer>());
         if (region.isRule) body.Add<BoxCollider>().Size = bounds.Size + Vector3.One;
-        foreach (var position in cells)
-        {
-            var cell = AssetManager.Instance.Find<Template>("grid_cell")!.Create(body.Transform);
-            cell.Transform.Position = position;
-            if (!region.isRule) cell.Add<MeshCollider>();
-        }
+        else body.Add<MeshCollider>();
         return holder;
     }
 }

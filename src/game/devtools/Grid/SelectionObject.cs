@@ -1,35 +1,49 @@
+using System.Numerics;
 using Quarnel.Engine;
 using Quarnel.Utils;
 
 namespace Quarnel;
 
-/// <summary>Reports clicks and holds on cells to the grid. The key J shows the grid's file window.</summary>
+/// <summary>Reports clicks and holds on cells to the region editor.</summary>
 public sealed class SelectionObject : Component, IUpdate
 {
     const float HoldSeconds = 0.3f;
 
+    /// <summary>A stroke is sampled at this distance in pixels, so that a fast one leaves no gaps.</summary>
+    const float StrokeStep = 3;
+
     /// <summary>Null unless the press began on a cell.</summary>
     float? heldSeconds;
 
+    Vector2 strokeEnd;
+
     public void Update()
     {
-        var editor = Object.GetAbove<ControlllManager>()!;
-        var (grid, fileWindow) = (editor.drawMeshMain, editor.gridFileWindow);
-        var input = World.Service<Input>();
-        var isTyping = World.Service<Pointers>().Selected.OrNull()?.Get<TextField>() != null;
-        if (input.IsPressed(Key.J) && !isTyping) fileWindow.Object.SetActive(!fileWindow.Object.ActiveSelf);
+        var touches = World.Service<Input>().Touches;
+        heldSeconds = touches.Count == 0 ? null : heldSeconds + World.Time.RealDelta;
+        if (touches is not [var touch, ..] || SceneHelper.Instance.IsPointerOnUI) return;
+        if (touch.Phase == TouchPhase.Began) Press(touch.Position);
+        else if (heldSeconds >= HoldSeconds && touch.Position != strokeEnd) StrokeTo(touch.Position);
+    }
 
-        heldSeconds = input.Touches.Count == 0 ? null : heldSeconds + World.Time.RealDelta;
-        if (input.Touches is not [var touch, ..] || SceneHelper.Instance.IsPointerOnUI) return;
-        if (grid.CellAt(editor.mCamera.PointerRay) is not { } cell) return;
-        if (touch.Phase == TouchPhase.Began)
-        {
-            heldSeconds = 0;
-            grid.SceneGUI(cell);
-        }
-        else if (heldSeconds >= HoldSeconds)
-        {
-            grid.OnMouseHold(cell);
-        }
+    static ControlllManager Editor => ControlllManager.Instance;
+
+    static Cell? CellAt(Vector2 point) => Editor.drawMeshMain.Grid.CellAt(Editor.mCamera.Camera.ToRay(point));
+
+    void Press(Vector2 point)
+    {
+        if (CellAt(point) is not { } cell) return;
+        heldSeconds = 0;
+        strokeEnd = point;
+        Editor.drawMeshMain.SceneGUI(cell);
+    }
+
+    void StrokeTo(Vector2 point)
+    {
+        var steps = MathF.Ceiling(Vector2.Distance(strokeEnd, point) / StrokeStep);
+        for (var step = 1; step <= steps; step++)
+            if (CellAt(Vector2.Lerp(strokeEnd, point, step / steps)) is { } cell)
+                Editor.drawMeshMain.OnMouseHold(cell);
+        strokeEnd = point;
     }
 }

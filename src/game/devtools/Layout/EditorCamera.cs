@@ -6,21 +6,25 @@ namespace Quarnel;
 /// <summary>The editor's camera: the right button pans, the wheel zooms, and the middle button looks straight down.</summary>
 public sealed class EditorCamera : Component, IUpdate
 {
-    const float Distance = 200, ZoomPerNotch = 1.2f, MinSize = 3, TiltDegrees = 59;
+    const float Distance = 200, MinSize = 3, MaxSize = 90, TiltDegrees = 59;
+
+    /// <summary>The size factor per wheel notch.</summary>
+    const float Notch = 0.87f;
 
     Vector2 lastPointer;
     bool overlook;
 
+    public Camera Camera => Get<Camera>()!;
+
     /// <summary>The ray under the pointer.</summary>
     public Ray PointerRay => Camera.ToRay(World.Service<Input>().Pointer);
 
-    Camera Camera => Get<Camera>()!;
-
     public void LookAt(Vector3 target) => Transform.Position = target - Transform.Forward * Distance;
 
+    /// <summary>Switches between the game's angle and the view from above, about the ground in the center of the view.</summary>
     public void ChangeCameraRotation()
     {
-        var target = Transform.Position + Transform.Forward * Distance;
+        var target = GroundAt(Camera.PixelSize / 2);
         overlook = !overlook;
         Transform.LocalRotation *= Angles.ToRotation(overlook ? TiltDegrees : -TiltDegrees, 0, 0);
         LookAt(target);
@@ -30,10 +34,18 @@ public sealed class EditorCamera : Component, IUpdate
     {
         var input = World.Service<Input>();
         if (input.IsHeld(Key.MouseRight) && !input.IsPressed(Key.MouseRight))
-            Transform.Position += Camera.ToRay(lastPointer).Origin - PointerRay.Origin;
-        if (input.Wheel != 0 && !World.Service<Pointers>().IsOverWindow())
-            Camera.Size = Math.Max(MinSize, Camera.Size - input.Wheel * ZoomPerNotch);
+            Transform.Position += GroundAt(lastPointer) - GroundAt(input.Pointer);
+        if (input.Wheel != 0 && !World.Service<Pointers>().IsOverWindow()) Zoom(input.Wheel, input.Pointer);
         if (input.IsPressed(Key.MouseMiddle)) ChangeCameraRotation();
         lastPointer = input.Pointer;
     }
+
+    void Zoom(float notches, Vector2 around)
+    {
+        var before = GroundAt(around);
+        Camera.Size = Math.Clamp(Camera.Size * MathF.Pow(Notch, notches), MinSize, MaxSize);
+        Transform.Position += before - GroundAt(around);
+    }
+
+    Vector3 GroundAt(Vector2 point) => Camera.ToRay(point) is var ray ? ray.At(-ray.Origin.Y / ray.Direction.Y) : default;
 }

@@ -1,6 +1,6 @@
 using System.Numerics;
+using Quarnel.Asset;
 using Quarnel.Engine;
-using Quarnel.Rules;
 using Quarnel.Utils;
 
 namespace Quarnel;
@@ -10,29 +10,46 @@ public sealed class LayoutEditor : Component, IUpdate
 {
     const float DragSeconds = 0.15f, TurnDegrees = 45, NudgePerSecond = 3;
 
+    /// <summary>A press that moves no more pixels than this is a click.</summary>
+    const float MaxClickDistance = 4;
+
+    const int HighlightId = 1;
+
     static readonly (Key Key, Vector3 Direction)[] nudges =
         [(Key.W, new(1, 0, 1)), (Key.S, new(-1, 0, -1)), (Key.A, new(-1, 0, 1)), (Key.D, new(1, 0, -1))];
 
-    readonly List<Model> selection = [];
     readonly HashSet<Vector3> stampedCells = [];
+    List<Model> selection = [];
 
     /// <summary>A new item from the list, until it is released.</summary>
     Model? inHand;
 
-    bool isPressedOnSelection, isDragging;
+    /// <summary>The item under the current press.</summary>
+    Model? pressed;
+
+    /// <summary>The floor under the carried items; null until they have been over a cell.</summary>
+    Vector3? carriedTo;
+
+    bool wasPressedSelected;
     float heldSeconds;
 
-    EditorItems Items => Controller.items;
+    /// <summary>Whether mouse and keyboard edit the items. Off while regions are painted.</summary>
+    public bool IsOpenOperate { get; set; } = true;
 
-    DrawMeshMain Grid => Controller.drawMeshMain;
+    public IReadOnlyList<Model> Selection => selection;
 
-    Ray PointerRay => Controller.mCamera.PointerRay;
+    static ControlllManager Editor => ControlllManager.Instance;
 
-    ControlllManager Controller => Object.GetAbove<ControlllManager>()!;
+    static EditorItems Items => Editor.items;
+
+    static Ray PointerRay => Editor.mCamera.PointerRay;
 
     Input Input => World.Service<Input>();
 
-    public void Update() => CheckOperate();
+    public void Update()
+    {
+        if (IsOpenOperate) CheckOperate();
+    }
 
     public void CheckOperate()
     {
@@ -42,7 +59,10 @@ public sealed class LayoutEditor : Component, IUpdate
             else if (touch.Phase == TouchPhase.Ended) OnRelease(touch);
             else OnHold(touch);
         }
-        if (World.Service<Pointers>().Selected.OrNull()?.Get<TextField>() == null) CheckKeys();
+        else if (selection.Count > 0 && !Editor.IsKeyboardTaken)
+        {
+            CheckKeys();
+        }
     }
 
     public void TakeInHand(EditorChoice choice)
@@ -52,113 +72,143 @@ public sealed class LayoutEditor : Component, IUpdate
         inHand.Object.SetActive(false);
     }
 
+    /// <summary>Puts an item's model in the place of the last selected item. Returns false if either is missing.</summary>
+    public bool CreatItem(int itemID)
+    {
+        if (selection is not [.. var others, var last] || EditorChoice.OfItem(itemID) is not { } choice) return false;
+        Items.Land();
+        Select([.. others, Items.Replace(last, choice)]);
+        return true;
+    }
+
     public void ResetSelectModel() => Select([]);
 
-    public void SaveMapItemData(string mapName)
+    void Select(List<Model> chosen)
     {
-        ResetSelectModel();
-        DataManager.Instance.SaveMapItemData(Items.Object, mapName, Grid);
+        selection = chosen;
+        SceneHelper.Instance.EnableHighLight(selection.SelectMany(item => PartsOf(item.Object)), HighlightId);
     }
 
-    void Select(IReadOnlyList<Model> chosen)
-    {
-        selection.Clear();
-        selection.AddRange(chosen);
-        if (selection.Count == 0) SceneHelper.Instance.DisableHightLight();
-        else SceneHelper.Instance.EnableHighLight(selection.Select(item => item.Object), 1);
-    }
+    static IEnumerable<SceneObject> PartsOf(SceneObject model) => model.GetAllBelow<MeshRenderer>().Select(part => part.Object);
+
+    static bool HasMoved(Touch touch) => Vector2.Distance(touch.Position, touch.Start) > MaxClickDistance;
 
     void OnPress()
     {
         heldSeconds = 0;
-        isPressedOnSelection = false;
         if (SceneHelper.Instance.IsPointerOnUI) return;
+        Items.Land();
         var hit = Items.At(PointerRay);
+        var isSelected = hit != null && selection.Contains(hit);
         if (Input.IsHeld(Key.Control))
         {
-            if (hit != null) Select(selection.Contains(hit) ? [.. selection.Except([hit])] : [.. selection, hit]);
+            if (hit != null) Select(isSelected ? [.. selection.Except([hit])] : [.. selection, hit]);
             return;
         }
-        isPressedOnSelection = hit != null && selection.Contains(hit);
-        if (!isPressedOnSelection) Select(hit == null ? [] : [hit]);
+        pressed = hit;
+        wasPressedSelected = isSelected;
+        if (!isSelected) Select(hit == null ? [] : [hit]);
     }
 
     void OnHold(Touch touch)
     {
         heldSeconds += World.Time.RealDelta;
-        var cell = SceneHelper.Instance.IsPointerOnUI ? null : Grid.GroundAt(PointerRay);
-        if (inHand != null) Carry(inHand, cell);
-        else if (isPressedOnSelection && heldSeconds > DragSeconds && touch.Position != touch.Start) Drag(cell);
+        if (inHand != null) Carry(inHand);
+        else if (pressed != null && (carriedTo != null || heldSeconds > DragSeconds && HasMoved(touch))) Drag();
     }
 
     /// <summary>With Shift, leaves a copy on every cell that the item passes.</summary>
-    void Carry(Model item, Vector3? cell)
+    void Carry(Model item)
     {
-        item.Object.SetActive(cell != null);
-        if (cell is not { } position) return;
-        item.Transform.Position = position;
-        if (Input.IsHeld(Key.Shift) && stampedCells.Add(position)) Items.Copy(item);
+        carriedTo = Editor.PointedFloor;
+        item.Object.SetActive(carriedTo != null);
+        if (carriedTo is not { } floor) return;
+        Float(item, floor);
+        if (Input.IsHeld(Key.Shift) && stampedCells.Add(floor)) EditorItems.CheckPosByGravity(Items.Copy(item), floor);
     }
 
     /// <summary>With Shift, leaves copies where the drag began.</summary>
-    void Drag(Vector3? cell)
+    void Drag()
     {
-        if (!isDragging && Input.IsHeld(Key.Shift)) selection.ForEach(item => Items.Copy(item));
-        isDragging = true;
-        if (cell is { } position) selection.ForEach(item => item.Transform.Position = position);
+        if (Editor.PointedFloor is not { } floor) return;
+        foreach (var item in selection)
+        {
+            if (carriedTo == null && Input.IsHeld(Key.Shift)) Items.Copy(item);
+            Float(item, floor);
+        }
+        carriedTo = floor;
     }
+
+    static void Float(Model item, Vector3 floor) => item.Transform.Position = floor + Vector3.UnitY * EditorItems.CarryHeight;
 
     void OnRelease(Touch touch)
     {
-        if (inHand != null)
-        {
-            // A stamped cell already has its copy.
-            if (inHand.Object.ActiveSelf && !stampedCells.Contains(inHand.Transform.Position)) Select([inHand]);
-            else inHand.Object.DestroyNow();
-        }
-        else if (isDragging && Grid.GroundAt(PointerRay) == null)
-        {
-            DeleteSelection();
-        }
-        else if (isPressedOnSelection && touch.Position == touch.Start)
-        {
-            Select(selection.Count > 1 && Items.At(PointerRay) is { } hit ? [hit] : []);
-        }
-        inHand = null;
-        isDragging = false;
+        if (inHand != null) Place(inHand);
+        else if (pressed != null && (carriedTo != null || HasMoved(touch))) EndDrag();
+        else if (pressed != null && wasPressedSelected) Select(selection.Count > 1 ? [pressed] : []);
+        inHand = pressed = null;
+        carriedTo = null;
         stampedCells.Clear();
+    }
+
+    /// <summary>The item is discarded beside the grid, and on a cell that already has its stamped copy.</summary>
+    void Place(Model item)
+    {
+        if (Editor.PointedFloor is not { } floor || stampedCells.Contains(floor))
+        {
+            item.Object.DestroyNow();
+            return;
+        }
+        item.Object.SetActive(true);
+        EditorItems.CheckPosByGravity(item, floor);
+        Select([item]);
+    }
+
+    void EndDrag()
+    {
+        Drag();
+        if (!SceneHelper.Instance.IsPointerOnUI && Editor.drawMeshMain.Grid.IsMissedBy(PointerRay)) DeleteSelection();
+        else if (carriedTo is { } floor) selection.ForEach(item => EditorItems.CheckPosByGravity(item, floor));
     }
 
     void CheckKeys()
     {
-        var turn = (Input.IsPressed(Key.Right) ? TurnDegrees : 0) - (Input.IsPressed(Key.Left) ? TurnDegrees : 0);
-        foreach (var item in selection)
-        {
-            if (turn != 0) item.Transform.LocalRotation *= Angles.ToRotation(0, turn, 0);
-            foreach (var (key, direction) in nudges)
-                if (Input.IsHeld(key))
-                    item.Transform.LocalPosition += direction * NudgePerSecond * World.Time.RealDelta;
-        }
+        if (Input.IsPressed(Key.Left)) Turn(-TurnDegrees);
+        if (Input.IsPressed(Key.Right)) Turn(TurnDegrees);
+        foreach (var (key, direction) in nudges)
+            if (Input.IsHeld(key) || Input.IsPressed(key))
+                Nudge(direction * NudgePerSecond * World.Time.RealDelta);
+        if (Input.IsPressed(Key.Z)) Upgrade();
+        if (Input.IsPressed(Key.V)) PreviewUpgrade();
         if (Input.IsPressed(Key.Delete)) DeleteSelection();
-        if (Input.IsPressed(Key.Z) || Input.IsPressed(Key.V))
-            Select([.. selection.ToList().Select(item => ShowNextLevel(item, isUpgrade: Input.IsPressed(Key.Z)))]);
     }
 
-    Model ShowNextLevel(Model item, bool isUpgrade)
+    void Turn(float degrees) => selection.ForEach(item => item.Transform.LocalRotation *= Angles.ToRotation(0, degrees, 0));
+
+    void Nudge(Vector3 offset)
     {
-        var next = EditorItems.IsPoint(item) ? null : MapTables.Level(item.ModelKeyID, item.ModelLevel + 1);
-        if (next.Int("model_id") is not (> 0 and var modelType)) return item;
-        var shown = Items.ShowAs(item, modelType);
-        if (!isUpgrade) return shown;
-        shown.ModelType = modelType;
-        shown.ItemID = next.Int("item_id");
-        shown.ModelLevel++;
-        return shown;
+        Items.Land();
+        selection.ForEach(item => item.Transform.LocalPosition += offset);
+    }
+
+    void Upgrade()
+    {
+        Items.Land();
+        Select(selection.ConvertAll(item => EditorChoice.NextLevelOf(item) is { } next ? Items.Replace(item, next) : item));
+    }
+
+    /// <summary>Shows the next level as a transparent model, which ends with the highlight.</summary>
+    void PreviewUpgrade()
+    {
+        var ghosts = selection.Select(item => EditorChoice.NextLevelOf(item) is { } next
+            ? AssetManager.Instance.Find<Template>(next.TemplateName)?.Instantiate("Preview", item.Transform)
+            : null).OfType<SceneObject>().SelectMany(PartsOf).ToList();
+        if (ghosts.Count > 0) SceneHelper.Instance.EnableAlphaHighLight(ghosts, HighlightId);
     }
 
     void DeleteSelection()
     {
-        var deleted = selection.ToList();
+        var deleted = selection;
         ResetSelectModel();
         foreach (var item in deleted) item.Object.DestroyNow();
     }

@@ -1,29 +1,49 @@
-using Quarnel.Asset;
+using System.Numerics;
 using Quarnel.Engine;
-using Quarnel.Rules;
+using Quarnel.Utils;
 
 namespace Quarnel;
 
-/// <summary>The layout editor's controller: opens and saves maps, and switches between the item mode and the grid mode.</summary>
-public sealed class ControlllManager : Component
+/// <summary>The layout editor's controller: opens and saves maps, and switches between editing items and regions.</summary>
+public sealed class ControlllManager : Component, IUpdate
 {
     const int Noon = 12;
 
     public LayoutEditor itemManager = null!;
     public DrawMeshMain drawMeshMain = null!;
+    public EditorItems items = null!;
+    public EditorScenery scenery = null!;
+    public EditorCamera mCamera = null!;
     public UIEdit editPanel = null!;
     public UIDrawMesh drawMesh = null!;
     public UIGeneralFloder generalFloder = null!;
-    public EditorCamera mCamera = null!;
-    public EditorItems items = null!;
     public GridFileWindow gridFileWindow = null!;
-    public Transform allItem = null!;
+    public EditorStatus status = null!;
 
-    SceneObject? scenery;
+    /// <summary>The frame around the cell under the pointer.</summary>
+    public Transform cursor = null!;
 
-    string MapName => editPanel.inputMapName.Text;
+    public static ControlllManager Instance =>
+        World.Current.ServiceOrNull<ControlllManager>() ?? throw new InvalidOperationException("The editor is not open");
 
-    /// <summary>Replaces the current scene with the editor.</summary>
+    /// <summary>Whether regions are edited instead of items.</summary>
+    public bool isDrawMesh => drawMesh.Object.ActiveSelf;
+
+    /// <summary>Whether the model picker is shown.</summary>
+    public bool isGeneralFloder => generalFloder.Object.ActiveSelf;
+
+    /// <summary>Whether a text field or a dialog has the keyboard.</summary>
+    public bool IsKeyboardTaken => World.Service<Pointers>().IsTyping || Windows.Find<LocalDialog>() != null;
+
+    /// <summary>The floor of the cell under the pointer; null over a panel and beside the grid.</summary>
+    public Vector3? PointedFloor =>
+        !SceneHelper.Instance.IsPointerOnUI && drawMeshMain.Grid.CellAt(mCamera.PointerRay) is { } cell
+            ? drawMeshMain.Grid.FloorOf(cell)
+            : null;
+
+    CallBack<BtnName, CallBack<BtnName>> Listener => BtnListener;
+
+    /// <summary>Replaces the current scene with the editor. It shows the map's saved layout if there is one.</summary>
     public static void Open(string mapId)
     {
         World.Current.Service<FirstMap>().Id = mapId;
@@ -36,83 +56,132 @@ public sealed class ControlllManager : Component
         drawMesh.CopyInputsTo(drawMeshMain);
         switch (btnName)
         {
-            case BtnName.Btn_edit: SetMode(showsItemList: !generalFloder.Object.ActiveSelf, showsGrid: false); break;
-            case BtnName.Btn_editmap: SetMode(showsItemList: false, showsGrid: !drawMesh.Object.ActiveSelf); break;
-            case BtnName.Btn_save: itemManager.SaveMapItemData(MapName); break;
-            case BtnName.Btn_load: LocalDialog.GetOpenFileName(editPanel.Transform.Parent!, "Map*.json", Load); break;
+            case BtnName.Btn_edit: SetMode(showsPicker: !isGeneralFloder, showsRegions: false); break;
+            case BtnName.Btn_editmap: SetMode(showsPicker: false, showsRegions: !isDrawMesh); break;
+            case BtnName.Btn_save: Save(); break;
+            case BtnName.Btn_load: Load(); break;
             case BtnName.Btn_creat: drawMeshMain.CreationMesh(0, 0); break;
             case BtnName.Btn_delete: drawMeshMain.DestroyAll(); break;
             case BtnName.Btn_addRegion: drawMesh.AddRegion(); break;
-            case BtnName.Btn_saveRegion: drawMeshMain.SaveRegion(); break;
+            case BtnName.Btn_saveRegion: SaveRegion(); break;
             case BtnName.Btn_cancelSelect: drawMeshMain.CancelSelect(); break;
             case BtnName.Btn_getmodel: GetModel(editPanel.inputID.Text); break;
         }
-        drawMesh.CreatRegionInfo(drawMeshMain, items.All);
         callBack(btnName);
     }
 
-    /// <summary>Adds the model of a facility level to the item list.</summary>
+    /// <summary>Adds the model of a facility level to the picker.</summary>
     public void GetModel(string itemID)
     {
-        var modelId = MapTables.Level(itemID.ToInt()).Int("model_id");
-        LogUtil_qbt.LogInfo("提取出的ID : " + modelId);
-        if (MapTables.Model(modelId) is not { } model) return;
-        generalFloder.Add(new EditorChoice(model, itemID.ToInt()));
-        SetMode(showsItemList: true, showsGrid: false);
+        var choice = EditorChoice.OfItem(itemID.ToInt());
+        LogUtil_qbt.LogInfo($"提取出的ID : {choice?.ModelType ?? 0}");
+        if (choice == null)
+        {
+            status.Warn("editorNoSuchItem", itemID);
+            return;
+        }
+        SetMode(showsPicker: true, showsRegions: false);
+        generalFloder.Add(choice);
     }
+
+    public void Update()
+    {
+        var floor = PointedFloor;
+        cursor.Object.SetActive(floor != null);
+        if (floor != null) cursor.Position = floor.Value;
+        if (isDrawMesh && World.Service<Input>().IsPressed(Key.J) && !IsKeyboardTaken) gridFileWindow.Toggle();
+    }
+
+    protected override void Awake() => World.SetService(this);
 
     protected override void Start()
     {
         World.Service<DrawList>().Light = DayLight.At(Noon);
-        generalFloder.Taken = itemManager.TakeInHand;
         foreach (var key in Enum.GetValues<BtnType>()) ButtonManager.AddListener(key, Listener);
-        StageFolder.AddMissingLayouts();
-        Load(StageFolder.PathOf("Map" + World.Service<FirstMap>().Id));
-        SetMode(showsItemList: false, showsGrid: false);
+        drawMeshMain.Changed = RefreshRegions;
+        generalFloder.Taken = itemManager.TakeInHand;
+        editPanel.swapButton.Clicked = Swap;
+        drawMesh.fileButton.Clicked = gridFileWindow.Toggle;
+        SetMode(showsPicker: false, showsRegions: false);
+
+        var mapId = editPanel.inputMapName.Text = World.Service<FirstMap>().Id;
+        var name = StageFolder.LayoutPrefix + mapId;
+        if (StageFolder.Layouts.FirstOrDefault(file => file.Name == name) is { } file) Load(file);
+        else status.Warn("editorNoLayout", mapId);
     }
 
     protected override void OnDestroy()
     {
         foreach (var key in Enum.GetValues<BtnType>()) ButtonManager.RemoveListener(key, Listener);
+        World.DropService<ControlllManager>();
     }
 
-    CallBack<BtnName, CallBack<BtnName>> Listener => BtnListener;
-
-    void SetMode(bool showsItemList, bool showsGrid)
+    void SetMode(bool showsPicker, bool showsRegions)
     {
-        generalFloder.Object.SetActive(showsItemList);
-        drawMesh.Object.SetActive(showsGrid);
-        drawMeshMain.SetShown(showsGrid);
+        generalFloder.Object.SetActive(showsPicker);
+        drawMesh.Object.SetActive(showsRegions);
+        gridFileWindow.Object.SetActive(false);
+        drawMeshMain.SetShown(showsRegions);
         itemManager.ResetSelectModel();
-        itemManager.Enabled = !showsGrid;
+        itemManager.IsOpenOperate = !showsRegions;
+        if (showsRegions) drawMesh.CreatRegionInfo();
     }
+
+    void RefreshRegions()
+    {
+        drawMesh.CreatRegionInfo();
+        gridFileWindow.Refresh();
+    }
+
+    void SaveRegion()
+    {
+        if (drawMeshMain.saveName == "")
+        {
+            status.Warn("editorNeedsName");
+            return;
+        }
+        status.Tell("editorRegionSaved", drawMeshMain.saveName, drawMeshMain.SelectedCount);
+        drawMeshMain.SaveRegion();
+    }
+
+    void Swap()
+    {
+        var itemID = editPanel.inputID.Text;
+        if (itemManager.Selection.Count == 0) status.Warn("editorNeedsSelection");
+        else if (!itemManager.CreatItem(itemID.ToInt())) status.Warn("editorNoSuchItem", itemID);
+    }
+
+    void Save()
+    {
+        var mapId = editPanel.inputMapName.Text;
+        var path = FileSystemManager.GetPath(FileSystemManager.FileType.FILE_JSON, StageFolder.LayoutPrefix + mapId);
+        var grid = drawMeshMain.Grid;
+        itemManager.ResetSelectModel();
+        items.Land();
+        var isSaved = mapId != ""
+            && DataManager.Instance.SaveMapItemData(items.Object, mapId, drawMeshMain.Regions, grid.Length, grid.Width);
+        if (isSaved) status.Tell("editorSaved", path);
+        else status.Warn("editorNotSaved", path);
+    }
+
+    void Load() => LocalDialog.GetOpenFileName(editPanel.Transform.Parent!, "editorOpenLayout", StageFolder.Layouts, Load);
 
     /// <summary>The scene is cleared only after the file has been read.</summary>
-    void Load(string path)
+    void Load(StageFile file)
     {
-        if (StageFolder.TryRead(path, FileSystemManager.GetInstance().GetMapData) is not { } layout) return;
-        var mapId = editPanel.inputMapName.Text = Path.GetFileNameWithoutExtension(path)["Map".Length..];
+        if (StageFolder.ReadLayout(file) is not { } layout)
+        {
+            status.Warn("editorNotOpened", Path.GetFileName(file.Path)!);
+            return;
+        }
+        var mapId = editPanel.inputMapName.Text = file.Name[StageFolder.LayoutPrefix.Length..];
         itemManager.ResetSelectModel();
-        drawMeshMain.Show(mapId, layout);
         items.Show(layout);
+        scenery.Show(mapId, layout);
         drawMesh.LoadRegionInfo(mapId);
-        drawMesh.CreatRegionInfo(drawMeshMain, items.All);
-        scenery?.Destroy();
-        scenery = SceneryOf(mapId)?.Create(allItem);
-        scenery?.Transform.LocalPosition = default;
-        if (scenery != null) ShowRoomsOpen(scenery.Transform);
+        drawMeshMain.Show(mapId, layout);
         if (items.All.FirstOrDefault() is { } first) mCamera.LookAt(first.Transform.Position);
-    }
-
-    /// <summary>The map is the last child of a level's "AllItem".</summary>
-    static Template? SceneryOf(string mapId) => AssetManager.Instance.Find<Template>("Level" + mapId)?.Children
-        .FirstOrDefault(child => child.Name == "AllItem")?.Children.LastOrDefault();
-
-    /// <summary>Hides the building sites, which would cover the furniture.</summary>
-    static void ShowRoomsOpen(Transform part)
-    {
-        if (part.Name.Contains('|')) part.Object.SetActive(false);
-        else foreach (var child in part.Children) ShowRoomsOpen(child);
+        status.Tell(file.Path == null ? "editorOpenedTemplate" : "editorOpened", Path.GetFileName(file.Path) ?? file.Name);
     }
 
     sealed class FirstMap

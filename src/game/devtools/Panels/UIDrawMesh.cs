@@ -1,34 +1,41 @@
+using System.Numerics;
 using Quarnel.Engine;
-using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>The panel of the grid mode: the grid's size, the next region's name and rank, and the list of regions.</summary>
+/// <summary>The panel of the region editor: the grid's size, the next region's name and rank, and the list of regions.</summary>
 public sealed class UIDrawMesh() : EditorPanel(BtnType.Btn_drawMesh)
 {
+    const string OptionsSetting = "RegionOptions";
+
     public TextField LengthText = null!, WidthText = null!, RegionRankText = null!, newRegionName = null!;
     public Dropdown ChoseRegionDropdown = null!;
+    public Toggle isRule = null!;
+    public Button fileButton = null!;
     public RectTransform regionList = null!;
 
-    readonly List<string> regionOptions = [];
+    /// <summary>The parent of the names that float over the regions.</summary>
+    public RectTransform tags = null!;
 
-    /// <summary>Offers the names of a map's areas.</summary>
+    readonly List<string> regionOptions = [];
+    string mapId = "";
+
+    static ControlllManager Editor => ControlllManager.Instance;
+
+    /// <summary>Adds the names of a map's areas to the choice.</summary>
     public void LoadRegionInfo(string mapName)
     {
-        var areas = GlobalDataManater.Tables.Rows("SceneArea", "scene_id", mapName).Select(row => row.GetValue("area_id"));
-        regionOptions.AddRange(areas.Except(regionOptions).ToList());
-        ChoseRegionDropdown.SetOptions(regionOptions);
+        mapId = mapName;
+        Offer(GlobalDataManater.Tables.Rows("SceneArea", "scene_id", mapName).Select(row => row.GetValue("area_id")));
     }
 
-    /// <summary>Offers and selects the typed name.</summary>
+    /// <summary>Adds the typed name to the choice and selects it.</summary>
     public void AddRegion()
     {
         var name = newRegionName.Text = newRegionName.Text.Trim();
-        if (name == "" || regionOptions.Contains(name)) return;
-        regionOptions.Add(name);
-        ChoseRegionDropdown.SetOptions(regionOptions);
-        ChoseRegionDropdown.Value = regionOptions.Count - 1;
-        World.Host.Settings.Set("RegionOptions", string.Join(',', regionOptions));
+        if (name == "") return;
+        Choose(name);
+        World.Host.Settings.Set(OptionsSetting, string.Join(',', regionOptions));
     }
 
     public void CopyInputsTo(DrawMeshMain grid)
@@ -37,19 +44,50 @@ public sealed class UIDrawMesh() : EditorPanel(BtnType.Btn_drawMesh)
         grid.sceneWidth = WidthText.Text;
         grid.levelId = RegionRankText.Text;
         grid.saveName = ChoseRegionDropdown.Text;
+        grid.isRule = isRule.IsOn;
     }
 
-    public void CreatRegionInfo(DrawMeshMain grid, IEnumerable<Model> items)
+    /// <summary>Lists the regions with their facilities, and names them on the map.</summary>
+    public void CreatRegionInfo()
     {
+        var grid = Editor.drawMeshMain;
         LengthText.Text = grid.sceneLength;
         WidthText.Text = grid.sceneWidth;
-        var facilities = items.Where(item => !EditorItems.IsPoint(item)).ToLookup(item => item.RegionName);
-        regionList.ShowRows(grid.Regions,
-            (Label row, MeshData region) => row.Text = Describe(region, facilities[region.saveName]), "EditorRegionInfo");
+        var facilities = Editor.items.All.Where(item => !EditorChoice.Of(item).IsPoint).ToLookup(item => item.RegionName);
+        regionList.ShowRows(grid.Regions.Index(), (RegionRow row, (int Index, MeshData Region) entry) => row.Show(
+            entry.Region, DrawMeshMain.CreateColor(entry.Index), LayoutWriter.StartsLocked(mapId, entry.Region.saveName),
+            facilities[entry.Region.saveName], () => GoTo(entry.Region)));
+        tags.ShowRows(grid.Regions.Where(region => CenterOf(region) != null), (Label tag, MeshData region) =>
+        {
+            tag.Text = region.saveName;
+            tag.Object.GetOrAdd<VenueAnchor>().Follow(null, CenterOf(region)!.Value, Editor.mCamera.Camera);
+        }, "RegionTag");
     }
 
-    static string Describe(MeshData region, IEnumerable<Model> facilities) =>
-        Format.Text("editorRegionInfo", region.saveName, region.levelId, region.areaMeshData.Count)
-        + string.Concat(facilities.Select(item =>
-            "\n" + Format.Text("editorItemInfo", MapTables.Model(item.ModelType).Text("model"), item.ModelLevel)));
+    static Vector3? CenterOf(MeshData region)
+    {
+        var grid = Editor.drawMeshMain.Grid;
+        var floors = grid.CellsOf(region).Select(grid.FloorOf).ToList();
+        return floors.Count == 0 ? null : floors.Aggregate(Vector3.Add) / floors.Count;
+    }
+
+    /// <summary>Shows a region and makes it the one that "Save region" replaces.</summary>
+    void GoTo(MeshData region)
+    {
+        Choose(region.saveName);
+        RegionRankText.Text = region.levelId;
+        if (CenterOf(region) is { } center) Editor.mCamera.LookAt(center);
+    }
+
+    void Choose(string name)
+    {
+        Offer([name]);
+        ChoseRegionDropdown.Value = regionOptions.IndexOf(name);
+    }
+
+    void Offer(IEnumerable<string> names)
+    {
+        regionOptions.AddRange([.. names.Except(regionOptions)]);
+        ChoseRegionDropdown.SetOptions(regionOptions);
+    }
 }

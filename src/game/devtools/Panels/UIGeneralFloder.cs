@@ -1,45 +1,44 @@
 using Quarnel.Engine;
-using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>A facility model that can be placed, and the level that it stands for.</summary>
-public sealed record EditorChoice(RowData Model, int ItemId)
-{
-    /// <summary>Null for a model that is no facility, which a layout cannot hold.</summary>
-    public static EditorChoice? Of(Template template) =>
-        GlobalDataManater.Tables.Rows("Model", "model", template.Name) is [var model, ..]
-        && GlobalDataManater.Tables.Rows("SceneAreaItemLvModel", "model_id", model.id) is [var level, ..]
-            ? new(model, level.Int("item_id"))
-            : null;
-}
-
-/// <summary>The model picker: a list of model folders beside the models of the chosen one.</summary>
+/// <summary>The model picker: the model folders that hold facilities, beside the models of the chosen one.</summary>
 public sealed class UIGeneralFloder : Component
 {
-    public RectTransform topListParent = null!, itemList = null!;
+    /// <summary>The move points have no model files, but are listed like a folder.</summary>
+    const string PointsFolder = "points";
+
+    public RectTransform topListParent = null!;
+    public ScrollView itemView = null!;
 
     List<EditorChoice> choices = [];
-    string unfolded = "";
+    string chosen = "", unfolded = "";
 
     /// <summary>Raised when the pointer goes down on a model.</summary>
     public Action<EditorChoice>? Taken { get; set; }
 
-    public void Add(EditorChoice choice) => CreateModelEntries([.. choices, choice]);
+    /// <summary>Puts a model at the top of the list.</summary>
+    public void Add(EditorChoice choice) => CreateModelEntries([choice, .. choices.Except([choice])]);
 
-    protected override void Start()
-    {
-        SetCreateTopFloder();
-        if (choices.Count == 0 && ReadResources.ReadGeneralFloder("") is [var first, ..]) ListModels(first);
-    }
+    protected override void Awake() => ListModels(SubFolders("").FirstOrDefault(PointsFolder));
+
+    static IEnumerable<EditorChoice> ChoicesIn(string path) => path == PointsFolder
+        ? EditorChoice.Points
+        : ReadResources.ReadFiles(path).Select(EditorChoice.OfTemplate).OfType<EditorChoice>();
+
+    static IEnumerable<string> SubFolders(string path) => ReadResources.ReadGeneralFloder(path)
+        .Select(name => path == "" ? name : $"{path}/{name}")
+        .Where(folder => ChoicesIn(folder).Any() || SubFolders(folder).Any());
 
     void SetCreateTopFloder()
     {
-        var folders = ReadResources.ReadGeneralFloder("").SelectMany(folder => folder == unfolded
-            ? [folder, .. ReadResources.ReadGeneralFloder(folder).Select(inner => $"{folder}/{inner}")]
-            : new[] { folder });
-        topListParent.ShowRows(folders,
-            (ItemAction entry, string path) => entry.Show(path, path == unfolded, ListModels, ToggleFolder), "item_01");
+        var folders = SubFolders("").SelectMany(folder => folder == unfolded ? SubFolders(folder).Prepend(folder) : [folder]);
+        topListParent.ShowRows(folders.Append(PointsFolder), (ItemAction entry, string path) =>
+        {
+            var canUnfold = path != PointsFolder && !path.Contains('/') && SubFolders(path).Any();
+            entry.Show(path, path == chosen, () => ListModels(path));
+            entry.ShowSwitch(canUnfold, path == unfolded, () => ToggleFolder(path));
+        }, "item_01");
     }
 
     void ToggleFolder(string path)
@@ -48,29 +47,41 @@ public sealed class UIGeneralFloder : Component
         SetCreateTopFloder();
     }
 
-    void ListModels(string path) =>
-        CreateModelEntries([.. ReadResources.ReadFiles(path).Select(EditorChoice.Of).OfType<EditorChoice>()]);
+    void ListModels(string path)
+    {
+        chosen = path;
+        SetCreateTopFloder();
+        CreateModelEntries([.. ChoicesIn(path)]);
+    }
 
     void CreateModelEntries(List<EditorChoice> models)
     {
         if (models.Count == 0) return;
         choices = models;
-        itemList.ShowRows(choices, (ModelEntry entry, EditorChoice choice) => entry.Show(choice, () => Taken?.Invoke(choice)));
+        itemView.Content.ShowRows(choices,
+            (ModelEntry entry, EditorChoice choice) => entry.Show(choice, () => Taken?.Invoke(choice)));
+        itemView.Content.AnchoredPosition = default;
     }
 }
 
 /// <summary>A folder of the model picker.</summary>
 public sealed class ItemAction : Component
 {
-    public Button floderBtn = null!, switchBtn = null!;
+    public Toggle floderBtn = null!;
+    public Button switchBtn = null!;
 
-    public void Show(string path, bool isUnfolded, Action<string> onList, Action<string> onSwitch)
+    public void Show(string path, bool isChosen, Action onList)
     {
-        floderBtn.Get<Label>()!.Text = path;
-        floderBtn.Clicked = () => onList(path);
+        Object.Name = floderBtn.Get<Label>()!.Text = path;
+        floderBtn.Set(isChosen);
+        floderBtn.Changed = _ => onList();
+    }
+
+    public void ShowSwitch(bool isShown, bool isUnfolded, Action onSwitch)
+    {
+        switchBtn.Object.SetActive(isShown);
         switchBtn.Get<Label>()!.Text = isUnfolded ? "-" : "+";
-        switchBtn.Clicked = () => onSwitch(path);
-        switchBtn.Object.SetActive(!path.Contains('/') && ReadResources.ReadGeneralFloder(path).Length > 0);
+        switchBtn.Clicked = onSwitch;
     }
 }
 
@@ -78,15 +89,18 @@ public sealed class ItemAction : Component
 public sealed class ModelEntry : Component, IPointerDown, IDrag
 {
     public Image picture = null!;
-    public Label nameText = null!;
+    public Label nameText = null!, idText = null!;
 
     Action? taken;
 
     public void Show(EditorChoice choice, Action onTaken)
     {
         taken = onTaken;
-        Object.Name = nameText.Text = choice.Model.Text("model");
-        picture.ShowSprite(choice.Model.Text("icon"));
+        Object.Name = choice.IsPoint ? choice.Name : choice.TemplateName;
+        nameText.Text = choice.Name;
+        idText.Text = $"{(choice.IsPoint ? choice.ModelType : choice.ItemId)}";
+        picture.ShowSprite(choice.Icon);
+        picture.Color = choice.Tint;
     }
 
     public void OnPointerDown(Pointer pointer) => taken?.Invoke();

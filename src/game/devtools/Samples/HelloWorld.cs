@@ -5,6 +5,9 @@ namespace Quarnel.Samples;
 /// <summary>A target for hot-fix modules. Its label lists the methods that ran, so a replaced one shows by its absence.</summary>
 public sealed class HelloWorld : Component
 {
+    public Label callsText = null!;
+    public Button startButton = null!;
+
     public List<string> onTexts { get; } = [];
 
     public int GetValue => 2222;
@@ -38,7 +41,11 @@ public sealed class HelloWorld : Component
 
     public void TestX(int x, string name) => Append($"TestX(int:{x},string:{name})");
 
-    protected override void Awake() => Bus.On(this, Msg.DownloadFinish, _ => StartInit());
+    protected override void Awake()
+    {
+        Bus.On(this, Msg.DownloadFinish, _ => StartInit());
+        startButton.Clicked = StartInit;
+    }
 
     protected override void OnEnable() => Append("HelloWorld OnEnable()");
 
@@ -47,6 +54,6 @@ public sealed class HelloWorld : Component
     void Append(string text)
     {
         onTexts.Add(text);
-        Get<Label>()?.Text = string.Join('\n', onTexts);
+        callsText.Text = string.Join('\n', onTexts);
     }
 }

@@ -64,6 +64,7 @@ public sealed class TestAI : Component, IUpdate
     int Weight(Vector3 from, Vector3 to)
     {
         var distance = Vector3.Distance(from, to);
-        return World.Service<Physics>().RayCast(new Ray(from, (to - from) / distance), out _, distance) ? NoEdge : (int)distance;
+        var ray = new Ray(from, (to - from) / distance);
+        return World.Service<Physics>().RayCast(ray, out _, distance, ~Layers.Mask("Point")) ? NoEdge : (int)distance;
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Quarnel.Engine;
 
@@ -6,6 +7,8 @@ namespace Quarnel;
 /// <summary>A small map that scrolls to keep the camera's target in its center. A tap opens the overview.</summary>
 public sealed class MiniMap : Component, ILateUpdate
 {
+    const float FadeOutDelay = 1, FadeInDelay = 0.1f;
+
     static readonly Dictionary<string, Sheet> sheets = new()
     {
         ["1"] = new() { Place = new(-20, -6) },
@@ -33,6 +36,19 @@ public sealed class MiniMap : Component, ILateUpdate
         var place = CameraController.Instance.Transform.LocalPosition;
         var (x, z) = (place.X - sheet.From.X, place.Z - sheet.From.Y);
         image.LocalPosition = new(sheet.Place + sheet.Scale * new Vector2(z - x, -x - z), 0);
+    }
+
+    /// <summary>Fades the plan in or, after a second, out.</summary>
+    /// <param name="alpha">The change of opacity every second frame; negative to fade out.</param>
+    public IEnumerator ChangeMiniMapColor(float alpha)
+    {
+        if (alpha == 0 || image?.Object.Get<Image>() is not { } plan) yield break;
+        yield return alpha < 0 ? FadeOutDelay : FadeInDelay;
+        while (alpha < 0 ? plan.Color.A > 0 : plan.Color.A < 1)
+        {
+            plan.Color = Color.White.WithAlpha(Math.Clamp(plan.Color.A + alpha, 0, 1));
+            yield return 2 * World.Time.Delta;
+        }
     }
 
     protected override void Awake()

@@ -20,23 +20,14 @@ public sealed partial class DataManager
         return MapDetails;
     }
 
-    /// <summary>Saves the objects in the layout editor's scene as a map's layout.</summary>
-    public void SaveMapItemData(SceneObject parent, string mapName, ILayoutGrid grid)
+    /// <summary>Saves the objects in the layout editor's scene as a map's layout. Returns false if no file was written.</summary>
+    public bool SaveMapItemData(SceneObject parent, string mapName, List<MeshData> regions, int gridLength, int gridWidth)
     {
-        if (new LayoutWriter(mapName, grid).Write(parent) is not { } layout) return;
-        (layout.MapMeshLength, layout.MapMeshWidth) = (grid.GridLength, grid.GridWidth);
-        LogUtil_qbt.LogInfo(layout.Write());
+        if (new LayoutWriter(mapName, regions).Write(parent) is not { } layout) return false;
+        layout.MapMeshLength = $"{gridLength}";
+        layout.MapMeshWidth = $"{gridWidth}";
         var isSaved = FileSystemManager.GetInstance().SerializeObjectToJson(layout, "Map" + mapName);
         LogUtil_qbt.LogInfo($"----- {mapName} Save {(isSaved ? "Success" : "Error")}-----");
+        return isSaved;
     }
-}
-
-/// <summary>The grid on which a layout's regions are drawn.</summary>
-public interface ILayoutGrid
-{
-    List<MeshData> Regions { get; }
-
-    string GridLength { get; }
-
-    string GridWidth { get; }
 }

@@ -73,6 +73,14 @@ public sealed partial class DataManager : Singleton<DataManager>
         return items;
     }
 
+    /// <summary>Orders by the first item alone: one of function type 2 goes last, and a table, type 4, goes first.</summary>
+    public static int CompareItemDetailsByModelType(ItemDetails x, ItemDetails y) => x.FunctionType switch
+    {
+        2 => 1,
+        4 => -1,
+        _ => 0,
+    };
+
     /// <summary>Adds a move point for an attachment point of a facility.</summary>
     /// <param name="printType">The number of its <see cref="NPCPointType"/>.</param>
     /// <param name="position">In layout coordinates.</param>
@@ -106,7 +114,7 @@ public sealed partial class DataManager : Singleton<DataManager>
     }
 
     /// <summary>Adds a run-time point unless one already exists at that position.</summary>
-    void AddPoint(NPCPointType type, string regionName, Vector3 position, Quaternion rotation, string owner)
+    internal void AddPoint(NPCPointType type, string regionName, Vector3 position, Quaternion rotation, string owner)
     {
         var worldPosition = position - ModelManager.GetMapShiftPos();
         if (!MapDetails.MovePointDetails.TryGetValue(regionName, out var points))

@@ -31,7 +31,8 @@ sealed class LayoutReader(DataManager data, MapDetails map, ModelManager? venue)
 
     ItemDetails Point(ItemInfo point)
     {
-        var places = Array.ConvertAll(LayoutText.ParsePositions(point.StartPosition), place => place - ModelManager.GetMapShiftPos());
+        var shift = ModelManager.GetMapShiftPos();
+        var places = Array.ConvertAll(LayoutText.ParsePositions(point.StartPosition), place => place - shift);
         return new()
         {
             ModelType = point.ModelType - ItemInfo.MovePoint,

@@ -23,12 +23,15 @@ sealed class LayoutWriter
 
     readonly MapInfo layout = new();
 
-    public LayoutWriter(string mapId, ILayoutGrid grid)
+    public LayoutWriter(string mapId, List<MeshData> regions)
     {
-        var drawn = grid.Regions.Where(region => region.saveName != RegionSaveInfo.Other)
-            .Select(region => Region(mapId, region));
+        var drawn = regions.Where(region => region.saveName != RegionSaveInfo.Other).Select(region => Region(mapId, region));
         layout.SaveRegionInfo = [.. drawn, new() { RegionName = RegionSaveInfo.Other }];
     }
+
+    public static bool StartsLocked(string mapId, string regionName) =>
+        regionName is not (MapTaps.ManagerArea or MapTaps.Storehouse)
+        && GlobalDataManater.Tables.Row("SceneAreaNumber", AreaOf(mapId, regionName).Int("id")).Int("open_type") == 1;
 
     /// <summary>Returns null if an item that needs an owner has nothing near it.</summary>
     public MapInfo? Write(SceneObject parent)
@@ -38,8 +41,8 @@ sealed class LayoutWriter
         {
             var isPoint = model.Object.Tag == ModelConfig.EditorTagMovePoint;
             var position = model.Transform.LocalPosition;
-            if ((model.Source == null ? NewItem(model, isPoint, position) : Edited(model, position, models)) is not { } item)
-                return null;
+            var item = model.Source == null ? NewItem(model, isPoint, position) : Edited(model, position, models);
+            if (item == null) return null;
             foreach (var region in RegionsOf(model))
             {
                 if (model.Source == null) item.RegionName = region.RegionName;
@@ -84,20 +87,17 @@ sealed class LayoutWriter
         return item;
     }
 
-    static RegionSaveInfo Region(string mapId, MeshData region)
+    static RowData? AreaOf(string mapId, string regionName) =>
+        GlobalDataManater.Tables.Rows("SceneArea", "area_id", regionName).FirstOrDefault(area => area.Text("scene_id") == mapId);
+
+    static RegionSaveInfo Region(string mapId, MeshData region) => new()
     {
-        var area = GlobalDataManater.Tables.Rows("SceneArea", "area_id", region.saveName)
-            .FirstOrDefault(area => area.GetValue("scene_id") == mapId);
-        return new()
-        {
-            RegionName = region.saveName,
-            RegionLevel = region.levelId.ToInt(),
-            AreaMeshData = region.areaMeshData,
-            Look = region.saveName is not ("manager_area" or "storehouse")
-                && GlobalDataManater.Tables.Row("SceneAreaNumber", area.Int("id")).Int("open_type") == 1,
-            ShowLevel = area.Int("show_level"),
-        };
-    }
+        RegionName = region.saveName,
+        RegionLevel = region.levelId.ToInt(),
+        AreaMeshData = region.areaMeshData,
+        Look = StartsLocked(mapId, region.saveName),
+        ShowLevel = AreaOf(mapId, region.saveName).Int("show_level"),
+    };
 
     static ItemInfo Point(Model model) => new()
     {
@@ -134,7 +134,7 @@ sealed class LayoutWriter
     }
 
     static Vector3? Nearest(List<Collider> near, Func<Model, bool> isOwner, Vector3 place) => near
-        .Select(collider => collider.Get<Model>()).Where(model => model != null && isOwner(model))
+        .Select(collider => collider.Object.GetAbove<Model>()).Where(model => model != null && isOwner(model))
         .MinBy(model => Vector3.DistanceSquared(model!.Transform.LocalPosition, place))?.Transform.LocalPosition;
 
     IEnumerable<RegionSaveInfo> RegionsOf(Model item)

@@ -33,7 +33,9 @@ public sealed partial class DataManager
         items[items.FindIndex(item => item.StartPosition == itemDetails.StartPosition)] = upgraded;
     }
 
-    public string GetModelName(int key) => MapTables.Model(key)?.GetValue("name") ?? "";
+    /// <summary>The displayed name of a row of "Model"; "" if there is no such row.</summary>
+    public string GetModelName(int key) =>
+        MapTables.Model(key) is { } model ? LocalizationManager.GetExcelValue("Launguage", "name", model.GetValue("name")) : "";
 
     static ItemInfo ToLayout(ItemDetails item) => new()
     {

@@ -17,10 +17,10 @@ public sealed class Model : Component
 
     bool hasWorldPosition;
 
-    /// <summary>The row of "Model".</summary>
     /// <summary>The layout record from which the editor loaded this item; null for a new one.</summary>
     public ItemInfo? Source { get; set; }
 
+    /// <summary>The row of "Model".</summary>
     public int ModelType { get; set; }
 
     /// <summary>The "list_id" shared by all levels of the facility.</summary>
@@ -77,7 +77,7 @@ public sealed class Model : Component
         yield return 0.1f;
         Component?[] solid = [Get<BoxCollider>(), Get<MeshCollider>(), Get<NavObstacle>()];
         foreach (var part in solid) part?.Enabled = false;
-        if (YanwuEff) ShowSmoke();
+        if (YanwuEff) ShowSmoke(Transform.Position);
         var bounce = new Bounce(this, childAnim);
         yield return Wait.Until(() => bounce.IsOver);
         bounce.End();
@@ -137,13 +137,13 @@ public sealed class Model : Component
         foreach (var part in grandFa) part.Object.Destroy();
     }
 
-    void ShowSmoke()
+    internal void ShowSmoke(Vector3 position)
     {
         if (DataManager.Instance.Find<Template>("yanwu") is not { } template) return;
         yanwu = ObjectPoolManager.Instance.GetObject(template.Name);
         if (yanwu == null) return;
         yanwu.Transform.SetParent(ModelManager.Instance.EquipParent);
-        yanwu.Transform.Position = Transform.Position;
+        yanwu.Transform.Position = position;
         StartRoutine(Recycle(yanwu, SmokeTime));
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class ModelManager
             {
                 case NPCPointType.HammockPoint or NPCPointType.CarouselPoint or NPCPointType.SeesawPoint
                     or NPCPointType.TurntablePoint or NPCPointType.SwingPoint:
-                    StartRoutine(Ride(model.Transform, modelTransform, time));
+                    StartRoutine(MakeModelAnimator(model.Transform, modelTransform, time));
                     break;
                 case NPCPointType.CarCheckInPoint:
                     OpenBarrier(model.Transform);
@@ -63,7 +63,7 @@ public sealed partial class ModelManager
     /// <summary>
     /// Parents a point to the nearest free seat for the duration of a ride. The ride runs while any seat is taken.
     /// </summary>
-    static IEnumerator Ride(Transform model, Transform point, float time)
+    static IEnumerator MakeModelAnimator(Transform model, Transform point, float time)
     {
         Transform[] seats = [.. model.Children.Where(child => child.Name.StartsWith(RideSeat))];
         var seat = seats.Where(seat => seat.ChildCount == 0)

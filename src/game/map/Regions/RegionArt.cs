@@ -9,12 +9,14 @@ namespace Quarnel;
 sealed class RegionArt
 {
     readonly Transform? roofs;
-    readonly MapTraits map = MapTraits.Current;
-    readonly string mapId = GlobalDataManater.Instance.m_mapId;
+    readonly MapTraits map;
+    readonly string mapId;
     readonly Dictionary<(string Region, string State), SceneObject> sites = [];
 
-    public RegionArt(Transform allItem)
+    public RegionArt(Transform allItem, string mapId)
     {
+        this.mapId = mapId;
+        map = MapTraits.Of(mapId);
         if (map.Roofs != "") roofs = allItem.Find(map.Roofs.TrimEnd('/'));
         if (roofs != null) FindSites(roofs);
     }

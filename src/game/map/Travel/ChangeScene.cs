@@ -1,3 +1,4 @@
+using System.Collections;
 using Quarnel.Asset;
 using Quarnel.Engine;
 
@@ -28,15 +29,22 @@ public sealed class ChangeScene : Component, IUpdate
         UpdateProgress(shown);
     }
 
+    /// <summary>Loads the level after a second, without waiting for its facility templates.</summary>
+    public IEnumerator LoadDelay()
+    {
+        yield return 1;
+        LoadSceneAsset("Level" + Player.m_mapId);
+    }
+
     protected override void Start()
     {
         ObjectPoolManager.Instance.Clear();
         PointManager.OnDispose();
         Transform.FindDeep("Image_" + Player.m_mapId)?.Object.SetActive(true);
-        titleText.Text = SelectMapData.ReadAll().FirstOrDefault(map => $"{map.mapId}" == Player.m_mapId)?.titleName ?? "";
+        titleText.Text = SelectMapData.LoadSelectMapData()
+            .FirstOrDefault(map => $"{map.mapId}" == Player.m_mapId)?.titleName ?? "";
         Unload(Player.PrevMapId);
-        AssetManager.Instance.FindAsync<Template>("itemperfabs" + Player.m_mapId,
-            _ => operation = World.Scenes.LoadAsync("Level" + Player.m_mapId, allowActivation: false));
+        AssetManager.Instance.FindAsync<Template>("itemperfabs" + Player.m_mapId, _ => LoadItemsFinish());
         NewAIAssetLoad.Init();
         Player.GetCurMapData().ResetAllRoom();
         AdManager.Instance.ShowInterstitialAd();
@@ -49,6 +57,10 @@ public sealed class ChangeScene : Component, IUpdate
         AssetManager.Instance.UnloadBundle($"{folder}level{mapId}");
         AssetManager.Instance.UnloadBundle($"{folder}itemperfabs{mapId}");
     }
+
+    void LoadItemsFinish() => LoadSceneAsset("Level" + Player.m_mapId);
+
+    void LoadSceneAsset(string sceneName) => operation ??= World.Scenes.LoadAsync(sceneName, allowActivation: false);
 
     void UpdateProgress(float value)
     {

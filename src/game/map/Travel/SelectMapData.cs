@@ -14,7 +14,8 @@ public sealed record SelectMapData(int mapId, string ico, string titleName, stri
     public bool IsOrdinary => mapId < FirstSpecial;
 
     /// <summary>All maps in list order.</summary>
-    public static SelectMapData[] ReadAll() => [.. GlobalDataManater.Tables.Rows("Scene").Select(Read).OrderBy(map => map.index)];
+    public static SelectMapData[] LoadSelectMapData() =>
+        [.. GlobalDataManater.Tables.Rows("Scene").Select(Read).OrderBy(map => map.index)];
 
     static SelectMapData Read(RowData row)
     {

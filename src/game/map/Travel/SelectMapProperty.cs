@@ -5,7 +5,7 @@ namespace Quarnel;
 /// <summary>The map selection window: one tile per map and the total of stars.</summary>
 public sealed class SelectMapProperty : Window
 {
-    const int MaxStarsPerMap = 5;
+    const int MapStarSum = 5;
 
     public RectTransform initParent = null!;
     public Label starRatioText = null!;
@@ -15,6 +15,12 @@ public sealed class SelectMapProperty : Window
 
     /// <summary>The stars on all ordinary maps, which unlock further maps.</summary>
     public int CurStarSum => maps.Where(map => map.IsOrdinary).Sum(map => Player.GetMapData($"{map.mapId}").StarNum);
+
+    /// <summary>How many maps' worth of stars the player has.</summary>
+    public int GetRenderStarIndex() => CurStarSum / MapStarSum;
+
+    /// <summary>The stars beyond <see cref="GetRenderStarIndex"/>.</summary>
+    public int GetRenderStarSurplus() => CurStarSum % MapStarSum;
 
     /// <param name="maps">All maps in list order.</param>
     /// <param name="activityMap">The current event map, or −1. It is listed first.</param>
@@ -27,7 +33,7 @@ public sealed class SelectMapProperty : Window
     public override void Refresh()
     {
         var stars = CurStarSum;
-        starRatioText.Text = $"{stars}/{Player.CurMapNum * MaxStarsPerMap}";
+        starRatioText.Text = $"{stars}/{Player.CurMapNum * MapStarSum}";
         var listed = maps.Where(map => map.IsOrdinary || map.mapId == activityMap).OrderBy(map => map.IsOrdinary);
         initParent.ShowRows(listed,
             (SelectMapItem tile, SelectMapData map) => tile.MapInit(map, Array.IndexOf(maps, map), stars));

@@ -6,7 +6,7 @@ namespace Quarnel;
 public sealed partial class ServiceUpManage
 {
     /// <summary>All maps, in the order of the list.</summary>
-    public SelectMapData[] selectMapDatas => field ??= SelectMapData.ReadAll();
+    public SelectMapData[] selectMapDatas => field ??= SelectMapData.LoadSelectMapData();
 
     /// <summary>The open window, or null.</summary>
     public SelectMapProperty? selectMapProperty => Windows.Find<SelectMapProperty>();
