@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quarnel.Asset;
 using Quarnel.Engine;
 using Quarnel.Rules;
 using Quarnel.Utils;
@@ -25,11 +24,11 @@ public sealed partial class ModelManager
         var (map, hud) = (MapTraits.Current, Hud);
         var machine = Facilities(map.OrderArea).LastOrDefault(model => model.Kind == map.DrinksMachine)?.Transform;
         if (hud == null || machine == null) return;
-        moneyObj = AssetManager.Instance.CreateObj(GameConfigs.GetUIPath("DropMoneyCount"));
+        // Created under its parent, because a canvas without one takes the size of the screen.
+        moneyObj = Templates.Create("DropMoneyCount", hud.Transform);
         if (moneyObj == null) return;
         moneyObj.Name = MachineButton;
         moneyObj.Transform.Find("Image/Text")?.Object.SetActive(false);
-        moneyObj.Transform.SetParent(hud.Transform, keepWorld: false);
         machineTop = machine.Position + machine.Forward * 0.45f + new Vector3(0, 2.4f, 0);
         PlaceDrinksButton();
         moneyObj.Transform.LocalScale *= 0.7f;

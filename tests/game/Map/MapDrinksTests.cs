@@ -16,6 +16,7 @@ public sealed class MapDrinksTests
         game.Skip(game.Player.ShowDropMoneyTime - game.Player.GetCurServerTimeStamp() + 2);
         var button = game.Venue.moneyObj!;
         Assert.True(button.IsActive);
+        Assert.InRange(((RectTransform)button.Transform).Width, 100, 200);
         game.Player.IsInProduct = false;
         game.Run(0.1f);
         Assert.False(button.IsActive);
