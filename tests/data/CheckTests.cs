@@ -38,6 +38,8 @@ public sealed class CheckTests
     [InlineData("HotelAIFactory", "1", "action_id", "2387", "is not a row of HotelAIAction")]
     [InlineData("HotelAIAction", "1058", "nextAction1", "77777_1100", "unknown condition 77777")]
     [InlineData("HotelAIAction", "1100", "nextAction1", "0_5", "leads to the unknown row 5")]
+    [InlineData("HotelAIAction", "1058", "nextAction1", "0_1058", "never leads to a row that leaves")]
+    [InlineData("HotelAIAction", "1058", "area_id", "dive_area", "is not an area of map 1")]
     [InlineData("HotelAIAction", "1201", "queue", "0", "joins another queue")]
     [InlineData("HotelAIVehicle", "1", "model_name", "parasol", "has no row in NewNPCInfos")]
     [InlineData("Config", "3", "deploy", "700", "minute 02")]

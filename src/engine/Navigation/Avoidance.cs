@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Quarnel.Engine;
 
@@ -16,11 +17,14 @@ readonly record struct Steering(float SpeedFactor, Vector3 Sideways)
 sealed class Avoidance
 {
     /// <summary>Distances in multiples of the two agents' combined radius.</summary>
-    const float LookAhead = 2.6f, FollowingDistance = 1.5f;
+    const float LookAhead = 3, FollowingDistance = 1.7f, PassingDistance = 1.25f;
 
-    const float FollowingSpeedFactor = 0.55f, MaxSideways = 0.7f, FloorHeight = 1.5f, SameSpot = 0.05f;
+    const float MinSpeedFactor = 0.15f, MaxSideways = 0.9f, FloorHeight = 1.5f, SameSpot = 0.05f;
 
-    readonly List<(NavAgent Agent, Vector3 Position, Vector3 Velocity)> others = [];
+    /// <summary>Two headings whose dot product is below this count as oncoming traffic.</summary>
+    const float Oncoming = -0.5f;
+
+    readonly List<(NavAgent Agent, Vector3 Position, Vector3 Heading)> others = [];
 
     /// <summary>Takes a snapshot, so that the result does not depend on the order in which agents move.</summary>
     public void BeginFrame(List<NavAgent> agents)
@@ -28,33 +32,41 @@ sealed class Avoidance
         others.Clear();
         foreach (var agent in agents)
             if (agent.Radius > 0)
-                others.Add((agent, agent.Transform.Position, agent.Velocity));
+                others.Add((agent, agent.Transform.Position, agent.Heading));
     }
 
-    public Steering Steer(NavAgent agent, Vector3 heading)
+    public Steering Steer(NavAgent agent)
     {
-        heading.Y = 0;
-        if (heading.LengthSquared() < 1e-6f) return Steering.None;
-        var forward = Vector3.Normalize(heading);
+        var forward = agent.Heading;
+        if (forward == default) return Steering.None;
         var right = new Vector3(forward.Z, 0, -forward.X);
         var position = agent.Transform.Position;
         var remaining = Vector3.Distance(position, agent.Destination);
         var (speedFactor, sideways, isEarlier) = (1f, 0f, true);
-        foreach (var (other, otherPosition, velocity) in others)
+        foreach (var (other, otherPosition, heading) in CollectionsMarshal.AsSpan(others))
         {
-            isEarlier &= other != agent;
             var offset = otherPosition - position;
+            var reach = 2 * agent.Radius * LookAhead;
+            if (offset.X * offset.X + offset.Z * offset.Z > reach * reach || MathF.Abs(offset.Y) > FloorHeight) continue;
+            isEarlier &= other != agent;
+            if (other == agent || other.AvoidanceGroup != agent.AvoidanceGroup) continue;
             var clearance = agent.Radius + other.Radius;
             var (ahead, side) = (Vector3.Dot(offset, forward), Vector3.Dot(offset, right));
-            // Of two agents on the same spot, the later one yields.
-            if (ahead < (isEarlier ? -SameSpot : SameSpot) || ahead > MathF.Min(clearance * LookAhead, remaining)) continue;
-            if (MathF.Abs(side) >= clearance || MathF.Abs(offset.Y) > FloorHeight) continue;
-            if (other.AvoidanceGroup != agent.AvoidanceGroup) continue;
-            if (Vector3.Dot(velocity, forward) <= agent.Speed * FollowingSpeedFactor / 2)
-                sideways += side > SameSpot ? -1 : 1;
-            else if (ahead < clearance * FollowingDistance)
-                speedFactor = FollowingSpeedFactor;
+            if (MathF.Abs(side) >= clearance * PassingDistance) continue;
+            if (heading != default && Vector3.Dot(heading, forward) > Oncoming)
+            {
+                // Measured along both headings, so that exactly one of the two yields; of two abreast, the later one.
+                if (Vector3.Dot(offset, forward + heading) > (isEarlier ? -SameSpot : SameSpot))
+                    speedFactor = MathF.Min(speedFactor, FollowingSpeed(offset.Length() / clearance));
+            }
+            else if (ahead > -clearance / 2 && ahead < remaining)
+            {
+                sideways += (side > SameSpot ? -1 : 1) * (2 - 2 * MathF.Abs(side) / (clearance * PassingDistance));
+            }
         }
         return new(speedFactor, right * Math.Clamp(sideways, -MaxSideways, MaxSideways));
     }
+
+    /// <summary>Full speed at the following distance, and slowest when the two touch.</summary>
+    static float FollowingSpeed(float distance) => Math.Clamp((distance - 1) / (FollowingDistance - 1), MinSpeedFactor, 1);
 }

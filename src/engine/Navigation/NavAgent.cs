@@ -5,6 +5,9 @@ namespace Quarnel.Engine;
 /// <summary>Moves its object along paths on the world's <see cref="Navigation"/> mesh.</summary>
 public sealed class NavAgent : Component
 {
+    /// <summary>How long a sidestep takes to build up or to fade, so that the agent does not twitch.</summary>
+    const float SidestepSeconds = 0.12f;
+
     readonly List<Vector3> corners = [];
     int next;
 
@@ -12,6 +15,7 @@ public sealed class NavAgent : Component
     bool hasStrayed;
 
     float currentSpeed;
+    Vector3 sideways;
 
     public float Speed { get; set; } = 2;
 
@@ -60,6 +64,12 @@ public sealed class NavAgent : Component
             return sum;
         }
     }
+
+    /// <summary>The level direction to the next corner; zero while the agent stands.</summary>
+    internal Vector3 Heading =>
+        HasPath && !IsStopped && (corners[next] - Transform.Position) with { Y = 0 } is var line && line.LengthSquared() > 1e-6f
+            ? Vector3.Normalize(line)
+            : default;
 
     /// <summary>Computes a path to a position. Returns false and stops if there is none.</summary>
     /// <param name="from">Where the path starts, if not at the agent's position.</param>
@@ -116,10 +126,10 @@ public sealed class NavAgent : Component
         }
         currentSpeed = MathF.Min(Speed, currentSpeed + Acceleration * seconds);
         var from = Transform.Position;
-        var steering = Radius > 0 ? avoidance.Steer(this, corners[next] - from) : Steering.None;
+        var steering = Radius > 0 ? avoidance.Steer(this) : Steering.None;
         var step = currentSpeed * steering.SpeedFactor * seconds;
-        var sidestep = steering.Sideways * step;
-        var at = sidestep == default ? from : Sidestep(from, sidestep);
+        sideways = Vector3.Lerp(sideways, steering.Sideways, MathF.Min(1, seconds / SidestepSeconds));
+        var at = sideways.LengthSquared() < 1e-3f ? from : Sidestep(from, sideways * step);
         hasStrayed |= at != from;
         while (HasPath)
         {

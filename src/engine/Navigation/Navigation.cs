@@ -5,9 +5,12 @@ namespace Quarnel.Engine;
 /// <summary>Owns the current scene's navigation mesh and moves all agents.</summary>
 public sealed class Navigation : IFrameService
 {
+    const float SameTrackEnd = 0.15f;
+
     readonly List<NavAgent> agents = [];
     readonly List<NavPlate> plates = [];
     readonly List<NavObstacle> obstacles = [];
+    readonly List<NavTrack> tracks = [];
     readonly Avoidance avoidance = new();
     PathFinder? finder;
     NavMesh? mesh;
@@ -34,6 +37,15 @@ public sealed class Navigation : IFrameService
         return false;
     }
 
+    /// <summary>The track that ends at a position, if there is one.</summary>
+    public NavTrack? TrackTo(Vector3 position)
+    {
+        foreach (var track in tracks)
+            if (Vector3.Distance(track.To, position) < SameTrackEnd)
+                return track;
+        return null;
+    }
+
     public void RunFrame(World world)
     {
         avoidance.BeginFrame(agents);
@@ -43,6 +55,10 @@ public sealed class Navigation : IFrameService
     internal void Add(NavAgent agent) => agents.Add(agent);
 
     internal void Remove(NavAgent agent) => agents.Remove(agent);
+
+    internal void Add(NavTrack track) => tracks.Add(track);
+
+    internal void Remove(NavTrack track) => tracks.Remove(track);
 
     internal void Add(NavPlate plate)
     {

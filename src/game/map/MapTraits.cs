@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Quarnel;
 
 /// <summary>Per-map constants: scene paths, and the regions that have special behaviour.</summary>
-sealed record MapTraits
+public sealed record MapTraits
 {
     static readonly Dictionary<string, MapTraits> maps = new()
     {

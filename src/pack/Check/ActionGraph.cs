@@ -35,6 +35,9 @@ sealed class ActionGraph
 
     public static AIActionType TypeOf(RowData row) => (AIActionType)row.Int("action_type");
 
+    /// <summary>Whether a row takes place in the room that a person lives in or cleans.</summary>
+    public static bool IsInRoom(RowData row) => row.GetValue("area_id").Split('|')[0] == "room";
+
     public RowData? Find(string id) => tables.Row(Table, id);
 
     public IEnumerable<RowData> After(RowData row) => outgoing[row].Select(link => Find(link.Target)).OfType<RowData>();
@@ -52,12 +55,31 @@ sealed class ActionGraph
         return found;
     }
 
-    /// <summary>The walks that an NPC can start without a test for a free point.</summary>
+    /// <summary>The rows from which a row that removes the NPC can be reached, including those rows.</summary>
+    public HashSet<RowData> RowsWithExit()
+    {
+        var incoming = Links.ToLookup(link => link.Target, link => link.From);
+        var found = Rows.Where(row => TypeOf(row) == AIActionType.Destroy).ToHashSet();
+        for (var open = new Queue<RowData>(found); open.TryDequeue(out var row);)
+            foreach (var previous in incoming[row.id].Where(found.Add))
+                open.Enqueue(previous);
+        return found;
+    }
+
+    /// <summary>The first rows of the people who get out of a vehicle: the last argument of its event.</summary>
+    public IEnumerable<(RowData Vehicle, string FirstRow)> Passengers() =>
+        from row in Rows
+        from entry in row.GetValue("item_animate").Split('#')
+        where entry.Contains('_')
+        select (row, entry.Split('_')[^1]);
+
+    /// <summary>The walks and jumps that an NPC can start without a test for a free point.</summary>
     public IEnumerable<RowData> UnguardedWalks() => Links
         .Where(link => !link.Conditions.Any(id =>
-            tables.Row("HotelAICondition", id).Int("condition_type") == (int)AIConditionType.HasPoint))
+            (AIConditionType)tables.Row("HotelAICondition", id).Int("condition_type")
+                is AIConditionType.HasPoint or AIConditionType.Uncrowded))
         .Select(link => Find(link.Target))
         .OfType<RowData>()
-        .Where(row => TypeOf(row) == AIActionType.Seek)
+        .Where(row => TypeOf(row) is AIActionType.Seek or AIActionType.Transfer or AIActionType.entranceLift)
         .Distinct();
 }

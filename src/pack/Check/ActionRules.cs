@@ -13,18 +13,24 @@ sealed class ActionRules(ExcelData tables, Findings findings) : RuleGroup(tables
         ("HotelAIAction_map2", 2215), ("HotelAIAction_kitchen", 2387),
     ];
 
+    static readonly string[] passingKinds =
+    [
+        "resident", "tourist", "visitor", "diners", "customer", "delivery",
+        "normalcar", "parkedcar", "sponsorcar", "vipcar", "taxi",
+    ];
+
     public override void Check()
     {
         Expect("HotelAICondition", Row("HotelAICondition", NightCondition) != null, $"row {NightCondition} is missing");
         foreach (var (table, id) in fixedRows) Expect(table, Row(table, id) != null, $"row {id} is missing");
         foreach (var map in Rows("Scene").Select(scene => scene.id))
         {
-            CheckTable(new ActionGraph(Tables, ActionTables.OfVenue(map)), isScripted: map == ScriptedMap);
-            CheckTable(new ActionGraph(Tables, ActionTables.OfProduction(map)), isScripted: false);
+            CheckTable(new ActionGraph(Tables, ActionTables.OfVenue(map)), map, isScripted: map == ScriptedMap);
+            CheckTable(new ActionGraph(Tables, ActionTables.OfProduction(map)), map, isScripted: false);
         }
     }
 
-    void CheckTable(ActionGraph graph, bool isScripted)
+    void CheckTable(ActionGraph graph, string map, bool isScripted)
     {
         ExpectDistinct(graph.Rows, "action_id");
         foreach (var link in graph.Links)
@@ -33,14 +39,32 @@ sealed class ActionRules(ExcelData tables, Findings findings) : RuleGroup(tables
             foreach (var id in link.Conditions)
                 Expect(link.From, link.Column, Row("HotelAICondition", id) != null, $"names the unknown condition {id}");
         }
+        CheckExits(graph, map);
+        var areas = Rows("SceneArea", "scene_id", map).Select(area => area.GetValue("area_id")).Append("").ToHashSet();
         foreach (var row in graph.Rows)
         {
+            Expect(row, "area_id", ActionGraph.IsInRoom(row) || areas.Contains(row.GetValue("area_id")),
+                $"is not an area of map {map}");
             Expect(row, "nextAction1", ActionGraph.TypeOf(row) == AIActionType.Destroy || graph.After(row).Any(),
                 "leads nowhere");
             foreach (var outfit in row.GetValue("model_id").Split('#', StringSplitOptions.RemoveEmptyEntries))
                 Expect(row, "model_id", Rows("HotelAIRole", "model_id", outfit).Count > 0, $"names the unknown outfit {outfit}");
             if (isScripted) CheckCounts(graph, row);
         }
+    }
+
+    /// <summary>Staff and locals work in endless loops. Everybody else must be able to leave, or the crowd would grow.</summary>
+    void CheckExits(ActionGraph graph, string map)
+    {
+        foreach (var (vehicle, id) in graph.Passengers())
+            Expect(vehicle, "item_animate", graph.Find(id) != null, $"starts its passengers on the unknown row {id}");
+        var starts = Rows("HotelAIFactory", "scene_id", map)
+            .Where(spawn => passingKinds.Contains(spawn.GetValue("npc_type")) && SpawnRules.ActionTableOf(spawn) == graph.Table)
+            .SelectMany(SpawnRules.FirstActions)
+            .Concat(graph.Passengers().Select(passenger => passenger.FirstRow))
+            .Select(graph.Find).OfType<RowData>();
+        var trapped = starts.SelectMany(start => graph.Reachable(start, stops: _ => false)).Except(graph.RowsWithExit());
+        foreach (var row in trapped) Expect(row, "nextAction1", false, "never leads to a row that leaves the map");
     }
 
     /// <summary>Scripted NPCs join and leave queues and head counts only where their rows say so.</summary>

@@ -5,7 +5,7 @@ using Quarnel.Rules;
 namespace Quarnel.Pack.Check;
 
 /// <summary>Checks that every move point is reachable over the ground that its users are allowed on.</summary>
-sealed class LayoutPaths(FurnishedMap map, int id)
+sealed class LayoutPaths(FurnishedMap map)
 {
     /// <summary>Navigation area masks for guests and staff, for cleaners and for cars.</summary>
     const int People = 0b1010001, Cleaners = 0b0110001, Cars = 0b0011000;
@@ -16,7 +16,7 @@ sealed class LayoutPaths(FurnishedMap map, int id)
     const float MaxPointDistance = 0.4f, MaxFacilityDistance = 2.1f, MaxDiveDistance = 2.6f;
 
     /// <summary>Trucks avoid pedestrian crossings on the first map only.</summary>
-    int Trucks => id == 1 ? 0b10001000 : 0b10011000;
+    int Trucks => map.Id == 1 ? 0b10001000 : 0b10011000;
 
     public IEnumerable<(string Area, string Problem)> Problems()
     {
@@ -25,6 +25,7 @@ sealed class LayoutPaths(FurnishedMap map, int id)
             from point in region.MovePointData
             let position = LayoutText.Vector(point.StartPosition)
             let isSeat = point.PointType is NPCPointType.TableChairPoint or NPCPointType.ComputerChairPoint
+                || point.PointType == NPCPointType.RestPoint && region.RegionName == "swim_pool"
             let maxDistance = isSeat ? MaxFacilityDistance : MaxPointDistance
             select (region.RegionName, Problem(region.RegionName, point.PointType, position, maxDistance));
         var used =

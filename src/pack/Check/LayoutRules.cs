@@ -38,17 +38,16 @@ sealed class LayoutRules(FurnishedMap map, ExcelData tables)
     ];
 
     readonly List<string> problems = [];
-    readonly int id = int.Parse(map.Name["Map".Length..]);
 
     public static IReadOnlyList<string> Check(FurnishedMap map, ExcelData tables)
     {
         var rules = new LayoutRules(map, tables);
-        foreach (var area in tables.Rows("SceneArea", "scene_id", rules.id)) rules.CheckArea(area);
-        rules.CheckWalks(ActionTables.OfVenue($"{rules.id}"));
-        rules.CheckWalks(ActionTables.OfProduction($"{rules.id}"));
+        foreach (var area in tables.Rows("SceneArea", "scene_id", map.Id)) rules.CheckArea(area);
+        rules.CheckWalks(ActionTables.OfVenue($"{map.Id}"));
+        rules.CheckWalks(ActionTables.OfProduction($"{map.Id}"));
         rules.CheckKeys();
         rules.CheckFootprints();
-        foreach (var (area, problem) in new LayoutPaths(map, rules.id).Problems()) rules.Expect(false, area, problem);
+        foreach (var (area, problem) in new LayoutPaths(map).Problems()) rules.Expect(false, area, problem);
         return rules.problems;
     }
 
@@ -94,7 +93,7 @@ sealed class LayoutRules(FurnishedMap map, ExcelData tables)
     void CheckHeight(RegionSaveInfo region)
     {
         if (region.RegionName == "ship_area") return; // its boat floats a storey below the quay
-        var expected = RegionHeight.Of($"{id}", region.RegionName) - HalfBox;
+        var expected = RegionHeight.Of($"{map.Id}", region.RegionName) - HalfBox;
         foreach (var item in region.MapItemData)
             Expect(MathF.Abs(LayoutText.Vector(item.StartPosition).Y - expected) < 0.5f, region.RegionName,
                 $"has a facility at {item.StartPosition}, not at height {expected}");
@@ -112,6 +111,8 @@ sealed class LayoutRules(FurnishedMap map, ExcelData tables)
         {
             Require(NPCPointType.LuggagePoint, 1);
             Require(NPCPointType.CleanPoint, 3);
+            Expect(types[NPCPointType.BigBedPoint].Any() || types[NPCPointType.ChangePoint].Any(), region.RegionName,
+                "has no bed");
         }
         if (area.Int("wait_per_num") > 0 && region.RegionName != "lift_area")
             Require(area.Int("area_skip") == 0 ? NPCPointType.LineUpPoint : NPCPointType.CutLineUpPoint, 1);
@@ -127,15 +128,21 @@ sealed class LayoutRules(FurnishedMap map, ExcelData tables)
     void CheckWalks(string actionTable)
     {
         foreach (var walk in new ActionGraph(tables, actionTable).UnguardedWalks())
-        {
-            if (map.Layout.SaveRegionInfo.Find(region => region.RegionName == walk.GetValue("area_id")) is not { } region)
-                continue;
-            var type = (NPCPointType)walk.Int("targetPoint_type");
-            var hasPoint = region.MovePointData.Any(point => point.PointType == type)
-                || map.Facilities.Any(piece => piece.Region == region && piece.UsePoints.Any(use => use.Type == type));
-            Expect(hasPoint, region.RegionName, $"has no {type} for the step {walk.GetValue("desc")}");
-        }
+            foreach (var region in RegionsOf(walk))
+            {
+                var type = (NPCPointType)walk.Int("targetPoint_type");
+                var hasPoint = region.MovePointData.Any(point => point.PointType == type)
+                    || map.Facilities.Any(piece => piece.Region == region && piece.UsePoints.Any(use => use.Type == type));
+                Expect(hasPoint, region.RegionName, $"has no {type} for the step {walk.GetValue("desc")}");
+            }
     }
+
+    /// <summary>A step in a person's room can take place in any guest room.</summary>
+    IEnumerable<RegionSaveInfo> RegionsOf(RowData step) =>
+        from area in tables.Rows("SceneArea", "scene_id", map.Id)
+        where ActionGraph.IsInRoom(step) ? area.Int("room_capacity") > 0 : area.GetValue("area_id") == step.GetValue("area_id")
+        join region in map.Layout.SaveRegionInfo on area.GetValue("area_id") equals region.RegionName
+        select region;
 
     /// <summary>
     /// Points refer to their facility by the concatenated integer parts of its position, so these keys must be unique.

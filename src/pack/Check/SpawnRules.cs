@@ -43,19 +43,22 @@ sealed class SpawnRules(ExcelData tables, Findings findings) : RuleGroup(tables,
         row.GetValue(column).Split(separators, StringSplitOptions.RemoveEmptyEntries);
 
     /// <summary>Customers read "conditions_action_count"; staff may read "action_count".</summary>
-    static IEnumerable<string> FirstActions(RowData row) => Split(row, "action_id", '#', '&')
+    public static IEnumerable<string> FirstActions(RowData row) => Split(row, "action_id", '#', '&')
         .Select(entry => entry.Split('_') is [_, var action, _] ? action : entry.Split('_')[0]);
+
+    public static string ActionTableOf(RowData row) => productionKinds.Contains(row.GetValue("npc_type"))
+        ? ActionTables.OfProduction(row.GetValue("scene_id"))
+        : ActionTables.OfVenue(row.GetValue("scene_id"));
 
     bool HasRole(string type) =>
         Rows("HotelAIRole").Concat(Rows("HotelAIVehicle")).Any(role => Split(role, "role_type", '|').Contains(type));
 
     void CheckRow(RowData row)
     {
-        var (map, kind) = (row.GetValue("scene_id"), row.GetValue("npc_type"));
-        Expect(row, "npc_type", kind != "employ1", "would add the whole shift again with each roll");
+        Expect(row, "npc_type", row.GetValue("npc_type") != "employ1", "would add the whole shift again with each roll");
         foreach (var type in Split(row, "role_type", '#', '&', '_'))
             Expect(row, "role_type", HasRole(type), $"no role has the type {type}");
-        var table = productionKinds.Contains(kind) ? ActionTables.OfProduction(map) : ActionTables.OfVenue(map);
+        var table = ActionTableOf(row);
         foreach (var id in FirstActions(row)) Expect(row, "action_id", Row(table, id) != null, $"{id} is not a row of {table}");
         foreach (var id in Split(row, "condition_id", '#', '&').Where(id => id != "0"))
             Expect(row, "condition_id",

@@ -25,8 +25,12 @@ sealed class FurnishedMap : IDisposable
     /// <summary>One entry per model of each facility, starting with the lowest level.</summary>
     public IReadOnlyList<PlacedFacility> Facilities { get; private set; } = [];
 
-    /// <summary>The navigation mesh with the models of all levels in place.</summary>
-    public NavMesh Ground { get; private set; } = new();
+    public int Id => int.Parse(Name["Map".Length..]);
+
+    Navigation Navigation => world.Service<Navigation>();
+
+    /// <summary>The offset of layout coordinates from world coordinates.</summary>
+    Vector3 Shift => MapTraits.Of($"{Id}").Shift;
 
     public static FurnishedMap Build(string file, ContentFolder content, ExcelData tables)
     {
@@ -35,37 +39,46 @@ sealed class FurnishedMap : IDisposable
         var models = content.Files("models", ".xml").ToLookup(ContentFolder.NameOf);
         var name = ContentFolder.NameOf(file);
         var map = new FurnishedMap(name, LayoutBuilder.Build(name, library.ReadNodes(file, sources), tables));
-        StateArt.ShowAsBuilt(((Template)library.Read(file, sources)).Create());
+        var root = ((Template)library.Read(file, sources)).Create();
+        StateArt.ShowAsBuilt(root);
         map.Facilities =
         [
             .. from region in map.Layout.SaveRegionInfo
                from item in region.MapItemData
                from model in ModelsOf(item, tables)
                where models.Contains(model)
-               select Place(region, item, (Template)library.Read(models[model].First(), sources)),
+               select Place(root.Transform, region, item, (Template)library.Read(models[model].First(), sources)),
         ];
-        map.Ground = map.world.Service<Navigation>().Mesh!;
+
+        // Obstacles are rounded to a grid in the world, so whether a narrow gap is open depends on where the map lies.
+        root.Transform.Position = -map.Shift;
         return map;
     }
 
     public void Dispose() => world.Dispose();
+
+    /// <summary>The nearest ground within reach, with the models of all levels in place.</summary>
+    public Vector3? GroundNear(Vector3 position, int mask, float reach) =>
+        Navigation.Mesh!.TrySnap(position - Shift, out var ground, mask, reach) ? ground + Shift : null;
 
     /// <summary>The distance between the target and the end of the path to it; infinity if there is no path.</summary>
     /// <param name="mask">The allowed navigation areas, one bit each.</param>
     public float PathGap(Vector3 from, Vector3 to, int mask)
     {
         var corners = new List<Vector3>();
-        var isFound = world.Service<Navigation>().FindPath(from, to, mask, corners);
-        return isFound ? Vector3.Distance(corners[^1], to) : float.PositiveInfinity;
+        var target = to - Shift;
+        while (Navigation.TrackTo(target) is { } track) target = track.From;
+        var isFound = Navigation.FindPath(from - Shift, target, mask, corners);
+        return isFound ? Vector3.Distance(corners[^1], target) : float.PositiveInfinity;
     }
 
     static IEnumerable<string> ModelsOf(ItemInfo item, ExcelData tables) => tables
         .Rows("SceneAreaItemLvModel", "list_id", item.ModelKeyID)
         .Select(level => tables.Row("Model", level.Int("model_id"))?.GetValue("model") ?? "").Distinct();
 
-    static PlacedFacility Place(RegionSaveInfo region, ItemInfo item, Template model)
+    static PlacedFacility Place(Transform root, RegionSaveInfo region, ItemInfo item, Template model)
     {
-        var instance = model.Create();
+        var instance = model.Create(root);
         instance.Transform.Position = LayoutText.Vector(item.StartPosition);
         instance.Transform.Rotation = LayoutText.Rotation(item.StartRotation);
         instance.Add<NavObstacle>();

@@ -77,7 +77,7 @@ sealed class PlanDrawing : IDisposable
     }
 
     bool IsGround(Vector2 point, int area) => heights.Any(height =>
-        map.Ground.TrySnap(new(point.X, height, point.Y), out var there, 1 << area, reach: 2.2f) &&
+        map.GroundNear(new(point.X, height, point.Y), 1 << area, reach: 2.2f) is { } there &&
         Vector2.DistanceSquared(Flat(there), point) < 1e-4f);
 
     void DrawGrid()

@@ -125,6 +125,12 @@ public enum AIConditionType
 
     /// <summary>A ready room holds at least value1 guests.</summary>
     Vacancy = 41,
+
+    /// <summary>The person is not a child.</summary>
+    Adult = 42,
+
+    /// <summary>The area value1 has a shared point of the type value2 that at most one person uses.</summary>
+    Uncrowded = 43,
 }
 
 /// <summary>The names of the action tables.</summary>

@@ -30,6 +30,8 @@ public sealed class AICondition : Singleton<AICondition>
         [CreateInCar] = static (npc, _) => npc?.npcGameState.ResourceInCar == true,
         [Staffed] = static (_, test) => test.IsStaffed,
         [PaymentDue] = static (_, test) => test.TakePayment(),
+        [Adult] = static (npc, _) => npc?.npcProperty.CurNpcAge == Define.NPCAge.Adult,
+        [Uncrowded] = static (_, test) => test.HasUncrowdedPoint,
         [Vacancy] = static (_, test) => Condition.HasRoomFor(test.Value1.ToInt()),
     };
 

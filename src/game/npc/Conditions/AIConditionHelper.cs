@@ -45,6 +45,8 @@ public sealed class AIConditionHelper : Singleton<AIConditionHelper>
         [Staffed] = static (_, test) => test.IsStaffed,
         [PaymentDue] = static (_, test) => test.TakePayment(),
         [TruckOnRoad] = static (role, _) => role != null && Vehicles.SecondsUntilReturn(role.Index) > 0,
+        [Adult] = static (role, _) => role is AIRoleAction { Age: Define.NPCAge.Adult },
+        [Uncrowded] = static (_, test) => test.HasUncrowdedPoint,
         [Vacancy] = static (_, test) => Condition.HasRoomFor(test.Value1.ToInt()),
     };
 

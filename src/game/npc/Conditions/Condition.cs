@@ -8,7 +8,7 @@ namespace Quarnel;
 /// <summary>A row of "HotelAICondition", with the tests that are the same for both kinds of NPC.</summary>
 readonly struct Condition(RowData row)
 {
-    const int MaxProductCustomersRow = 8;
+    const int MaxProductCustomersRow = 8, MaxVisitors = 2;
 
     public AIConditionType Type => (AIConditionType)row.Int("condition_type");
 
@@ -24,6 +24,9 @@ readonly struct Condition(RowData row)
     public RegionData? Region => GlobalDataManater.Instance.GetRegion(Value1);
 
     public bool IsStaffed => Region is { IsBuilded: true, m_dayEmployeeNum: > 0 };
+
+    public bool HasUncrowdedPoint =>
+        PointManager.GetMovePointTran(Value1, Value2.ToInt()) is { } leastCrowded && leastCrowded.Record.Visitors < MaxVisitors;
 
     /// <summary>Both ends are included, and the interval may pass midnight.</summary>
     public bool IsClockBetween

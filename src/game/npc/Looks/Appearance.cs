@@ -15,7 +15,7 @@ public sealed class Appearance : Component
     /// <summary>How long a person takes to appear or disappear.</summary>
     public const float FadeSeconds = 0.22f;
 
-    const float MinScale = 0.05f, HeldPropScale = 1.2f;
+    const float MinScale = 0.05f, HeldPropScale = 1.2f, ChangingScale = 0.6f;
 
     static readonly Vector3 heldPropOffset = new(-0.1f, 0, 0.1f), shadowOffset = new(0, 0.05f, 0);
     static readonly Ease pop = Eases.Overshoot(0.08f);
@@ -67,11 +67,12 @@ public sealed class Appearance : Component
         return true;
     }
 
-    /// <summary>An empty name keeps the clothes.</summary>
+    /// <summary>An empty name keeps the clothes. A person who changes bounces into the new ones.</summary>
     public bool SetClothes(string name)
     {
         if (name == "" || Worn is not { } worn) return true;
         if (AssetManager.Instance.Find<Outfit>(name) is not { } outfit) return false;
+        if (Clothes != "" && Clothes != name && IsShown) PopFrom(MathF.Min(ChangingScale, Transform.LocalScale.X));
         worn.Outfit = outfit;
         Clothes = name;
         return true;
@@ -151,11 +152,7 @@ public sealed class Appearance : Component
     }
 
     /// <summary>Grows from nothing.</summary>
-    public void Appear()
-    {
-        Transform.LocalScale = new(MinScale);
-        FadeTo(1).Ease(pop);
-    }
+    public void Appear() => PopFrom(MinScale);
 
     /// <summary>Grows or shrinks, and switches all parts on or off.</summary>
     public void Show(bool isShown)
@@ -208,6 +205,12 @@ public sealed class Appearance : Component
         SceneHelper.Instance.SetMeshLayer(part, Object.Layer);
         part.SetActive(IsShown);
         return part;
+    }
+
+    void PopFrom(float scale)
+    {
+        Transform.LocalScale = new(scale);
+        FadeTo(1).Ease(pop);
     }
 
     Tween FadeTo(float scale)

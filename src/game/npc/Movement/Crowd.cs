@@ -6,7 +6,7 @@ namespace Quarnel;
 /// <summary>Finds standing room, so that two people never stand on the same spot.</summary>
 sealed class Crowd : Singleton<Crowd>
 {
-    const float PersonalSpace = 0.68f, RingSpacing = 0.75f;
+    const float PersonalSpace = 0.68f, RingSpacing = 0.75f, DodgeDistance = 1.6f;
     const int Rings = 3, SpotsOnFirstRing = 6;
 
     readonly List<Walker> walkers = [];
@@ -27,6 +27,21 @@ sealed class Crowd : Singleton<Crowd>
         var reservable = MovePoints.Instance.Of(leader.Point?.regionName ?? "")?
             .FindAll(point => Commonmethod.IsNotOccupy(point.pointType, point.regionName));
         return FindSpot(member, Ground.Trace(Ground.Nearest(leader.Spot, mask), place, mask), reservable ?? []);
+    }
+
+    /// <summary>The direction in which a swimmer gives way to those just ahead or alongside; zero if the way is clear.</summary>
+    public Vector3 Dodge(Walker swimmer)
+    {
+        var (transform, side) = (swimmer.Transform, 0f);
+        var (position, forward, right) = (transform.Position, transform.Forward, transform.Right);
+        foreach (var other in walkers)
+        {
+            if (other == swimmer || !other.IsInPool) continue;
+            var offset = other.Transform.Position - position;
+            var (ahead, beside) = (Vector3.Dot(offset, forward), Vector3.Dot(offset, right));
+            if (ahead is > -PersonalSpace and < DodgeDistance && MathF.Abs(beside) < RingSpacing) side += beside > 0 ? -1 : 1;
+        }
+        return right * Math.Sign(side);
     }
 
     static bool AreClose(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b) < PersonalSpace * PersonalSpace;

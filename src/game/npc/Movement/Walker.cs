@@ -16,7 +16,7 @@ public sealed class Walker : Component, IUpdate
     /// <summary>A position closer to the ground than this needs no step.</summary>
     const float OnGround = 0.12f;
 
-    const float StepSpeed = 3, MinStepSeconds = 0.25f, HopPerUnit = 0.25f;
+    const float StepSpeed = 3, MinStepSeconds = 0.25f, HopPerUnit = 0.25f, DodgeSpeed = 0.9f, MaxDetour = 0.7f;
 
     /// <summary>How far in front of a seat with a back its user leaves the ground.</summary>
     const float SeatApproach = 0.7f;
@@ -24,14 +24,17 @@ public sealed class Walker : Component, IUpdate
     State state;
     Glide step;
 
+    /// <summary>The last leg to a point that a track leads to.</summary>
+    TrackRide? ride;
+
     /// <summary>Where the walker left the ground for its point.</summary>
     Vector3? entry;
 
     Quaternion? facing;
-    Vector3 pointOffset;
+    Vector3 pointOffset, detour;
     bool isVehicle;
 
-    enum State { Standing, SteppingOff, Walking, Swimming, Settling }
+    enum State { Standing, SteppingOff, Walking, Swimming, Riding, Settling }
 
     public NavAgent Agent { get; private set; } = null!;
 
@@ -52,8 +55,10 @@ public sealed class Walker : Component, IUpdate
 
     public bool HasArrived => state is State.Standing or State.Settling;
 
-    /// <summary>Whether the walker is off the ground between two places: on a step to or from its point, or in a pool.</summary>
+    /// <summary>Whether the walker is off the ground between two places: on a step or a track, or in a pool.</summary>
     public bool IsStepping => state is not (State.Standing or State.Walking);
+
+    public bool IsInPool => (HasArrived || state == State.Swimming) && IsPool(Point);
 
     public static bool IsWalkAnimation(string name) =>
         name.Contains("xingzou") || name.Contains("tuoxiang") || name.Contains("duancai");
@@ -69,13 +74,15 @@ public sealed class Walker : Component, IUpdate
     /// <summary>Goes to a point, or next to it if it is shared and in use. Returns false if there is no path.</summary>
     public bool GoTo(PointRecord point)
     {
-        var isInPool = HasArrived && IsPool(Point) && IsPool(point);
+        var staysInPool = IsInPool && IsPool(point);
         var wanted = point.Transform.Position;
         Claim(point, isVehicle || point.useing ? wanted : Crowd.Instance.FreeSpot(this, wanted), point.Transform.Rotation);
-        if (!isInPool) return StartPath(HasBack(point) ? Spot + point.Transform.Forward * SeatApproach : Spot);
+        if (World.Service<Navigation>().TrackTo(wanted) is { } track) return StartTrack(track);
+        if (!staysInPool) return StartPath(HasBack(point) ? Spot + point.Transform.Forward * SeatApproach : Spot);
         var course = (Spot - Transform.Position) with { Y = 0 };
         BeginStep(State.Swimming, Spot, course == default ? Transform.Rotation : Angles.Facing(course), Agent.Speed, hops: false);
         entry = null;
+        detour = default;
         return true;
     }
 
@@ -134,7 +141,15 @@ public sealed class Walker : Component, IUpdate
                 FollowPoint();
                 break;
             case State.Walking:
-                if (!Agent.HasPath) Settle();
+                if (Agent.HasPath) break;
+                if (ride != null) state = State.Riding;
+                else Settle();
+                break;
+            case State.Riding:
+                if (ride!.Advance(Transform, World.Time.Delta)) state = State.Standing;
+                break;
+            case State.Swimming:
+                Swim(World.Time.Delta);
                 break;
             default:
                 if (step.Advance(Transform, World.Time.Delta)) EndStep();
@@ -168,6 +183,7 @@ public sealed class Walker : Component, IUpdate
         Point = point;
         Spot = spot;
         facing = rotation;
+        ride = null;
         pointOffset = point == null ? default : spot - point.Transform.Position;
     }
 
@@ -178,6 +194,14 @@ public sealed class Walker : Component, IUpdate
         Transform.Rotation = facing ?? Transform.Rotation;
         entry = null;
         state = State.Standing;
+    }
+
+    bool StartTrack(NavTrack track)
+    {
+        ride = new TrackRide(track);
+        if (Vector3.Distance(Transform.Position, track.From) > SeatApproach) return StartPath(track.From);
+        state = State.Riding;
+        return true;
     }
 
     bool StartPath(Vector3 destination)
@@ -209,6 +233,13 @@ public sealed class Walker : Component, IUpdate
         var distance = Vector3.Distance(Transform.Position, to);
         step = new Glide(Transform, to, rotation, MathF.Max(MinStepSeconds, distance / speed), hops ? distance * HopPerUnit : 0);
         state = next;
+    }
+
+    void Swim(float deltaSeconds)
+    {
+        detour += Crowd.Instance.Dodge(this) * (DodgeSpeed * deltaSeconds);
+        if (detour.Length() > MaxDetour) detour = Vector3.Normalize(detour) * MaxDetour;
+        if (step.Advance(Transform, deltaSeconds, detour)) EndStep();
     }
 
     void EndStep()

@@ -26,9 +26,12 @@ public class AIRoleAction : AIAction, ISponsor
     /// <summary>Whether the party is together, so that its members follow the leader.</summary>
     public bool IsCompanying { get; private set; }
 
+    public string Age => wardrobe.Age;
+
     public bool IsWaiting => Events.IsAwaited(SponsorLeave);
 
-    IEnumerable<AIRoleAction> Followers => m_menbers.Where(member => member.IsCompanying);
+    /// <summary>Members who are back early wait for the leader; they follow once the leader is in company too.</summary>
+    IEnumerable<AIRoleAction> Followers => m_menbers.Where(member => IsCompanying && member.IsCompanying);
 
     /// <summary>Adds a started role to this one's party and puts it at its place.</summary>
     public void AddMenber(AIRoleAction member)
@@ -85,7 +88,7 @@ public class AIRoleAction : AIAction, ISponsor
     {
         var hasPath = base.SetDestination(slot);
         UpdateSpeed();
-        if (!hasPath || !IsCompanying) return hasPath;
+        if (!hasPath) return false;
         foreach (var member in Followers)
         {
             var place = PlaceOf(member, slot?.Rotation ?? CurPoint!.Transform.Rotation);
@@ -227,7 +230,7 @@ public class AIRoleAction : AIAction, ISponsor
     /// <summary>A role that is hidden moves on to its point once it has faded out.</summary>
     void ShowOrHide(bool show)
     {
-        foreach (var role in IsCompanying ? Followers.Prepend(this) : [this])
+        foreach (var role in Followers.Prepend(this))
         {
             role.Looks.Appearance.Show(show);
             if (!show && CurPoint is { } point) role.After(Appearance.FadeSeconds, () => role.Walker.PlaceAt(point));

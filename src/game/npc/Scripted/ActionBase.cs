@@ -80,11 +80,10 @@ public abstract class ActionBase : Component, IUpdate
     public void SetNavEndPoint()
     {
         var point = npcData.EndPoint!.Record;
-        var isInPool = Walker.Point?.pointType == (int)NPCPointType.SwimmingPoint;
         SetSpeed((NPCPointType)point.pointType switch
         {
             NPCPointType.SkiEndPoint => SkiSpeedFactor,
-            NPCPointType.SwimmingPoint when isInPool => SwimSpeedFactor,
+            NPCPointType.SwimmingPoint when Walker.IsInPool => SwimSpeedFactor,
             _ => 1,
         });
         if (!(PointManager.IsLinePoint(point.regionName, point.pointType) ? GoToBackOfQueue(point) : Walker.GoTo(point)))
@@ -174,12 +173,12 @@ public abstract class ActionBase : Component, IUpdate
 
     void SetSpeed(float factor) => Walker.Agent.Speed = Define.NpcMoveSpeed * TutorialFactor * factor;
 
-    /// <summary>Heads for the end of the queue rather than for its front, where another NPC may stand.</summary>
+    /// <summary>Heads for the end of the queue rather than for its front, or beside it if another NPC is heading there.</summary>
     bool GoToBackOfQueue(PointRecord head)
     {
         var length = Area.GetAreaQueueCount(head.regionName);
         var (position, rotation) = Ground.QueueSlot(head.Transform, length, Define.QueueInterval, Walker.Agent.AreaMask);
-        return Walker.GoTo(position, rotation);
+        return Walker.GoTo(Crowd.Instance.FreeSpot(Walker, position), rotation);
     }
 
     void MoveToEndPos()

@@ -13,6 +13,8 @@ sealed class ActionCells
         ["drive"] = (AIActionType.Seek, RowEnd.Arrival, "xingshi"),
         ["stop"] = (AIActionType.FixedPoint, RowEnd.Time, ""),
         ["board"] = (AIActionType.enterSkicablecar, RowEnd.Time, "zhanli"),
+        ["lift_in"] = (AIActionType.entranceLift, RowEnd.Time, "zhanli"),
+        ["lift_out"] = (AIActionType.leaveLift, RowEnd.Time, "zhanli"),
         ["round"] = (AIActionType.goRound, RowEnd.Time, "xingzou"),
         ["hide"] = (AIActionType.Hide, RowEnd.Time, ""),
         ["transfer"] = (AIActionType.Transfer, RowEnd.Time, ""),

@@ -41,7 +41,7 @@ sealed partial class MapChains
         foreach (var instance in instances)
         {
             foreach (var step in instance.Steps) AddActionRow(instance, step);
-            foreach (var line in instance.Spawns) AddSpawnRow(instance, line);
+            foreach (var line in instance.Spawns) AddSpawnRows(instance, line);
         }
     }
 
@@ -135,14 +135,15 @@ sealed partial class MapChains
     }
 
     /// <summary>Words with "=" are cells; the others are conditions.</summary>
-    void AddSpawnRow(ChainInstance instance, ChainLine line)
+    void AddSpawnRows(ChainInstance instance, ChainLine line)
     {
         var words = line.Words[2..].ToLookup(word => word.Contains('='));
         var cells = words[true].Select(word => word.Split('=')).ToDictionary(pair => pair[0], pair => pair[1]);
         var region = Take("region", "");
         var bookingArea = world.Areas.FirstOrDefault(area => area.Id == instance.Area.Place.Int("books_for"));
         var table = tables.Open("HotelAIFactory");
-        table.Add(table.rowList.Count + 1,
+        (string, object?)[] row =
+        [
             ("scene_id", instance.Area.Map),
             ("npc_type", line.Words[1]),
             ("role_type", Take("who", "")),
@@ -151,7 +152,9 @@ sealed partial class MapChains
             ("group_type", Take("group", "0")),
             ("refresh_rate", Take("chance", "99")),
             ("time_interval", Take("every", "1")),
-            ("condition_id", ConditionIds([.. words[false]], line, none: "")));
+            ("condition_id", ConditionIds([.. words[false]], line, none: "")),
+        ];
+        for (var count = int.Parse(Take("count", "1")); count > 0; count--) table.Add(table.rowList.Count + 1, row);
         if (cells.Count > 0) throw line.Error($"'{cells.Keys.First()}' is not a cell of a spawn row");
 
         string Take(string name, string otherwise) => cells.Remove(name, out var value) ? value : otherwise;

@@ -143,6 +143,7 @@ public sealed class AIFactory : Component, IUpdate
         PointManager.AddMovePathPoints();
         schedule = new SpawnSchedule(this);
         schedule.CreateFirstCustom();
+        OpeningCrowd.Create(this);
         if (RoleRows.SpawnRow("truck") is { } trucks) StartRoutine(Vehicles.CreateTruck(trucks));
     }
 

@@ -66,6 +66,10 @@ public sealed class RoleSpawner(AIFactory factory)
             : null;
     }
 
+    /// <summary>Creates a person or a pet that lives nearby and is not counted as a guest.</summary>
+    public void CreateLocal(string roleTypeStr, string actionId) =>
+        Start(Create<AIRoleAction>("Local"), GetRoleId(GetAllRoleType(roleTypeStr)[0]), actionId);
+
     public Transform? CreateWaiter(string roleType, string startActionId)
     {
         var waiter = new SceneObject("waiter", m_aiParentTf).Add<AIProductRole>();

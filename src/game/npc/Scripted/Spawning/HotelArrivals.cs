@@ -22,7 +22,8 @@ sealed class HotelArrivals(NPCManager manager)
     readonly RowData[] curSceneFactoryList =
     [
         .. RoleRows.SpawnRows
-            .Where(row => row.GetValue("group_type") is not (Residents or FirstResidents) && row.RegionName == ""),
+            .Where(row => row.GetValue("group_type") is not (Residents or FirstResidents) && row.RegionName == "")
+            .Where(row => !OpeningCrowd.Spawns(row)),
     ];
 
     float updateCountDownTime, curResidentRefreshTime, curTouristRefreshTime, touristRefreshTime;
@@ -36,6 +37,14 @@ sealed class HotelArrivals(NPCManager manager)
             Commonmethod.Map.CheckIn(room);
             Spawn(new NpcSpawn(NewNPCType.resident, "", point) { Room = room }, row, isTogether: false);
         }
+    }
+
+    /// <summary>Puts a day guest on a free point of its first row.</summary>
+    public static void PlaceVisitor(RowData row)
+    {
+        if (Commonmethod.GetActionRow(row.ActionId) is not { AreaId: var area, PointType: var type }) return;
+        if (PointManager.GetMovePointTran(area, type, Commonmethod.IsNotOccupy(type, area)) is { } point)
+            Spawn(new NpcSpawn(NewNPCType.tourist, "", point), row, isTogether: false);
     }
 
     public void NewNPCAction(float deltaSeconds)

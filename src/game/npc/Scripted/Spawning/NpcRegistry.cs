@@ -123,6 +123,7 @@ sealed class NpcRegistry : Singleton<NpcRegistry>
         npc.npcProperty.EmployeeID = spawn.EmployeeId == 0 ? "" : $"{spawn.EmployeeId}";
         npc.npcProperty.ModelIndex = spawn.Place == -1 ? "" : $"{spawn.Place}";
         npc.npcData.StartPoint = spawn.BornPoint;
+        npc.npcData.CurInArea = spawn.BornPoint?.Record.regionName ?? "";
         npc.npcData.LiveRoomName = spawn.Room;
         npc.npcData.PeopleNum = spawn.PartySize;
         npc.npcGameState.ResourceInCar = spawn.CameByCar;
