@@ -65,6 +65,25 @@ public sealed class NavigationTests : IDisposable
     }
 
     [Fact]
+    public void A_crowd_that_sets_off_together_files_round_a_corner_without_jamming()
+    {
+        var mesh = new NavMesh().AddGround(0, 0, 20, 2).AddGround(15, 2, 20, 12);
+        var crowd = Enumerable.Range(0, 12).Select(i => Walker(mesh, new(15.5f + i % 4, 0, 8 + i / 4))).ToList();
+        foreach (var agent in crowd)
+        {
+            agent.Radius = 0.28f;
+            agent.SetDestination(new(1, 0, 1));
+        }
+        for (var i = 0; i < 600; i++)
+        {
+            world.Frame(1 / 30f);
+            var filing = crowd.Select(agent => agent.Transform.Position).Where(at => at.X is > 3 and < 14).ToList();
+            Assert.DoesNotContain(filing.Index(), a => filing.Skip(a.Index + 1).Any(b => Vector3.Distance(a.Item, b) < 0.35f));
+        }
+        Assert.DoesNotContain(crowd, agent => agent.HasPath);
+    }
+
+    [Fact]
     public void An_agent_follows_the_slope_of_stairs_between_floors()
     {
         var mesh = new NavMesh().AddGround(0, 0, 10, 4).AddSlope(4, 4, 6, 8, 0, new(0, 0.75f)).AddGround(0, 8, 10, 12, height: 3);

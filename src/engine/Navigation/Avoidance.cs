@@ -4,10 +4,10 @@ using System.Runtime.InteropServices;
 namespace Quarnel.Engine;
 
 /// <param name="SpeedFactor">Below 1 while the agent falls in behind another.</param>
-/// <param name="Sideways">The sidestep per unit of forward movement.</param>
-readonly record struct Steering(float SpeedFactor, Vector3 Sideways)
+/// <param name="Sideways">The sidestep to the right per unit of forward movement.</param>
+readonly record struct Steering(float SpeedFactor, float Sideways)
 {
-    public static readonly Steering None = new(1, default);
+    public static readonly Steering None = new(1, 0);
 }
 
 /// <summary>
@@ -64,7 +64,7 @@ sealed class Avoidance
                 sideways += (side > SameSpot ? -1 : 1) * (2 - 2 * MathF.Abs(side) / (clearance * PassingDistance));
             }
         }
-        return new(speedFactor, right * Math.Clamp(sideways, -MaxSideways, MaxSideways));
+        return new(speedFactor, Math.Clamp(sideways, -MaxSideways, MaxSideways));
     }
 
     /// <summary>Full speed at the following distance, and slowest when the two touch.</summary>

@@ -8,14 +8,16 @@ public sealed class NavAgent : Component
     /// <summary>How long a sidestep takes to build up or to fade, so that the agent does not twitch.</summary>
     const float SidestepSeconds = 0.12f;
 
+    /// <summary>How near to a corner a crowded agent may turn, in multiples of its radius.</summary>
+    const float CornerReach = 2.5f;
+
     readonly List<Vector3> corners = [];
     int next;
 
     /// <summary>A sidestep has taken the agent off the line to its next corner.</summary>
     bool hasStrayed;
 
-    float currentSpeed;
-    Vector3 sideways;
+    float currentSpeed, sideways;
 
     public float Speed { get; set; } = 2;
 
@@ -128,8 +130,9 @@ public sealed class NavAgent : Component
         var from = Transform.Position;
         var steering = Radius > 0 ? avoidance.Steer(this) : Steering.None;
         var step = currentSpeed * steering.SpeedFactor * seconds;
-        sideways = Vector3.Lerp(sideways, steering.Sideways, MathF.Min(1, seconds / SidestepSeconds));
-        var at = sideways.LengthSquared() < 1e-3f ? from : Sidestep(from, sideways * step);
+        if (steering != Steering.None) CutCorner(from);
+        sideways = float.Lerp(sideways, steering.Sideways, MathF.Min(1, seconds / SidestepSeconds));
+        var at = MathF.Abs(sideways) < 0.03f ? from : Sidestep(from, Vector3.Cross(Vector3.UnitY, Heading) * (sideways * step));
         hasStrayed |= at != from;
         while (HasPath)
         {
@@ -147,6 +150,19 @@ public sealed class NavAgent : Component
         Turn(at - from, seconds);
         Transform.Position = at;
         Velocity = (at - from) / seconds;
+    }
+
+    /// <summary>Lets a crowd pass a level corner side by side; otherwise all would have to touch the same point in turn.</summary>
+    void CutCorner(Vector3 position)
+    {
+        var reach = Radius * CornerReach;
+        if (next + 1 >= corners.Count || Vector3.Distance(position, corners[next]) > reach) return;
+        var line = corners[next + 1] - position;
+        if (MathF.Abs(line.Y) > 0.01f || World.Service<Navigation>().Mesh is not { } mesh) return;
+        var ahead = position + line * MathF.Min(1, 2 * reach / line.Length());
+        if (Vector3.Distance(mesh.Trace(position, ahead, AreaMask), ahead) > 0.05f) return;
+        next++;
+        hasStrayed = true;
     }
 
     /// <summary>Moves sideways unless that would leave the ground.</summary>

@@ -20,11 +20,11 @@ sealed class RoundWalk
         next = 0;
     }
 
-    /// <summary>The point to head for if the walker has finished the previous leg; otherwise null.</summary>
-    public PointRecord? NextPoint(Walker walker)
+    /// <summary>Sends the walker on once it has finished a leg.</summary>
+    public void UpdateGoRound(Walker walker)
     {
-        if (route.Count == 0 || !walker.HasArrived) return null;
+        if (route.Count == 0 || !walker.HasArrived) return;
         var point = route[next++ % route.Count].Record;
-        return point == walker.Point ? null : point;
+        if (point != walker.Point) walker.GoTo(point);
     }
 }

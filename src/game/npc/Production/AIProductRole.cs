@@ -53,6 +53,13 @@ public sealed class AIProductRole : AIRoleAction
         OrderUsedTime = 0;
     }
 
+    /// <summary>Hides a customer's order bubble. An order that no cook has taken is put on the waiting list.</summary>
+    public void CustomOrderAccepted()
+    {
+        if (!OrderAccepted && !Desk.WaitingCustomers.Contains(this)) Desk.AddWaitingCustomer(this);
+        Looks.Bubbles.Hide();
+    }
+
     /// <summary>The waiter takes on the first order on the desk. Returns false if there is none.</summary>
     public bool ReadyToTakeGoods()
     {
@@ -77,7 +84,7 @@ public sealed class AIProductRole : AIRoleAction
     {
         base.Update();
         if (AIFactory.Instance.IsSpeedUp != SpeedUpRate > 1) SetSpeedUp(AIFactory.Instance.IsSpeedUp);
-        ball.Update();
+        ball.AutoClickEnergyBall();
         if (ServeCustom != null) OrderUsedTime += World.Time.Delta * SpeedUpRate;
         else if (isDismissed) Destroy();
     }
@@ -94,9 +101,7 @@ public sealed class AIProductRole : AIRoleAction
     protected override void SetActionData(RowData row)
     {
         base.SetActionData(row);
-        if (row.GetValue("ue_bubble") == "") return;
-        if (OrderId == "") OrderId = DrawOrder();
-        Looks.Bubbles.Show(Define.productBubbleFrameStr, Goods?.GetValue("icon_normal") ?? "", seconds: 0);
+        if (row.GetValue("ue_bubble") != "") SetOrderBubble();
     }
 
     protected override float CalStayTime(string[] cell)
@@ -119,7 +124,7 @@ public sealed class AIProductRole : AIRoleAction
                 OrderPutOnDesk();
                 break;
             case WaiterTakeGoods:
-                Desk.Take(Desk.GetProductOrder());
+                TakeGoodsFromDesk();
                 break;
             case ProductServeOrder:
                 Bus.Fire(Msg.AIActionEvent, ProductServeOrder, ServeCustom!);
@@ -172,6 +177,14 @@ public sealed class AIProductRole : AIRoleAction
         return DefaultOrder;
     }
 
+    static void TakeGoodsFromDesk() => Desk.Take(Desk.GetProductOrder());
+
+    void SetOrderBubble()
+    {
+        if (OrderId == "") OrderId = DrawOrder();
+        Looks.Bubbles.Show(Define.productBubbleFrameStr, Goods?.GetValue("icon_normal") ?? "", seconds: 0);
+    }
+
     void Order()
     {
         OrderId = DrawOrder();
@@ -197,8 +210,12 @@ public sealed class AIProductRole : AIRoleAction
         SpeedUpRate = isOn ? AIFactory.SpeedUpRate : 1;
         UpdateSpeed();
         Looks.SetAnimate(CurAnimateName);
-        if (ProductRoleType != ProductRoleType.Employer) return;
+        if (ProductRoleType == ProductRoleType.Employer) ShowSpeedUpEffect(isOn);
+    }
+
+    void ShowSpeedUpEffect(bool show)
+    {
         m_speedUpEffect ??= Templates.Create(SpeedUpEffect, Transform);
-        m_speedUpEffect?.SetActive(isOn);
+        m_speedUpEffect?.SetActive(show);
     }
 }

@@ -21,11 +21,11 @@ sealed class EnergyBall(AIProductRole cook)
 
     static SettingsStore Settings => World.Current.Host.Settings;
 
-    /// <summary>Returns the number of balls that were left uncollected, and resets it.</summary>
-    public static int TakeSavedCount()
+    /// <summary>Takes some of the balls that were left uncollected. The rest are kept for a view with more cooks.</summary>
+    public static int TakeSavedCount(int max)
     {
-        var count = Settings.GetInt(CountKey);
-        if (count != 0) Settings.Set(CountKey, 0);
+        var count = Math.Min(Settings.GetInt(CountKey), max);
+        if (count != 0) UpdateEnergyBallNum(-count);
         return count;
     }
 
@@ -41,7 +41,7 @@ sealed class EnergyBall(AIProductRole cook)
         ball.SetActive(show);
         shownSeconds = 0;
         if (!show && !TutorialManager.IsTutorial) TutorialManager.Instance.HideFinger();
-        Settings.Set(CountKey, Math.Max(0, Settings.GetInt(CountKey) + (show ? 1 : -1)));
+        UpdateEnergyBallNum(show ? 1 : -1);
     }
 
     public void Collect()
@@ -60,11 +60,13 @@ sealed class EnergyBall(AIProductRole cook)
     }
 
     /// <summary>During the speed-up a ball collects itself after a moment.</summary>
-    public void Update()
+    public void AutoClickEnergyBall()
     {
         shownSeconds = IsShown && AIFactory.Instance.IsSpeedUp ? shownSeconds + cook.World.Time.Delta : 0;
         if (shownSeconds >= AutoCollectSeconds) Collect();
     }
 
     public void Destroy() => ball?.Destroy();
+
+    static void UpdateEnergyBallNum(int add) => Settings.Set(CountKey, Math.Max(0, Settings.GetInt(CountKey) + add));
 }

@@ -31,15 +31,14 @@ sealed class ProductionCrew(AIFactory factory)
         cookRow = RoleRows.SpawnRow("cook");
         if (cookRow == null) return;
         OnStaffChanged(cookRow.RegionName);
-        foreach (var cook in cooks.Take(EnergyBall.TakeSavedCount())) ((AIProductRole)cook).ShowEnergyBall(true);
+        foreach (var cook in cooks.Take(EnergyBall.TakeSavedCount(cooks.Count))) ((AIProductRole)cook).ShowEnergyBall(true);
     }
 
     public void OnStaffChanged(string regionName)
     {
         if (cookRow?.RegionName != regionName || GlobalDataManater.Instance.GetRegion(regionName) is not { } region) return;
         StaffRoster.Match(cooks, region, region.employeeIdList.Count, cook => ((AIProductRole)cook).DismissAfterOrder());
-        while (cooks.Count < region.employeeIdList.Count && StaffRoster.TryAdd(cooks, region, cookRow, isProduct: true))
-            continue;
+        CreateProductEmploys(region, cookRow);
         // Without staff the server books nothing, so the money that lies there must not be offered.
         if (region.employeeIdList.Count == 0) factory.Money.ClearDropMoney();
     }
@@ -55,6 +54,13 @@ sealed class ProductionCrew(AIFactory factory)
 
     public void InitCustom(string actionId, string roleTypeStr, int num) =>
         factory.StartRoutine(CreateCustomOfProduct(actionId, roleTypeStr, num));
+
+    void CreateProductEmploys(RegionData region, RowData row)
+    {
+        while (cooks.Count < region.employeeIdList.Count)
+            if (!StaffRoster.TryAdd(cooks, region, row, isProduct: true))
+                return;
+    }
 
     IEnumerator CreateCustomOfProduct(string actionId, string roleTypeStr, int num)
     {

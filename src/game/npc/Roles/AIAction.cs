@@ -95,10 +95,8 @@ public class AIAction : Component, IUpdate, IMsgReceiver
         }
         Bus.Subscribe(this, Msg.SetAISound);
         Enter(actionId);
-        if (point != null) Place.Keep(point.Record);
-        else Place.SetCurPoint(Row);
-        if (CurPoint != null) Walker.PlaceAt(CurPoint);
-        else Log.Error($"AI--Exce could not found targetPoint:{Row?.PointType},action:{actionId},name:{Name}");
+        if (point != null) SetStartPoint(point);
+        else StartAtFreePoint();
         Looks.Appearance.Appear();
         LoadData();
         return true;
@@ -120,6 +118,13 @@ public class AIAction : Component, IUpdate, IMsgReceiver
         Events.Await(Row, isPartyComplete: false);
         endDelayLeft = ending?.Seconds("endDelay_time") / SpeedUpRate;
         if (endDelayLeft is not > 0) LoadData();
+    }
+
+    /// <summary>Puts the role on a point without reserving it.</summary>
+    public void SetStartPoint(Transform point)
+    {
+        Place.Keep(point.Record);
+        Walker.PlaceAt(point.Record);
     }
 
     public void SetAgentMask(int mask) => Walker.Agent.AreaMask = mask;
@@ -146,9 +151,7 @@ public class AIAction : Component, IUpdate, IMsgReceiver
         }
         else if (!CheckCompany())
         {
-            ActionTime += World.Time.Delta;
-            if (Queue.IsQueueing) Queue.Queueing();
-            else if (HasRowEnded()) FinishAction();
+            CheckFinish();
         }
     }
 
@@ -266,6 +269,13 @@ public class AIAction : Component, IUpdate, IMsgReceiver
         Looks = new RoleLooks(this);
     }
 
+    void StartAtFreePoint()
+    {
+        Place.SetCurPoint(Row);
+        if (CurPoint != null) Walker.PlaceAt(CurPoint);
+        else Log.Error($"AI--Exce could not found targetPoint:{Row?.PointType},action:{ActionId},name:{Name}");
+    }
+
     void LoadData()
     {
         endDelayLeft = null;
@@ -300,6 +310,13 @@ public class AIAction : Component, IUpdate, IMsgReceiver
             isUnreachable = !SetDestination(Manoeuvre?.Entry);
             if (isUnreachable) LogUtil_qbt.LogError($"AI-- There is no way to the target:-----{point.Name}-----role:{Name}");
         }
+    }
+
+    void CheckFinish()
+    {
+        ActionTime += World.Time.Delta;
+        if (Queue.IsQueueing) Queue.Queueing();
+        else if (HasRowEnded()) FinishAction();
     }
 
     bool HasRowEnded()

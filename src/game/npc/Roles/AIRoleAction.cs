@@ -55,7 +55,7 @@ public class AIRoleAction : AIAction, ISponsor
     {
         base.Update();
         Looks.Update();
-        if (round.NextPoint(Walker) is { } point) Walker.GoTo(point);
+        round.UpdateGoRound(Walker);
     }
 
     public override bool OnMsgHandler(string msgName, object[] args)
@@ -113,7 +113,7 @@ public class AIRoleAction : AIAction, ISponsor
         round.Stop();
         wardrobe.SetModel(row);
         base.SetActionData(row);
-        foreach (var member in Followers.ToArray()) member.Copy(row);
+        SetFollower(row);
         SetCompanyState(row.GetValue("company"));
     }
 
@@ -124,11 +124,7 @@ public class AIRoleAction : AIAction, ISponsor
 
     protected override void StartAction(RowData row)
     {
-        if (row.GetValue("check_in") == CheckOut)
-        {
-            Commonmethod.Map.CheckOut(LiveRoomName);
-            SetRoom("");
-        }
+        SetCheckInState(row);
         switch (row.ActionType)
         {
             case AIActionType.enterSkicablecar or AIActionType.entranceLift:
@@ -202,15 +198,19 @@ public class AIRoleAction : AIAction, ISponsor
     }
 
     /// <summary>The first member walks to the leader's right, the others behind that one.</summary>
-    Vector3 PlaceOf(AIRoleAction member, Quaternion facing) => CurPoint?.regionName == DataAreaManager.NewRegionId.lift_area
-        ? Walker.Spot
-        : Walker.Spot + Vector3.Transform(new(1, 0, m_menbers[0] == member ? 0 : -1), facing);
+    Vector3 PlaceOf(AIRoleAction member, Quaternion facing) =>
+        CurPoint?.regionName == DataAreaManager.NewRegionId.lift_area
+            ? Walker.Spot
+            : Walker.Spot + Vector3.Transform(new(1, 0, m_menbers[0] == member ? 0 : -1), facing);
 
-    /// <summary>Shows the leader's row. If it splits the party, the member goes on from there.</summary>
-    void Copy(RowData row)
+    /// <summary>Shows a row on the followers too. If it splits the party, they go on from there.</summary>
+    void SetFollower(RowData row)
     {
-        Enter(row.ActionId);
-        SetActionData(row);
+        foreach (var member in Followers.ToArray())
+        {
+            member.Enter(row.ActionId);
+            member.SetActionData(row);
+        }
     }
 
     void SetCompanyState(string cell)
@@ -219,6 +219,13 @@ public class AIRoleAction : AIAction, ISponsor
         var hasReturned = cell == back && !IsCompanying;
         IsCompanying = cell is together or back || IsCompanying && cell != apart;
         if (hasReturned) Bus.Fire(Msg.AIActionEvent, AIActionEventType.WaitMenbers, Transform);
+    }
+
+    void SetCheckInState(RowData row)
+    {
+        if (row.GetValue("check_in") != CheckOut) return;
+        Commonmethod.Map.CheckOut(LiveRoomName);
+        SetRoom("");
     }
 
     void SetRoom(string regionName)

@@ -82,7 +82,7 @@ sealed class RoleLooks(AIAction role)
             Bubbles.Show(Define.BubbleFrameStr, image, row.Seconds("bubble_time"));
             if (row.GetValue("bubble_type") == WarehouseBubble) Bubbles.OpenWarehouseOnTap();
         }
-        if (row.GetValue("mood_name") is not "" and var mood) Bubbles.Show(Define.MoodFrameStr, mood, row.Seconds("mood_time"));
+        SetMood(row.GetValue("mood_name"), row.Seconds("mood_time"));
     }
 
     public void ShowProgressBar(RowData row)
@@ -107,6 +107,11 @@ sealed class RoleLooks(AIAction role)
     {
         Bubbles.Hide();
         Appearance.Dismiss();
+    }
+
+    void SetMood(string face, float seconds)
+    {
+        if (face != "") Bubbles.Show(Define.MoodFrameStr, face, seconds);
     }
 
     void Play(string name)

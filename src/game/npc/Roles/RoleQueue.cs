@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quarnel.Rules;
 
 namespace Quarnel;
@@ -66,10 +67,13 @@ sealed class RoleQueue(AIAction role)
         phase = Phase.FindSlot;
     }
 
+    (Vector3 Position, Quaternion Rotation) CalQueuePos() =>
+        Ground.QueueSlot(head!.Transform, index, Spacing, role.Walker.Agent.AreaMask);
+
     void WalkToSlot()
     {
-        if (!role.SetDestination(Ground.QueueSlot(head!.Transform, index, Spacing, role.Walker.Agent.AreaMask)))
-            LogUtil_qbt.LogError($"AI-- There is no way to the target:-----{head.regionName}-----role:{role.Name}");
+        if (!role.SetDestination(CalQueuePos()))
+            LogUtil_qbt.LogError($"AI-- There is no way to the target:-----{head!.regionName}-----role:{role.Name}");
         role.Looks.CatchUp();
         phase = Phase.WalkToSlot;
     }
@@ -79,14 +83,16 @@ sealed class RoleQueue(AIAction role)
         phase = Phase.Wait;
         sinceCheck = CheckIntervalSeconds;
         if (hasJoined) return;
-        if (Factory.IsQueueFull(head!))
-        {
-            TurnAway();
-            return;
-        }
-        hasJoined = true;
-        Announce(head!, 1);
-        if (role is AIRoleAction) role.NextAction(role.ChooseNext());
+        if (!EnterQueue()) TurnAway();
+        else if (role is AIRoleAction) role.NextAction(role.ChooseNext());
+    }
+
+    /// <summary>Returns false if the queue is full.</summary>
+    bool EnterQueue()
+    {
+        hasJoined = !Factory.IsQueueFull(head!);
+        if (hasJoined) Announce(head!, 1);
+        return hasJoined;
     }
 
     /// <summary>Goes on as if the role had waited too long.</summary>

@@ -52,6 +52,12 @@ public abstract class ActionBase : Component, IUpdate
         StartQueueCountDown(delta);
     }
 
+    /// <summary>Makes the current row end on arrival.</summary>
+    public void Begin() => npcGameState.begin = true;
+
+    /// <summary>Keeps the row from ending on arrival, until <see cref="Begin"/> is called again.</summary>
+    public void Pause() => npcGameState.begin = false;
+
     public IReadOnlyList<ActionBase> GetMemberList() => npcData.memberList;
 
     /// <summary>Chooses the next row: a random passing entry of the first column that has one.</summary>
@@ -150,15 +156,21 @@ public abstract class ActionBase : Component, IUpdate
         while (Reserved.Count > 0) Release(Reserved[^1]);
     }
 
-    internal void BeginStayWait(RowData row) => stay.Start(row.GetValue("stay_time").Split('#')[0].ToInt());
+    /// <summary>Whole seconds.</summary>
+    internal static int GetStayTime(RowData row) => row.GetValue("stay_time").Split('#')[0].ToInt();
+
+    internal void BeginStayWait(RowData row) => stay.Start(GetStayTime(row));
 
     /// <summary>Stops everything that would end the current row.</summary>
     protected void StopRowClocks()
     {
-        npcGameState.begin = false;
+        Pause();
         stay.Stop();
         endDelay.Stop();
     }
+
+    /// <summary>Returns to the standing pose.</summary>
+    protected void ReduceNPCStandStage() => SetBodyAnimation(StandAnimation);
 
     /// <summary>Called on arrival at the end point.</summary>
     protected abstract void BreastTheYarn();
@@ -184,15 +196,15 @@ public abstract class ActionBase : Component, IUpdate
     void MoveToEndPos()
     {
         npcGameState.StartMoveQueue = false;
-        SetBodyAnimation(StandAnimation);
+        ReduceNPCStandStage();
     }
 
     void StayWaitOver()
     {
         if (npcData.CurActionRowData is { } row && row.Seconds("endDelay_time") is > 0 and var delay)
         {
-            SetBodyAnimation(StandAnimation);
-            foreach (var member in Followers) member.SetBodyAnimation(StandAnimation);
+            ReduceNPCStandStage();
+            foreach (var member in Followers) member.ReduceNPCStandStage();
             endDelay.Start(delay);
         }
         else

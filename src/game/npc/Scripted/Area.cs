@@ -15,17 +15,30 @@ public sealed class Area : Singleton<Area>, IMsgReceiver
     readonly Dictionary<string, List<NPCAction>> areaEmployeeNumDic = [], offDuty = [];
     readonly List<ActionBase> WaitClabeCarPeopleList = [];
 
-    /// <summary>Empties all lists and counts for a new map.</summary>
-    public static void Init()
+    /// <summary>Empties all queues. An area's list is created on first use.</summary>
+    public static void InitAreaQueueList() => Instance.areaQueueDic.Clear();
+
+    public static void InitAreaEmployeeNumDic()
     {
-        var area = Instance;
-        area.areaQueueDic.Clear();
-        area.areaEmployeeNumDic.Clear();
-        area.offDuty.Clear();
-        area.WaitClabeCarPeopleList.Clear();
-        area.areaPeopleDic.Clear();
+        Instance.areaEmployeeNumDic.Clear();
+        Instance.offDuty.Clear();
+    }
+
+    /// <summary>Sets the head count of every area of the current map to 0.</summary>
+    public static void InitAreaPeopleDic()
+    {
+        Instance.areaPeopleDic.Clear();
         foreach (var row in GlobalDataManater.Tables.Rows("SceneArea", "scene_id", Commonmethod.MapId))
-            area.areaPeopleDic.TryAdd(row.AreaId, 0);
+            Instance.areaPeopleDic.TryAdd(row.AreaId, 0);
+    }
+
+    public static void ClearWaitClabeCarPeopleList() => Instance.WaitClabeCarPeopleList.Clear();
+
+    /// <summary>Empties one queue. Its guests stand until their patience runs out.</summary>
+    public static void ClearListByRegion(string regionName)
+    {
+        if (Instance.areaQueueDic.TryGetValue(regionName, out var queue)) queue.Clear();
+        else Log.Error("Clear Failed! regionName is:" + regionName);
     }
 
     /// <summary>The live list, front first.</summary>

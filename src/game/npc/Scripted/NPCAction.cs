@@ -31,8 +31,7 @@ public sealed class NPCAction : NewNPCBase, IMsgReceiver
     public override void Entrance(RowData? actionRowData)
     {
         npcData.CurActionRowData = actionRowData;
-        if (curNpcType == NewNPCType.none) Log.Error("Error! curNpcType is null");
-        Walker.Agent.AreaMask = curNpcType == NewNPCType.cleaner ? Define.AreaMask.Cleaners : Define.AreaMask.People;
+        SetAreaMask();
         if (npcGameState.IsUIWindowManager) return;
         Bus.Subscribe(this, NpcWaits.Messages);
         FirstAction();
@@ -89,12 +88,12 @@ public sealed class NPCAction : NewNPCBase, IMsgReceiver
 
     protected override void BreastTheYarn()
     {
-        npcGameState.begin = false;
+        Pause();
         var row = npcData.CurActionRowData!;
         if (npcGameState.IsFire && row.ActionId != Define.GetEmployeeLeaveSceneID) return;
         npcData.StartPoint = npcData.EndPoint;
         npcData.CurInArea = row.AreaId;
-        SetBodyAnimation(StandAnimation);
+        ReduceNPCStandStage();
         Action();
     }
 
@@ -104,6 +103,12 @@ public sealed class NPCAction : NewNPCBase, IMsgReceiver
         Queueing.LeaveQueue();
         Queueing.LeaveArea();
         NpcRegistry.Instance.Remove(this);
+    }
+
+    void SetAreaMask()
+    {
+        if (curNpcType == NewNPCType.none) Log.Error("Error! curNpcType is null");
+        Walker.Agent.AreaMask = curNpcType == NewNPCType.cleaner ? Define.AreaMask.Cleaners : Define.AreaMask.People;
     }
 
     int BeginRow()
@@ -138,9 +143,13 @@ public sealed class NPCAction : NewNPCBase, IMsgReceiver
         Moves.SetActionType(row);
         if (count != rowCount) return;
         NpcEvents.IsSceneAnimPlay(this, row);
-        if (count != rowCount) return;
+        if (count == rowCount) SetEndType(row);
+    }
+
+    void SetEndType(RowData row)
+    {
         if (row.End == RowEnd.Time) BeginStayWait(row);
-        else if (row.End == RowEnd.Arrival) npcGameState.begin = true;
+        else if (row.End == RowEnd.Arrival) Begin();
         else if (row.End == RowEnd.Event) Waits.SetStayTimeType(row);
     }
 }

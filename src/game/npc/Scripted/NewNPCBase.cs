@@ -120,10 +120,19 @@ public abstract class NewNPCBase : ActionBase, ISponsor
     /// <summary>Empty cells of an outfit keep the NPC's own head or clothes.</summary>
     void Dress(RowData look)
     {
-        var (head, clothes) = (CellOf("role_head"), CellOf("role_pic"));
-        if (!Appearance.SetHead(head)) Log.Error("Error! ob is null, path is " + head);
-        if (!Appearance.SetClothes(clothes)) Log.Error("Error! ob is null bodyStr is: " + clothes);
+        ChangeHeadModel(CellOf("role_head"));
+        ChangeBodyModel(CellOf("role_pic"));
 
         string CellOf(string column) => look.GetValue(column) is not "" and var cell ? cell : npcProperty.Role!.GetValue(column);
+    }
+
+    void ChangeHeadModel(string head)
+    {
+        if (!Appearance.SetHead(head)) Log.Error("Error! ob is null, path is " + head);
+    }
+
+    void ChangeBodyModel(string clothes)
+    {
+        if (!Appearance.SetClothes(clothes)) Log.Error("Error! ob is null bodyStr is: " + clothes);
     }
 }

@@ -33,7 +33,7 @@ static class NpcEvents
     static void UseFacility(NPCAction npc, RowData row)
     {
         if ((npc.npcData.EndPoint ?? npc.npcData.StartPoint) is { Object.IsDestroyed: false } point)
-            Bus.Fire(Msg.InteractWithModel, point.Record, point, row.GetValue("stay_time").Split('#')[0]);
+            Bus.Fire(Msg.InteractWithModel, point.Record, point, $"{ActionBase.GetStayTime(row)}");
     }
 
     static void ReturnToCar(NPCAction npc)

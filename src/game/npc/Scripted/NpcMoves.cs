@@ -35,7 +35,7 @@ sealed class NpcMoves(NPCAction npc)
         if (!roundTime.IsRunning) return;
         if (!roundTime.Advance(npc.World.Time.Delta))
         {
-            if (round.NextPoint(npc.Walker) is { } point) npc.Walker.GoTo(point);
+            round.UpdateGoRound(npc.Walker);
             return;
         }
         npc.Walker.Stop();

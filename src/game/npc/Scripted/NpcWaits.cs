@@ -94,7 +94,11 @@ sealed class NpcWaits(NPCAction npc)
     void SetAlarm(RowData row, string? clock)
     {
         if (clock == WakeUpClock) AddTimerListener(Define.GameEventsName.WakeUp, Define.WakeUpTime);
-        if (clock != OffDutyClock) return;
+        else if (clock == OffDutyClock) AddOffDutyTimeListener(row);
+    }
+
+    void AddOffDutyTimeListener(RowData row)
+    {
         if (!offDutyEvents.TryGetValue(npc.curNpcType, out var name))
             Log.Error("Error! type is null,curNpcType is: " + npc.curNpcType);
         else if (Commonmethod.GetDutyTime(row.AreaId, DutyType.OffDuty) is not "" and var time)

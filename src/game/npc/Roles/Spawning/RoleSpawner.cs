@@ -20,13 +20,7 @@ public sealed class RoleSpawner(AIFactory factory)
     /// <summary>A random role of a type that may be drawn; null if there is none.</summary>
     public static string? GetRoleId(string roleType)
     {
-        var table = roleType.ToInt() switch
-        {
-            < FirstVehicleRole => RoleRows.People,
-            < FirstAnimalRole => RoleRows.Vehicles,
-            _ => "",
-        };
-        var role = GlobalDataManater.Tables.Rows(table)
+        var role = GlobalDataManater.Tables.Rows(GetRoleExcelName(roleType))
             .Where(role => role.Int("model_stage") is 0 or 1 && role.RoleType.Contains(roleType)).ToList().Pick();
         if (role == null) LogUtil_qbt.LogError("AI-- No role has the type " + roleType);
         return role?.id;
@@ -110,6 +104,13 @@ public sealed class RoleSpawner(AIFactory factory)
             ? car.Transform
             : null;
     }
+
+    static string GetRoleExcelName(string roleType) => roleType.ToInt() switch
+    {
+        < FirstVehicleRole => RoleRows.People,
+        < FirstAnimalRole => RoleRows.Vehicles,
+        _ => "",
+    };
 
     static bool Start(
         AIAction role, string? roleId, string actionId, int partySize = 1, int index = 0, Transform? point = null,

@@ -89,6 +89,8 @@ sealed class SpawnSchedule
 
     void Roll(List<RowData> rows, int roll)
     {
-        if (rows.Find(row => row.Int("refresh_rate") >= roll) is { } row) spawners[row.NpcType](factory, row);
+        if (rows.Find(row => row.Int("refresh_rate") >= roll) is { } row) CreateNPC(row);
     }
+
+    void CreateNPC(RowData row) => spawners[row.NpcType](factory, row);
 }

@@ -16,16 +16,6 @@ public sealed class StaffRoster(AIFactory factory)
     /// <summary>The action row on which dismissed staff leave the current map; "" if it has none.</summary>
     public static string EmployeeLeaveSceneID => Commonmethod.MapId == Define.SeasideMapID ? "2215" : "";
 
-    /// <summary>Picks a first row from a distribution such as "300_2#301_3": 300 for two people, then 301 for three.</summary>
-    public static string CheckActionId(string actionId, int present)
-    {
-        var places = 0;
-        foreach (var entry in actionId.Contains('#') ? actionId.Split('#') : [])
-            if (entry.Split('_') is [var id, var count] && present < (places += count.ToInt()))
-                return id;
-        return actionId;
-    }
-
     /// <summary>Creates a zoo animal, which is a scripted NPC, in its enclosure.</summary>
     public static void GenerateAnimal(string regionName)
     {
@@ -82,7 +72,7 @@ public sealed class StaffRoster(AIFactory factory)
         if (!AIConditionHelper.Check(null, row.ConditionId)) return false;
         var place = roles.Count;
         var staffId = place < region.employeeIdList.Count ? $"{region.employeeIdList[place].roleId}" : FallbackStaffId;
-        var actionId = CheckActionId(row.ActionId, place);
+        if (FirstRows.CheckActionId(row.ActionId, place) is not { } actionId) return false;
         if (AIFactory.Instance.Spawner.CreateEmployer(region.RegionName, staffId, actionId, place, isProduct) is not { } role)
             return false;
         roles.Add(role);

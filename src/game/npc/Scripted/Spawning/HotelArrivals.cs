@@ -32,11 +32,7 @@ sealed class HotelArrivals(NPCManager manager)
     public static void FirstRefreshResident()
     {
         foreach (var (room, row) in FirstGuests.Choose(RowsOf(FirstResidents), smallestCapacity: 1, Holds))
-        {
-            var point = PointManager.GetMovePointTran(room, (int)NPCPointType.LuggagePoint);
-            Commonmethod.Map.CheckIn(room);
-            Spawn(new NpcSpawn(NewNPCType.resident, "", point) { Room = room }, row, isTogether: false);
-        }
+            RefreshResidenmtFixedPoint(row, room);
     }
 
     /// <summary>Puts a day guest on a free point of its first row.</summary>
@@ -55,9 +51,7 @@ sealed class HotelArrivals(NPCManager manager)
         if (updateCountDownTime < TickSeconds) return;
         updateCountDownTime = 0;
         LoopRefreshResidentList();
-        foreach (var row in curSceneFactoryList)
-            if (row.ConditionId.Split('#').Pick() is { Length: > 0 } conditions && AICondition.Check(conditions))
-                RefreshNPC(row);
+        LoopRefreshNPCList();
     }
 
     static RowData[] RowsOf(string group) => [.. RoleRows.SpawnRows.Where(row => row.GetValue("group_type") == group)];
@@ -70,6 +64,14 @@ sealed class HotelArrivals(NPCManager manager)
         if (elapsed < interval) return false;
         elapsed = 0;
         return true;
+    }
+
+    /// <summary>Puts a party into a room.</summary>
+    static void RefreshResidenmtFixedPoint(RowData row, string room)
+    {
+        var point = PointManager.GetMovePointTran(room, (int)NPCPointType.LuggagePoint);
+        Commonmethod.Map.CheckIn(room);
+        Spawn(new NpcSpawn(NewNPCType.resident, "", point) { Room = room }, row, isTogether: false);
     }
 
     static void Arrive(NewNPCType kind, RowData row)
@@ -94,6 +96,13 @@ sealed class HotelArrivals(NPCManager manager)
         if (!HasPassed(ref curResidentRefreshTime, first.Int("time_interval"))) return;
         var roll = manager.World.Random.Next(100);
         Arrive(NewNPCType.resident, curRefreshResidentList.FirstOrDefault(row => row.Int("refresh_rate") >= roll) ?? first);
+    }
+
+    void LoopRefreshNPCList()
+    {
+        foreach (var row in curSceneFactoryList)
+            if (row.ConditionId.Split('#').Pick() is { Length: > 0 } conditions && AICondition.Check(conditions))
+                RefreshNPC(row);
     }
 
     void RefreshNPC(RowData row)

@@ -18,9 +18,7 @@ static class HotelStaff
         if (Commonmethod.MapId != Define.HotelMapID || regionName == "") return;
         var present = Area.GetemployeeListByRegionName(regionName);
         if (present.Count == sum) return;
-        if (RoleRows.SpawnRow(regionName: regionName) is { } row)
-            for (var place = present.Count; place < sum && AddEmployee(row, regionName, place);)
-                place++;
+        if (RoleRows.SpawnRow(regionName: regionName) is { } row) RefreshEmployeeFixedPoint(row, regionName, present.Count, sum);
         foreach (var surplus in present.Skip(sum))
         {
             Area.RemoveEmployee(regionName, surplus);
@@ -69,12 +67,19 @@ static class HotelStaff
         }
     }
 
+    static void RefreshEmployeeFixedPoint(RowData row, string regionName, int firstPlace, int sum)
+    {
+        for (var place = firstPlace; place < sum; place++)
+            if (!AddEmployee(row, regionName, place))
+                return;
+    }
+
     static bool AddEmployee(RowData row, string regionName, int place)
     {
         if (Player.GetRegion(regionName) is not { IsBuilded: true } region) return false;
         if (!AICondition.GetConditionResult(null, row.ConditionId)) return false;
-        if (FirstRows(row.ActionId, place).Pick() is not { } actionId
-            || Describe(row, region, place) is not { } spawn) return false;
+        if (FirstRows.CheckActionId(row.ActionId, place) is not { } actionId) return false;
+        if (Describe(row, region, place) is not { } spawn) return false;
         if (Commonmethod.GetActionRow(actionId) is not { } action)
         {
             Log.Error("Error! actionRowData is null:" + actionId);
@@ -87,26 +92,6 @@ static class HotelStaff
         }
         Area.AddEmployeeNum(action.AreaId, npc);
         return true;
-    }
-
-    /// <summary>
-    /// The possible first rows of the next employee: "A#B" is either, "A_2#B_3" is A for two people and B for three.
-    /// </summary>
-    static List<string> FirstRows(string cell, int present)
-    {
-        var candidates = new List<string>();
-        var firstCount = 0;
-        foreach (var (index, part) in cell.Split('#').Index())
-        {
-            if (part.Split('_') is not [var actionId, var count])
-            {
-                candidates.Add(part);
-                continue;
-            }
-            if (present < firstCount + count.ToInt()) return [.. candidates, actionId];
-            if (index == 0) firstCount = count.ToInt();
-        }
-        return candidates;
     }
 
     static NpcSpawn? Describe(RowData row, RegionData region, int place)

@@ -95,7 +95,10 @@ public sealed class NPCManager : Component, IUpdate
     void StartMap()
     {
         if (RoleRows.SpawnRows.Count == 0) Log.Error("Error! factoryList is null");
-        Area.Init();
+        Area.InitAreaQueueList();
+        Area.InitAreaEmployeeNumDic();
+        Area.InitAreaPeopleDic();
+        Area.ClearWaitClabeCarPeopleList();
         PointManager.AddMovePathPoints();
         Bus.Fire(Msg.UpdateParkNum);
         arrivals = new HotelArrivals(this);
