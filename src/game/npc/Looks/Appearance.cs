@@ -78,7 +78,7 @@ public sealed class Appearance : Component
         return true;
     }
 
-    public bool AddShadow()
+    public bool InitShadow()
     {
         Shadow ??= Attach(Define.ShadowName);
         Shadow?.Transform.LocalPosition = shadowOffset;
@@ -106,7 +106,7 @@ public sealed class Appearance : Component
         return true;
     }
 
-    public void RemoveProps()
+    public void DestroyProp()
     {
         props.ForEach(Recycle);
         props.Clear();
@@ -141,7 +141,7 @@ public sealed class Appearance : Component
     }
 
     /// <summary>Gives the body a collider that the camera's tap finds.</summary>
-    public void SetTappable(bool isTappable, string tag, float length = 1.6f)
+    public void SetCollider(bool isTappable, string tag, float length = 1.6f)
     {
         if (Body == null || !isTappable && Body.Get<BoxCollider>() == null) return;
         var collider = Body.GetOrAdd<BoxCollider>();
@@ -173,10 +173,10 @@ public sealed class Appearance : Component
     /// <summary>Shrinks away, then returns all parts to their pools and destroys the object.</summary>
     public void Dismiss()
     {
-        SetTappable(false, "");
+        SetCollider(false, "");
         FadeTo(MinScale).OnComplete(() =>
         {
-            RemoveProps();
+            DestroyProp();
             RecycleBody();
             foreach (var part in (SceneObject?[])[Head, Effect, Shadow]) Recycle(part);
             Object.Destroy();
@@ -190,7 +190,7 @@ public sealed class Appearance : Component
 
     void RecycleBody()
     {
-        SetTappable(false, "");
+        SetCollider(false, "");
         Recycle(Body);
     }
 

@@ -31,9 +31,9 @@ public sealed class Bubbles : Component, ILateUpdate
 
     /// <summary>Replaces the current bubble.</summary>
     /// <param name="seconds">0 keeps it until it is replaced.</param>
-    public void Show(string frameName, string image, float seconds)
+    public void CreateBubble(string frameName, string image, float seconds)
     {
-        Hide();
+        DestroyBubble();
         frame = NewAIAssetLoad.Take(frameName);
         if (frame == null)
         {
@@ -76,7 +76,7 @@ public sealed class Bubbles : Component, ILateUpdate
         return true;
     }
 
-    public void Hide()
+    public void DestroyBubble()
     {
         if (frame == null) return;
         frame.Get<BoxCollider>()?.Enabled = false;
@@ -91,14 +91,14 @@ public sealed class Bubbles : Component, ILateUpdate
         if (frame == null) return;
         frame.Transform.Rotation = towardsCamera;
         secondsLeft -= World.Time.Delta;
-        if (secondsLeft <= 0) Hide();
+        if (secondsLeft <= 0) DestroyBubble();
     }
 
     void ShowQueued(string image, float seconds)
     {
         if (seconds <= 0) return;
-        if (Define.MoodList.Contains(image)) Show(Define.MoodFrameStr, image, seconds);
-        else if (Define.BubbleList.Contains(image)) Show(Define.BubbleFrameStr, image, seconds);
+        if (Define.MoodList.Contains(image)) CreateBubble(Define.MoodFrameStr, image, seconds);
+        else if (Define.BubbleList.Contains(image)) CreateBubble(Define.BubbleFrameStr, image, seconds);
         else Log.Error("Error! not found bubble By List");
     }
 }

@@ -60,7 +60,7 @@ public sealed class Walker : Component, IUpdate
 
     public bool IsInPool => (HasArrived || state == State.Swimming) && IsPool(Point);
 
-    public static bool IsWalkAnimation(string name) =>
+    public static bool IsWalkAnimate(string name) =>
         name.Contains("xingzou") || name.Contains("tuoxiang") || name.Contains("duancai");
 
     public void MakeVehicle()

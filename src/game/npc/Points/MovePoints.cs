@@ -11,7 +11,7 @@ sealed class MovePoints : Singleton<MovePoints>
     const float SamePlace = 0.1f;
 
     readonly Dictionary<string, List<PointRecord>> regions = [];
-    SceneObject? parent;
+    SceneObject? movePointParent;
 
     public IEnumerable<PointRecord> All => regions.Values.SelectMany(points => points);
 
@@ -39,7 +39,7 @@ sealed class MovePoints : Singleton<MovePoints>
                 var kept = unmatched.Find(point => IsSame(point, record, position));
                 if (kept != null) unmatched.Remove(kept);
                 hasGained |= kept == null;
-                points.Add(kept ?? Create($"{regionName}{recordIndex}{index}", regionName, record, position));
+                points.Add(kept ?? CreatePoint($"{regionName}{recordIndex}{index}", regionName, record, position));
                 points[^1].Transform.Rotation = record.StartRotation;
             }
         foreach (var dropped in unmatched) dropped.Object.Destroy();
@@ -50,16 +50,16 @@ sealed class MovePoints : Singleton<MovePoints>
     {
         foreach (var point in All) point.Object.Destroy();
         regions.Clear();
-        parent?.Destroy();
+        movePointParent?.Destroy();
     }
 
     static bool IsSame(PointRecord point, ItemDetails record, Vector3 position) =>
         point.pointType == record.ModelType && Vector3.Distance(point.Transform.Position, position) <= SamePlace;
 
-    PointRecord Create(string name, string regionName, ItemDetails record, Vector3 position)
+    PointRecord CreatePoint(string name, string regionName, ItemDetails record, Vector3 position)
     {
-        if (!parent.IsAlive()) parent = new SceneObject(Define.ParentName.PointParent);
-        var point = new SceneObject(name, parent.Transform) { Layer = Layers.Find(Define.LayerName.point) }.Add<PointRecord>();
+        if (!movePointParent.IsAlive()) movePointParent = new SceneObject(Define.ParentName.PointParent);
+        var point = new SceneObject(name, movePointParent.Transform) { Layer = Layers.Find(Define.LayerName.point) }.Add<PointRecord>();
         point.Transform.Position = position;
         point.regionName = regionName;
         point.modelType = point.pointType = record.ModelType;

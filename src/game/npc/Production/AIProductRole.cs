@@ -57,7 +57,7 @@ public sealed class AIProductRole : AIRoleAction
     public void CustomOrderAccepted()
     {
         if (!OrderAccepted && !Desk.WaitingCustomers.Contains(this)) Desk.AddWaitingCustomer(this);
-        Looks.Bubbles.Hide();
+        Looks.Bubbles.DestroyBubble();
     }
 
     /// <summary>The waiter takes on the first order on the desk. Returns false if there is none.</summary>
@@ -182,7 +182,7 @@ public sealed class AIProductRole : AIRoleAction
     void SetOrderBubble()
     {
         if (OrderId == "") OrderId = DrawOrder();
-        Looks.Bubbles.Show(Define.productBubbleFrameStr, Goods?.GetValue("icon_normal") ?? "", seconds: 0);
+        Looks.Bubbles.CreateBubble(Define.productBubbleFrameStr, Goods?.GetValue("icon_normal") ?? "", seconds: 0);
     }
 
     void Order()

@@ -87,7 +87,7 @@ public class AIAction : Component, IUpdate, IMsgReceiver
         PeopleNum = companyNum;
         ActionExcel = actionExcel;
         BaseMoveSpeed = speed;
-        Queue.Spacing = queueDis;
+        Queue.QueueDistance = queueDis;
         if (!ChangeModel(roleId))
         {
             Destroy();
@@ -115,7 +115,7 @@ public class AIAction : Component, IUpdate, IMsgReceiver
         Place.SetCurPoint(Row);
         foreach (var text in Row?.List("item_animate") ?? []) SendEvent(new RowEvent(text));
         if (count != rowCount || IsDestroyed) return;
-        Events.Await(Row, isPartyComplete: false);
+        Events.SetEndTrigger(Row, isPartyComplete: false);
         endDelayLeft = ending?.Seconds("endDelay_time") / SpeedUpRate;
         if (endDelayLeft is not > 0) LoadData();
     }
@@ -192,7 +192,7 @@ public class AIAction : Component, IUpdate, IMsgReceiver
         Row = GlobalDataManater.Tables.Row(ActionExcel, actionId);
         rowEnd = Row?.End;
         if (Row == null) LogUtil_qbt.LogError($"AI-- action data is null:{ActionExcel},cur:{actionId},last:{last},name:{Name}");
-        Events.Await(null, isPartyComplete: false);
+        Events.SetEndTrigger(null, isPartyComplete: false);
         Manoeuvre = null;
         isUnreachable = false;
         return ++rowCount;
@@ -258,7 +258,7 @@ public class AIAction : Component, IUpdate, IMsgReceiver
     protected virtual void OnEndEvent(AIActionEventType type, object[] args)
     {
         if (!Events.IsForVehicle(type, args)) return;
-        Looks.Appearance.SetTappable(false, Define.VipCarTag);
+        Looks.Appearance.SetCollider(false, Define.VipCarTag);
         Queue.LeaveQueue();
         NextAction(Row!.Next(Events.ColumnOf(type)).FirstOrDefault().ActionId ?? "");
     }
@@ -288,7 +288,7 @@ public class AIAction : Component, IUpdate, IMsgReceiver
         if (IsDestroyed) return;
         if (row.GetValue("ue_bubble") == "") Looks.SetBubble(row);
         Looks.ShowProgressBar(row);
-        if (!Events.Await(row, isPartyComplete: WaitMenbers() == 0)) NextAction(ChooseNext());
+        if (!Events.SetEndTrigger(row, isPartyComplete: WaitMenbers() == 0)) NextAction(ChooseNext());
     }
 
     /// <summary>A walk that cannot start ends in the next frame, so that the role is never stuck.</summary>

@@ -38,7 +38,7 @@ public class AIRoleAction : AIAction, ISponsor
     {
         m_menbers.Add(member);
         member.leader = this;
-        member.Walker.PlaceBeside(Walker, PlaceOf(member, Transform.Rotation));
+        member.Walker.PlaceBeside(Walker, GetFollowerTargetPos(member, Transform.Rotation));
     }
 
     /// <summary>The party moves into a room.</summary>
@@ -91,7 +91,7 @@ public class AIRoleAction : AIAction, ISponsor
         if (!hasPath) return false;
         foreach (var member in Followers)
         {
-            var place = PlaceOf(member, slot?.Rotation ?? CurPoint!.Transform.Rotation);
+            var place = GetFollowerTargetPos(member, slot?.Rotation ?? CurPoint!.Transform.Rotation);
             member.Walker.Agent.Speed = Walker.Agent.Speed;
             if (member.Walker.GoBeside(Walker, place))
             {
@@ -150,7 +150,7 @@ public class AIRoleAction : AIAction, ISponsor
         switch (rowEvent.Type)
         {
             case SponsorArrive or SponsorLeave:
-                Looks.Appearance.SetTappable(rowEvent.Type == SponsorArrive, Define.SponsorTag);
+                Looks.Appearance.SetCollider(rowEvent.Type == SponsorArrive, Define.SponsorTag);
                 base.SendEvent(rowEvent);
                 break;
             case CustomReturnCar:
@@ -181,7 +181,7 @@ public class AIRoleAction : AIAction, ISponsor
     protected virtual bool Accept(AIActionEventType type, object? subject)
     {
         if (type == WakeUp && leader == null) Commonmethod.Map.DirtyRoom(LiveRoomName);
-        if (type == SponsorLeave) Looks.Appearance.SetTappable(false, Define.SponsorTag);
+        if (type == SponsorLeave) Looks.Appearance.SetCollider(false, Define.SponsorTag);
         return type switch
         {
             AIActionEventType.WaitMenbers => m_menbers.Exists(member => member.Transform == subject) && WaitMenbers() == 0,
@@ -198,7 +198,7 @@ public class AIRoleAction : AIAction, ISponsor
     }
 
     /// <summary>The first member walks to the leader's right, the others behind that one.</summary>
-    Vector3 PlaceOf(AIRoleAction member, Quaternion facing) =>
+    Vector3 GetFollowerTargetPos(AIRoleAction member, Quaternion facing) =>
         CurPoint?.regionName == DataAreaManager.NewRegionId.lift_area
             ? Walker.Spot
             : Walker.Spot + Vector3.Transform(new(1, 0, m_menbers[0] == member ? 0 : -1), facing);

@@ -27,7 +27,7 @@ sealed class RoleEvents(AIAction role)
     public int ColumnOf(AIActionEventType type) => finishEventTypes.IndexOf(type) + 1;
 
     /// <summary>Waits for the events that end a row. Returns false if it waits for a party that is already complete.</summary>
-    public bool Await(RowData? row, bool isPartyComplete)
+    public bool SetEndTrigger(RowData? row, bool isPartyComplete)
     {
         if (finishEventTypes.Count > 0) MsgDispatcher.GetInstance().UnSubscribe(Msg.AIActionEvent, role);
         finishEventTypes.Clear();
@@ -67,7 +67,7 @@ sealed class RoleEvents(AIAction role)
                 UseFacility(bool.TrueString);
                 break;
             case VIPCarArrive:
-                role.Looks.Appearance.SetTappable(true, Define.VipCarTag, CarLength);
+                role.Looks.Appearance.SetCollider(true, Define.VipCarTag, CarLength);
                 Bus.Fire(Msg.AIActionEvent, VIPCarArrive, role.Transform);
                 break;
             case GetOffCar or GetOffNormalCar or GetOffBus:

@@ -28,7 +28,7 @@ sealed class RoleLooks(AIAction role)
     {
         Animation = name;
         isCatchingUp &= !role.Walker.HasArrived;
-        Play(isCatchingUp && !Walker.IsWalkAnimation(name) ? WalkAnimation : name);
+        Play(isCatchingUp && !Walker.IsWalkAnimate(name) ? WalkAnimation : name);
     }
 
     /// <summary>Walks until the current path ends, whatever the row shows: to a queue slot, or after a party's leader.</summary>
@@ -43,7 +43,7 @@ sealed class RoleLooks(AIAction role)
     {
         if (!isCatchingUp || !role.Walker.HasArrived) return;
         isCatchingUp = false;
-        Play(Walker.IsWalkAnimation(Animation) ? StandAnimation : Animation);
+        Play(Walker.IsWalkAnimate(Animation) ? StandAnimation : Animation);
     }
 
     /// <param name="cell">A template name, optionally followed by "|" and an offset.</param>
@@ -76,10 +76,10 @@ sealed class RoleLooks(AIAction role)
     /// <summary>Replaces the previous bubble with the row's. A mood takes the place of a speech bubble.</summary>
     public void SetBubble(RowData row)
     {
-        Bubbles.Hide();
+        Bubbles.DestroyBubble();
         if (row.List("bubble_name").Pick() is { } image && !Bubbles.TryShowText(row, image))
         {
-            Bubbles.Show(Define.BubbleFrameStr, image, row.Seconds("bubble_time"));
+            Bubbles.CreateBubble(Define.BubbleFrameStr, image, row.Seconds("bubble_time"));
             if (row.GetValue("bubble_type") == WarehouseBubble) Bubbles.OpenWarehouseOnTap();
         }
         SetMood(row.GetValue("mood_name"), row.Seconds("mood_time"));
@@ -105,13 +105,13 @@ sealed class RoleLooks(AIAction role)
 
     public void Dismiss()
     {
-        Bubbles.Hide();
+        Bubbles.DestroyBubble();
         Appearance.Dismiss();
     }
 
     void SetMood(string face, float seconds)
     {
-        if (face != "") Bubbles.Show(Define.MoodFrameStr, face, seconds);
+        if (face != "") Bubbles.CreateBubble(Define.MoodFrameStr, face, seconds);
     }
 
     void Play(string name)
@@ -121,5 +121,5 @@ sealed class RoleLooks(AIAction role)
         else Appearance.Play(name, SpeedOf(name), AIFactory.AnimateCrossTime);
     }
 
-    float SpeedOf(string animation) => role.SpeedUpRate * (Walker.IsWalkAnimation(animation) ? role.WalkAnimationSpeed : 1);
+    float SpeedOf(string animation) => role.SpeedUpRate * (Walker.IsWalkAnimate(animation) ? role.WalkAnimationSpeed : 1);
 }

@@ -23,7 +23,7 @@ sealed class RoleQueue(AIAction role)
 
     enum Phase { FindSlot, WalkToSlot, Wait }
 
-    public float Spacing { get; set; }
+    public float QueueDistance { get; set; }
 
     public bool IsQueueing => head != null;
 
@@ -68,7 +68,7 @@ sealed class RoleQueue(AIAction role)
     }
 
     (Vector3 Position, Quaternion Rotation) CalQueuePos() =>
-        Ground.QueueSlot(head!.Transform, index, Spacing, role.Walker.Agent.AreaMask);
+        Ground.QueueSlot(head!.Transform, index, QueueDistance, role.Walker.Agent.AreaMask);
 
     void WalkToSlot()
     {

@@ -23,7 +23,7 @@ sealed class RoleWardrobe(AIRoleAction role)
             return false;
         }
         if (!Wear(own)) return false;
-        if (!Appearance.AddShadow()) LogUtil_qbt.LogError("AI-- Exception shodow not load");
+        if (!Appearance.InitShadow()) LogUtil_qbt.LogError("AI-- Exception shodow not load");
         return true;
     }
 
@@ -39,7 +39,7 @@ sealed class RoleWardrobe(AIRoleAction role)
     /// </summary>
     public string SetProp(RowData row)
     {
-        Appearance.RemoveProps();
+        Appearance.DestroyProp();
         var animation = "";
         foreach (var prop in RoleRows.PropsOf(row, Age, Sex))
         {

@@ -76,8 +76,8 @@ public sealed class NPCAction : NewNPCBase, IMsgReceiver
     public override void Update()
     {
         base.Update();
-        Waits.Update();
-        Moves.UpdateRound();
+        Waits.TimeInfo();
+        Moves.GoRounds();
     }
 
     public bool OnMsgHandler(string msgName, object[] args)
@@ -116,7 +116,7 @@ public sealed class NPCAction : NewNPCBase, IMsgReceiver
         StopRowClocks();
         StopCatchingUp();
         Waits.Cancel();
-        Moves.StopRound();
+        Moves.StopRounds();
         return ++rowCount;
     }
 

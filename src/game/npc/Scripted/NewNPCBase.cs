@@ -26,7 +26,7 @@ public abstract class NewNPCBase : ActionBase, ISponsor
         var role = npcProperty.Role!;
         if (!Appearance.SetBody(role.GetValue("role_body"))) return false;
         Dress(role);
-        if (!Appearance.AddShadow()) Log.Error("Error! obj is null, path is " + Define.ShadowName);
+        if (!Appearance.InitShadow()) Log.Error("Error! obj is null, path is " + Define.ShadowName);
         SetBodyAnimation(rowAnimation);
         return true;
     }
@@ -39,7 +39,7 @@ public abstract class NewNPCBase : ActionBase, ISponsor
         base.Update();
         if (!isCatchingUp || !Walker.HasArrived) return;
         isCatchingUp = false;
-        SetBodyAnimation(Walker.IsWalkAnimation(rowAnimation) ? StandAnimation : rowAnimation);
+        SetBodyAnimation(Walker.IsWalkAnimate(rowAnimation) ? StandAnimation : rowAnimation);
     }
 
     /// <summary>Wears the row's outfit, or the NPC's own look if the row has none. Staff always wear their uniform.</summary>
@@ -64,12 +64,12 @@ public abstract class NewNPCBase : ActionBase, ISponsor
             if (prop.GetValue("animate_name") is not "" and var own) animation = own;
         }
         rowAnimation = animation;
-        if (!isCatchingUp || Walker.IsWalkAnimation(animation)) SetBodyAnimation(animation);
+        if (!isCatchingUp || Walker.IsWalkAnimate(animation)) SetBodyAnimation(animation);
     }
 
     public void SetItemProp(RowData row)
     {
-        Appearance.RemoveProps();
+        Appearance.DestroyProp();
         foreach (var prop in PropsOf(row))
         {
             if (prop != null && Appearance.AddProp(prop)) continue;
@@ -109,7 +109,7 @@ public abstract class NewNPCBase : ActionBase, ISponsor
     internal void CatchUp()
     {
         isCatchingUp = true;
-        SetBodyAnimation(Walker.IsWalkAnimation(rowAnimation) ? rowAnimation : WalkAnimation);
+        SetBodyAnimation(Walker.IsWalkAnimate(rowAnimation) ? rowAnimation : WalkAnimation);
     }
 
     /// <summary>Ends <see cref="CatchUp"/> when the NPC acts on its own again.</summary>

@@ -45,7 +45,7 @@ static class NpcEvents
     static void AwaitTap(NPCAction npc)
     {
         npc.npcGameState.sponsorArriveDancePoint = true;
-        npc.Appearance.SetTappable(true, Define.SponsorTag);
+        npc.Appearance.SetCollider(true, Define.SponsorTag);
         Bus.Fire(Msg.AIActionEvent, SponsorArrive, npc.Transform);
     }
 

@@ -14,7 +14,7 @@ sealed class NpcMoves(NPCAction npc)
         [AIActionType.leaveSkicablecar] = static (moves, _) => moves.Npc.Action(),
         [AIActionType.entranceLift] = static (moves, row) => moves.RideLift(row, isInside: true),
         [AIActionType.leaveLift] = static (moves, row) => moves.RideLift(row, isInside: false),
-        [AIActionType.goRound] = static (moves, row) => moves.StartRound(row),
+        [AIActionType.goRound] = static (moves, row) => moves.StartRounds(row),
         [AIActionType.Destroy] = static (moves, _) => moves.Npc.LeaveScene(),
         [AIActionType.recodePoint] = static (moves, _) => moves.Data.RecodePoint = moves.Data.StartPoint,
         [AIActionType.offDuty] = static (moves, row) => moves.SetDuty(row, isOnDuty: false),
@@ -30,7 +30,7 @@ sealed class NpcMoves(NPCAction npc)
 
     public void SetActionType(RowData row) => actions.GetValueOrDefault(row.ActionType)?.Invoke(this, row);
 
-    public void UpdateRound()
+    public void GoRounds()
     {
         if (!roundTime.IsRunning) return;
         if (!roundTime.Advance(npc.World.Time.Delta))
@@ -42,7 +42,7 @@ sealed class NpcMoves(NPCAction npc)
         Bus.Fire(Msg.ClearFinish, npc);
     }
 
-    public void StopRound() => roundTime.Stop();
+    public void StopRounds() => roundTime.Stop();
 
     /// <summary>Leaves a half-cleaned room to the other cleaners.</summary>
     public void AbandonCleaning()
@@ -131,7 +131,7 @@ sealed class NpcMoves(NPCAction npc)
         npc.BeginStayWait(row);
     }
 
-    void StartRound(RowData row)
+    void StartRounds(RowData row)
     {
         if (Data.CurCleaningRoomName == "")
         {

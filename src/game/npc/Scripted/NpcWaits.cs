@@ -81,7 +81,7 @@ sealed class NpcWaits(NPCAction npc)
     /// <summary>
     /// The alarm fires when the clock has reached or passed it since the last frame, so a skipped minute counts.
     /// </summary>
-    public void Update()
+    public void TimeInfo()
     {
         if (alarm is not var (name, minute) || MinuteOfDay == lastMinute) return;
         var isDue = MinutesSince(lastMinute, minute) is > 0 and var wait && wait <= MinutesSince(lastMinute, MinuteOfDay);
@@ -126,7 +126,7 @@ sealed class NpcWaits(NPCAction npc)
         if (type == AIActionEventType.SponsorLeave && State.sponsorArriveDancePoint)
         {
             State.sponsorArriveDancePoint = false;
-            npc.Appearance.SetTappable(false, Define.SponsorTag);
+            npc.Appearance.SetCollider(false, Define.SponsorTag);
         }
         if (addedEventType.Contains(type)) npc.Action();
     }

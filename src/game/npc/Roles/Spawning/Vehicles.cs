@@ -48,7 +48,7 @@ sealed class Vehicles(AIFactory factory)
                 LetOffPerson(GetOffPoint(stop), roleType, actionId);
                 break;
             case [AIActionEventType.GetOffNormalCar, PointRecord stop, string actionId, ..]:
-                LetOffParty(GetOffPoint(stop), actionId);
+                CreateCompanyCustom(GetOffPoint(stop), actionId);
                 break;
             case [AIActionEventType.GetOffBus, PointRecord stop, string actionId, ..]:
                 CameraController.Instance.SetFollow(null);
@@ -81,7 +81,7 @@ sealed class Vehicles(AIFactory factory)
         LetOff(kind, roleType, point, actionId, returnCar: true);
     }
 
-    void LetOffParty(Transform point, string actionId)
+    void CreateCompanyCustom(Transform point, string actionId)
     {
         if (GlobalDataManater.Tables.Row("Scene", Commonmethod.MapId)?.GetValue("car_num").Split('_') is not [var min, var max])
         {

@@ -74,7 +74,7 @@ public sealed class NPCManager : Component, IUpdate
     /// <summary>Subscribes after <see cref="GameManager"/>, so that the map start here runs before staff is announced.</summary>
     protected override void Start()
     {
-        Bus.On(this, Msg.LoadingMapFinish, _ => StartMap());
+        Bus.On(this, Msg.LoadingMapFinish, _ => MsgLoadingMapFinish());
         Bus.On(this, Msg.ChangeScene, _ => Object.Destroy());
         Bus.On(this, Msg.UpdateEmployNum, args => HotelStaff.MsguUpdateEmployNum($"{args[0]}", (int)args[1]));
         Bus.On(this, Msg.SpecialEmploy, args => HotelStaff.RefreshManager($"{args[0]}"));
@@ -92,7 +92,7 @@ public sealed class NPCManager : Component, IUpdate
         Bus.Fire(Msg.ChangePointEvent, regionName);
     }
 
-    void StartMap()
+    void MsgLoadingMapFinish()
     {
         if (RoleRows.SpawnRows.Count == 0) Log.Error("Error! factoryList is null");
         Area.InitAreaQueueList();

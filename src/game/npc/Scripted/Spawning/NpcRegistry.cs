@@ -52,7 +52,7 @@ sealed class NpcRegistry : Singleton<NpcRegistry>
 
         var root = new SceneObject($"{spawn.Kind}{idCount}", Parent) { Layer = Layers.Find(Define.LayerName.water) };
         var npc = root.Add<NPCAction>();
-        Describe(npc, spawn, role);
+        NewInitNPC(npc, spawn, role);
         if (!npc.InitNPCModel())
         {
             root.Destroy();
@@ -76,10 +76,10 @@ sealed class NpcRegistry : Singleton<NpcRegistry>
             foreach (var member in npc.Followers.ToArray())
             {
                 npc.npcData.memberList.Remove(member);
-                Dismiss(member);
+                RecycleChild(member);
             }
             npc.Party.Disband();
-            Dismiss(npc);
+            RecycleChild(npc);
         }
         if (idCount > MaxId) idCount = 0;
     }
@@ -89,9 +89,9 @@ sealed class NpcRegistry : Singleton<NpcRegistry>
         if (newCustomList.GetValueOrDefault(npc.npcProperty.NewID) == npc) newCustomList.Remove(npc.npcProperty.NewID);
     }
 
-    static void Dismiss(NPCAction npc)
+    static void RecycleChild(NPCAction npc)
     {
-        npc.npcGameComponent.Bubbles.Hide();
+        npc.npcGameComponent.Bubbles.DestroyBubble();
         npc.Appearance.Dismiss();
         npc.Destroy();
     }
@@ -115,7 +115,7 @@ sealed class NpcRegistry : Singleton<NpcRegistry>
         return role;
     }
 
-    void Describe(NPCAction npc, NpcSpawn spawn, RowData role)
+    void NewInitNPC(NPCAction npc, NpcSpawn spawn, RowData role)
     {
         npc.npcProperty.NewID = idCount;
         npc.npcProperty.NewNpcType = spawn.Kind;
