@@ -32,7 +32,7 @@ sealed class LayoutPaths(FurnishedMap map)
             from piece in map.Facilities
             from use in piece.UsePoints
             let maxDistance = use.Type == NPCPointType.SwimmingPoint ? MaxDiveDistance : MaxFacilityDistance
-            select (piece.Region.RegionName, Problem(piece.Region.RegionName, use.Type, use.Place, maxDistance));
+            select (piece.Region.RegionName, Problem(piece.Region.RegionName, use.Type, use.Entry, maxDistance));
         foreach (var (area, problem) in free.Concat(used))
             if (problem != null)
                 yield return (area, problem);

@@ -5,11 +5,20 @@ using Quarnel.Rules;
 
 namespace Quarnel.Pack.Layouts;
 
+/// <summary>A position from which people use a facility.</summary>
+/// <param name="Entry">The position that they walk towards before they step onto it.</param>
+sealed record UsePoint(NPCPointType Type, Vector3 Place, Vector3 Entry)
+{
+    public UsePoint(NPCPointType type, Transform marker)
+        : this(type, marker.Position, marker.Position + Walker.ApproachTo(type, marker))
+    {
+    }
+}
+
 /// <summary>One model of a facility, placed on the map.</summary>
-/// <param name="UsePoints">The positions from which people use it, with their point types.</param>
 sealed record PlacedFacility(
     RegionSaveInfo Region, ItemInfo Item, string Model, Footprint Footprint,
-    IReadOnlyList<(NPCPointType Type, Vector3 Place)> UsePoints);
+    IReadOnlyList<UsePoint> UsePoints);
 
 /// <summary>A map instantiated as in the game, with all its facilities, for measuring footprints and reachability.</summary>
 sealed class FurnishedMap : IDisposable
@@ -85,8 +94,8 @@ sealed class FurnishedMap : IDisposable
         return new(region, item, model.Name, Footprint.Of(instance), [.. UsePoints(instance.Transform)]);
     }
 
-    static IEnumerable<(NPCPointType, Vector3)> UsePoints(Transform instance) => instance.Children.SelectMany(child =>
+    static IEnumerable<UsePoint> UsePoints(Transform instance) => instance.Children.SelectMany(child =>
         child.Name.Split('(') is ["AddPoint", var type, ..]
-            ? [((NPCPointType)int.Parse(type), child.Position)]
+            ? [new UsePoint((NPCPointType)int.Parse(type), child)]
             : UsePoints(child));
 }

@@ -115,7 +115,7 @@ sealed class PlanDrawing : IDisposable
         var position = Flat(LayoutText.Vector(piece.Item.StartPosition));
         if (piece.Model.EndsWith("01", StringComparison.Ordinal))
             Write(piece.Model[..^2], position - new Vector2(0.7f, 0), 9, "7A5238");
-        foreach (var (type, at) in piece.UsePoints) DrawPoint(at, type, "1F9E9A");
+        foreach (var (type, at, _) in piece.UsePoints) DrawPoint(at, type, "1F9E9A");
     }
 
     void DrawSquare(Vector2 corner, float side, string color) =>

@@ -63,6 +63,12 @@ public sealed class Walker : Component, IUpdate
     public static bool IsWalkAnimate(string name) =>
         name.Contains("xingzou") || name.Contains("tuoxiang") || name.Contains("duancai");
 
+    /// <summary>From a point to where its user leaves the ground: a seat with a back is entered from the front.</summary>
+    public static Vector3 ApproachTo(NPCPointType type, Transform point) =>
+        type is NPCPointType.SofaPoint or NPCPointType.LavatoryPoint or NPCPointType.ShowerPoint or NPCPointType.HammockPoint
+            ? point.Forward * SeatApproach
+            : default;
+
     public void MakeVehicle()
     {
         isVehicle = true;
@@ -78,7 +84,7 @@ public sealed class Walker : Component, IUpdate
         var wanted = point.Transform.Position;
         Claim(point, isVehicle || point.useing ? wanted : Crowd.Instance.FreeSpot(this, wanted), point.Transform.Rotation);
         if (World.Service<Navigation>().TrackTo(wanted) is { } track) return StartTrack(track);
-        if (!staysInPool) return StartPath(HasBack(point) ? Spot + point.Transform.Forward * SeatApproach : Spot);
+        if (!staysInPool) return StartPath(Spot + ApproachTo((NPCPointType)point.pointType, point.Transform));
         var course = (Spot - Transform.Position) with { Y = 0 };
         BeginStep(State.Swimming, Spot, course == default ? Transform.Rotation : Angles.Facing(course), Agent.Speed, hops: false);
         entry = null;
@@ -174,9 +180,6 @@ public sealed class Walker : Component, IUpdate
     }
 
     static bool IsPool(PointRecord? point) => point?.pointType == (int)NPCPointType.SwimmingPoint;
-
-    static bool HasBack(PointRecord point) => (NPCPointType)point.pointType
-        is NPCPointType.SofaPoint or NPCPointType.LavatoryPoint or NPCPointType.ShowerPoint or NPCPointType.HammockPoint;
 
     void Claim(PointRecord? point, Vector3 spot, Quaternion? rotation)
     {
