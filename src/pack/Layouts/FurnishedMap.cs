@@ -49,7 +49,7 @@ sealed class FurnishedMap : IDisposable
         var name = ContentFolder.NameOf(file);
         var map = new FurnishedMap(name, LayoutBuilder.Build(name, library.ReadNodes(file, sources), tables));
         var root = ((Template)library.Read(file, sources)).Create();
-        StateArt.ShowAsBuilt(root);
+        StateArt.ShowAsBuilt(root, $"{map.Id}", map.Layout.SaveRegionInfo.Select(region => region.RegionName));
         map.Facilities =
         [
             .. from region in map.Layout.SaveRegionInfo

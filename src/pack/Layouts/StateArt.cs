@@ -40,11 +40,18 @@ sealed class StateArt(TemplateNode group)
         foreach (var child in node.Children.ToArray()) art.Collect(child, node, Matrix4x4.Identity);
     }
 
-    /// <summary>Activates the <c>open</c> state of every area in an instantiated map, so that its decor blocks paths.</summary>
-    public static void ShowAsBuilt(SceneObject art)
+    /// <summary>Shows every area of an instantiated map as built, so that its decor blocks paths and its site does not.</summary>
+    public static void ShowAsBuilt(SceneObject art, string map, IEnumerable<string> areas)
     {
-        if (art.Name == OpenHotelBar || art.Name.EndsWith(OpenSuffix, StringComparison.Ordinal)) art.SetActive(true);
-        foreach (var child in art.Transform.Children) ShowAsBuilt(child.Object);
+        var walls = areas.Select(area => RoofWall.Of(map, area)?.Name).ToHashSet();
+        Show(art);
+
+        void Show(SceneObject part)
+        {
+            if (part.Name == OpenHotelBar || part.Name.EndsWith(OpenSuffix, StringComparison.Ordinal)) part.SetActive(true);
+            else if (walls.Contains(part.Name)) part.SetActive(false);
+            foreach (var child in part.Transform.Children) Show(child.Object);
+        }
     }
 
     void Collect(TemplateNode node, TemplateNode parent, Matrix4x4 parentTransform)

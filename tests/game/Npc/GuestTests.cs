@@ -100,25 +100,67 @@ public sealed class GuestTests
     }
 
     [Fact]
-    public void A_lift_hides_its_passenger_and_lets_them_out_at_its_other_end()
+    public void A_lodger_takes_the_lift_in_both_directions()
     {
-        using var game = GameFixture.StartWithHotel(player => player.Hour(10), new()
+        using var game = GameFixture.Start(player => player.FullMap(1));
+        foreach (var (step, height) in ((string, float)[])[("lift.sink", 0), ("lift.rise", 4.1f)])
         {
-            ChangeTables = tables =>
-            {
-                var (enter, leave) = (tables.Step("arrival.tourist"), tables.Step("day.look"));
-                enter.Add("action_type", $"{(int)AIActionType.entranceLift}").Add("stay_time", "2")
-                    .Add("targetPoint_type", $"{(int)NPCPointType.ShowerPoint}").Add("nextAction1", $"0_{leave.id}");
-                leave.Add("action_type", $"{(int)AIActionType.leaveLift}");
-            },
-        });
-        var guest = game.WaitForStep("arrival.tourist");
-        game.Run(1);
-        Assert.False(guest.Looks.IsShown);
-        game.Run(2);
+            var guest = game.WaitForStep(step, seconds: 600);
+            game.Run(1);
+            Assert.False(guest.Looks.IsShown);
+            game.SkipUntil(() => guest.Looks.IsShown, 2, "the lift to arrive");
+            Assert.Equal(height, guest.Position.Y, 0.1f);
+        }
+    }
 
-        Assert.True(guest.Looks.IsShown);
-        Assert.InRange(guest.Position.Y, 4, 4.3f);
+    [Theory]
+    [InlineData(1, 1.5f), InlineData(5, 2.2f), InlineData(12, 3)]
+    public void A_child_rides_the_water_slide_from_its_top_into_the_basin(int level, float height)
+    {
+        using var game = GameFixture.StartWithHotel(player => player.Area("swim_pool", level).Hour(10));
+        var child = game.WaitForStep("bathing.slide");
+        Assert.Equal(height, child.Position.Y, 0.3f);
+        while (child.Step == "bathing.slide")
+        {
+            var before = child.Position;
+            game.Frame(1 / 30f);
+            Assert.InRange(Vector3.Distance(before, child.Position), 0, 0.15f);
+        }
+        Assert.Equal(0, child.Position.Y, 0.1f);
+    }
+
+    [Theory]
+    [InlineData(1), InlineData(2)]
+    public void A_map_opens_with_guests_in_its_areas(int map)
+    {
+        using var game = GameFixture.Start(player => player.FullMap(map, hour: 12));
+
+        Assert.All((string[])["meal.", "drinks.", "car.", map == 1 ? "bathing." : "surfing."],
+            chain => Assert.NotEmpty(game.PeopleOn(chain)));
+    }
+
+    [Fact]
+    public void Before_the_hotel_opens_there_are_locals_but_no_guests()
+    {
+        using var game = GameFixture.Start();
+        game.Skip(300);
+
+        Assert.NotEmpty(game.PeopleOn("neighbour."));
+        Assert.Empty(game.PeopleOn("day."));
+        Assert.Empty(game.Fired(Msg.UpdateInsideCustomNum));
+    }
+
+    [Fact]
+    public void A_member_who_is_back_early_waits_instead_of_miming_the_leader()
+    {
+        using var game = GameFixture.Start(player => player.FullMap(2));
+        game.WaitForStep("home.gather", seconds: 900);
+        for (var second = 0; second < 400; second++)
+        {
+            game.Skip(1);
+            Assert.DoesNotContain(game.People, person => person.Object.Get<AIRoleAction>() is { IsCompanying: true }
+                && person.Step.Split('.')[0] is "drinks" or "meal" or "diving" or "surfing");
+        }
     }
 
     [Fact]

@@ -10,6 +10,10 @@ static class NpcSetup
     {
         [1] = ["front_desk", "rest_area", "restaurant", "bar", "ski_resort"],
         [2] = ["front_desk", "rest_area", "restaurant", "bar", "dive_area", "surf_area", "local_store"],
+        [4] = ["front_desk", "rest_area", "restaurant", "bar"],
+        [5] = ["front_desk", "rest_area", "restaurant", "bar"],
+        [101] = ["grassland_fauna", "temperate_forest_fauna", "Mountain_fauna "],
+        [102] = ["front_desk", "rest_area", "bar"],
     };
 
     /// <summary>A map with every area at top level and three people in each that has staff.</summary>

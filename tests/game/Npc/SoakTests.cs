@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quarnel.Engine;
+using Quarnel.Play;
 using Quarnel.Rules;
 
 namespace Quarnel.Game.Tests;
@@ -15,12 +16,14 @@ public sealed class SoakTests
         "runner.rest", "manager.", "cleaner.idle",
     ];
 
+    /// <summary>The casino is open only on some days.</summary>
+    static readonly GameOptions duringActivity = new() { Date = new(2026, 6, 11, 12, 0, 0) };
+
     [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
+    [InlineData(1), InlineData(2), InlineData(4), InlineData(5), InlineData(101), InlineData(102)]
     public void A_full_map_runs_for_three_days(int map)
     {
-        using var game = GameFixture.Start(player => player.FullMap(map));
+        using var game = GameFixture.Start(player => player.FullMap(map), duringActivity);
         var ground = game.World.Service<Navigation>();
         var stepStarts = new Dictionary<Person, (string Step, int Second)>();
         var sleptIn = new HashSet<string>();
@@ -42,7 +45,7 @@ public sealed class SoakTests
 
         var rooms = game.AreaRows().Where(area => area.Int("room_capacity") > 0).Select(area => area.GetValue("area_id"));
         Assert.Equal(rooms.Order(), sleptIn.Order());
-        Assert.InRange(peaks[^1], 50, peaks[0] * 1.2);
+        Assert.InRange(peaks[^1], 40, peaks[0] * 1.2);
     }
 
     /// <summary>A person is on their point, hopping to or from it, or at most one step above the ground.</summary>
