@@ -14,7 +14,8 @@ vec3 poolColor(vec2 at, float shore, float time) {
   vec3 color = mix(vec3(0.50, 0.92, 0.90), vec3(0.10, 0.70, 0.80), smoothstep(0.0, 1.6, shore));
   vec2 tile = abs(fract(at) - 0.5);
   color *= 1.0 - 0.05 * smoothstep(0.46, 0.49, max(tile.x, tile.y));
-  return color + ripples(at * 0.62, time) * 0.15;
+  float deep = smoothstep(1.8, 6.0, shore); // only lakes are wide enough; their middle is darker and calmer
+  return mix(color, vec3(0.07, 0.58, 0.74), deep) + ripples(at * 0.62, time) * mix(0.15, 0.035, deep);
 }
 
 float foam(float shore, float line, float width, float soft) { return smoothstep(soft, 0.0, abs(shore - line) - width); }
