@@ -73,8 +73,9 @@ static class Surfaces
         LayCourses(mesh, shape, new(lengths.Sum(), shape.Number("height", 1)), (low, high) =>
         {
             var (start, end) = (PointAt(high.X), PointAt(low.X));
-            var along = Vector2.Normalize(end - start);
-            mesh.Place = new Matrix4x4(along.X, 0, along.Y, 0, 0, 1, 0, 0, -along.Y, 0, along.X, 0, start.X, 0, start.Y, 1) * place;
+            var along = end - start;
+            var turn = Matrix4x4.CreateRotationY(MathF.Atan2(-along.Y, along.X));
+            mesh.Place = turn * Matrix4x4.CreateTranslation(start.X, 0, start.Y) * place;
             Stone(mesh, low with { X = 0 }, high with { X = Vector2.Distance(start, end) }, depth);
         });
 

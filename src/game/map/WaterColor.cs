@@ -14,7 +14,8 @@ public sealed class WaterColor : Component, IMsgReceiver
         if (m_waterMat == null) return;
         var light = workType == WorkType.daytime ? 1 : 0.25f;
         m_waterMat.Set(Brightness, light);
-        var seen = MathF.Pow(light, 1 / 2.2f);
+        // The shift changes while the sun is still setting, so the tint is milder than the intensity; the night does the rest.
+        var seen = float.Lerp(0.56f, 1, light);
         m_waterMat.Color = new Color(seen, seen, seen);
     }
 

@@ -109,21 +109,45 @@ public sealed class LaterMapTests
     }
 
     [Theory]
-    [InlineData(4), InlineData(5), InlineData(102)]
-    public void A_receptionist_is_hired_and_the_desk_is_raised_to_its_top_by_taps(int map)
+    [InlineData(4, "front_desk", "ReceptionDesk"), InlineData(5, "front_desk", "ReceptionDesk")]
+    [InlineData(101, "zoo_entrance ", "TicketBooth"), InlineData(102, "front_desk", "ReceptionDesk")]
+    public void The_entrance_is_staffed_and_its_desk_is_raised_to_its_top_by_taps(int map, string area, string desk)
     {
-        using var game = GameFixture.Start(player => player.Map(map).Rich().Area("power_area", TopLevel), duringActivity);
+        using var game = GameFixture.Start(player =>
+        {
+            player.Map(map).Rich();
+            if (map != 101) player.Area("power_area", TopLevel);
+        }, duringActivity);
 
-        game.TapArea("front_desk");
+        game.TapArea(area);
         game.Tap("EmployeeItem[0]/notHiring", wait: 1);
         game.Tap("talentMarketItem[0]/hireButton", wait: 1);
         game.WaitUntil(() => game.All<AIAction>().Any(person => person.EmployId != ""));
 
         game.Run(1);
-        game.TapArea("front_desk");
+        game.TapArea(area);
         game.Tap("goodsattribute[0]/Select", wait: 1);
         for (var level = 1; level < TopLevel; level++) game.Tap("UpButton", wait: 2);
-        Assert.Equal(TopLevel, game.Item("front_desk", "ReceptionDesk").ModelLevel);
+        Assert.Equal(TopLevel, game.Item(area, desk).ModelLevel);
+        game.AssertBalancesMatchServer();
+    }
+
+    [Fact]
+    public void The_zoo_earns_while_the_player_is_at_the_hotel()
+    {
+        using var game = GameFixture.Start(player => player.Map(101).AllAreas(1));
+        game.Travel(1);
+        game.CollectOfflineEarnings();
+        game.Restart(awaySeconds: 3600);
+        game.CollectOfflineEarnings();
+        var love = game.Player.GetMapData("101").CashNum;
+
+        game.Travel(101);
+        game.WaitUntil(game.IsOpen<OfflineEarnings>);
+        game.CollectOfflineEarnings();
+        game.Run(3);
+
+        Assert.True(game.Map.CashNum > love);
         game.AssertBalancesMatchServer();
     }
 
