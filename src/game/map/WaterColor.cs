@@ -15,7 +15,7 @@ public sealed class WaterColor : Component, IMsgReceiver
         var light = workType == WorkType.daytime ? 1 : 0.25f;
         m_waterMat.Set(Brightness, light);
         // The shift changes while the sun is still setting, so the tint is milder than the intensity; the night does the rest.
-        var seen = float.Lerp(0.56f, 1, light);
+        var seen = float.Lerp(0.48f, 1, light);
         m_waterMat.Color = new Color(seen, seen, seen);
     }
 
