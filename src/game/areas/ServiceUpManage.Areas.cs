@@ -126,6 +126,15 @@ public sealed partial class ServiceUpManage
         RestoreProductionControls();
     }
 
+    /// <summary>Leaves the page state and the view of an area at once. It closes no window.</summary>
+    public void CloseArea()
+    {
+        if (!Pages.HasWindows) return;
+        serviceType = ServiceType.nullPage;
+        CameraController.Instance.ResetPos();
+        SceneHelper.Instance.SetRegionHighLight("", false);
+    }
+
     // Navigation
 
     /// <param name="isDelayedOpen">Lets the camera zoom out first.</param>

@@ -111,7 +111,7 @@ public sealed partial class GlobalDataManater
             if (!staff.SequenceEqual(region.employeeIdList)) AnnounceStaff(region, staff);
             foreach (var (previous, item) in items.Zip(region.ItemDatas))
                 if (item.Level > previous.Level)
-                    AnnounceUpgrade(region, item);
+                    Bus.Fire(Msg.UpgradeSuccess, region.RegionName, item);
         }
     }
 

@@ -44,11 +44,7 @@ public sealed partial class GlobalDataManater
     void UpdateItem(ItemChanged message)
     {
         if (FindRegion(message.Region) is not { } region) return;
-        if (region.SetLevel(message.Facility.ToString(), message.Level) is { } item) AnnounceUpgrade(region, item);
-    }
-
-    static void AnnounceUpgrade(RegionData region, ItemData item)
-    {
+        if (region.SetLevel(message.Facility.ToString(), message.Level) is not { } item) return;
         Bus.Fire(Msg.UpgradeSuccess, region.RegionName, item);
         CoroutineManager.Instance.After(ModelDelay, () =>
         {

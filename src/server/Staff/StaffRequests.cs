@@ -51,6 +51,7 @@ sealed class StaffRequests(ServerState server)
         if (place >= area.Staff.Count || area.Staff[place] != replaced) throw Refuse.NotFound;
         area.Venue.PayCash(area.TalentPrice(role));
         area.Staff[place] = role;
+        area.Talents!.IsInitialPrice = false;
         return Hired(player, area, person);
     }
 

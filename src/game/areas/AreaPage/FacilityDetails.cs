@@ -47,7 +47,10 @@ public sealed class FacilityDetails : Component
     {
         levelText.Text = $"{Format.Text("facilityLevel", facility.level)}/{facility.maxLevel}";
         levelFill.FillAmount = (float)facility.level / facility.maxLevel;
-        looks.ShowFirst(facility.MaxLooks is > 1 and var count ? count : 0);
+
+        // Parking spaces have another model at every level, which is more than the stars can count.
+        var count = facility.MaxLooks;
+        looks.ShowFirst(count > 1 && count <= looks.ChildCount ? count : 0);
         var reached = facility.Looks;
         foreach (var (index, star) in looks.Children.Index()) star.Object.Get<Image>()!.SetFaded(index >= reached);
     }

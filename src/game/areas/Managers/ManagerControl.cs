@@ -54,6 +54,12 @@ public sealed class ManagerControl : Component
     {
         Body.LocalRotation = Quaternion.Identity;
         yield return PlayOnce(StaffFigure.Cheer);
+        yield return RestoreOriginalState();
+    }
+
+    /// <summary>Walks back to the manager's place if the cheer interrupted a stroll.</summary>
+    IEnumerator RestoreOriginalState()
+    {
         yield return CheerPauseSeconds;
         if (Body.LocalPosition != Vector3.Zero) yield return WalkThrough(Vector3.Zero);
         yield return Idle();
@@ -67,7 +73,7 @@ public sealed class ManagerControl : Component
         {
             while (point - Body.LocalPosition is var offset && offset.Length() > moveSpeed * World.Time.Delta)
             {
-                Body.LocalRotation = Quaternion.CreateFromYawPitchRoll(MathF.Atan2(offset.X, offset.Z), 0, 0);
+                SetMoveDir(offset);
                 Body.LocalPosition += Vector3.Normalize(offset) * moveSpeed * World.Time.Delta;
                 yield return null;
             }
@@ -75,6 +81,9 @@ public sealed class ManagerControl : Component
         }
         Body.LocalRotation = Quaternion.Identity;
     }
+
+    void SetMoveDir(Vector3 moveDir) =>
+        Body.LocalRotation = Quaternion.CreateFromYawPitchRoll(MathF.Atan2(moveDir.X, moveDir.Z), 0, 0);
 
     IEnumerator PlayOnce(string state)
     {

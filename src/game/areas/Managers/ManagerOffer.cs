@@ -31,20 +31,24 @@ public readonly record struct ManagerOffer(GeneralManager Manager)
     public string Slogan => Text("slogan");
 
     /// <summary>The offline manager's text has a "|" in place of the hours.</summary>
-    public string Effect => Text("des")
-        .Replace("|", $"{(Tables.Row("Cost", basicOffline_Time).Int("numValue") + Row.Int("value")) / SecondsPerHour}");
+    public string Effect => Text("des").Replace("|", $"{(basicOfflineTime + Row.Int("value")) / SecondsPerHour}");
 
     /// <summary>Skill, school and experience, each as a title and a content.</summary>
     public string[][] Resume => [Text("skill").Split('#'), Text("school").Split('#'), Text("exp").Split('#')];
 
     public string[] Request => [SocketMessage.Net_C_DiamondManager, $"{(int)Manager}"];
 
+    static int basicOfflineTime => Tables.Row("Cost", basicOffline_Time).Int("numValue");
+
     RowData? Row => Tables.Row("GeneralManager", (int)Manager);
 
-    string Text(string part) => DescriptionOf(Manager switch
+    /// <summary>The prefix of the manager's texts.</summary>
+    string managerName => Manager switch
     {
         GeneralManager.Construction => "manager_js_",
         GeneralManager.Advertising => "manager_gg_",
         _ => "manager_lx_",
-    } + part);
+    };
+
+    string Text(string part) => DescriptionOf(managerName + part);
 }

@@ -37,7 +37,6 @@ public sealed class AreaEmployeeAttribute(string name)
     public int areaType => row.Int("area_type");
     public int productType => Numbers.Int("product_type");
     public bool IsProduction => productType == 1;
-    public bool IsListed => row.Int("showInUI") != 0;
     public int listLevel => row.Int("show_level");
     public AreaGroup statisticsShowType => (AreaGroup)row.Int("showType");
     public AreaUiType areaAttributeUiType => (AreaUiType)row.Int("area_show");
@@ -48,6 +47,9 @@ public sealed class AreaEmployeeAttribute(string name)
     public string areaNameText => NameOf(name);
     public string areaDescribe => DescriptionOf(name);
     public string openTime => Cell("openTime");
+
+    /// <summary>Whether the build list hides the area, as it does ways and entrances.</summary>
+    public bool IsAreaShieldItem => row.Int("showInUI") == 0;
 
     // Construction
 

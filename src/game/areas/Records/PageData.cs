@@ -11,6 +11,8 @@ public sealed record PageData(string areaName, IReadOnlyList<AreaEmployeeAttribu
 
     public int buildMaxSum => Areas.Count;
 
+
+    /// <summary>Whether every area of the kind exists.</summary>
     public bool isBuild => buildSum == buildMaxSum;
 
     /// <summary>The area to build next, or the last one once all exist.</summary>
@@ -24,7 +26,7 @@ public sealed record PageData(string areaName, IReadOnlyList<AreaEmployeeAttribu
         [
             .. layout.UnlockRegionInfo.Concat(layout.LockRegionInfo.OrderByDescending(region => region.ShowLevel))
                 .Select(region => AreaEmployeeAttribute.Of(region.RegionName))
-                .Where(area => area.IsListed)
+                .Where(area => !area.IsAreaShieldItem)
                 .GroupBy(area => AreaName.KindOf(area.areaName))
                 .Select(kind => new PageData(kind.Key, [.. kind.OrderBy(area => area.id)]))
                 .OrderBy(kind => kind is { buildMaxSum: 1, buildSum: 1 }),

@@ -42,10 +42,7 @@ public sealed class TalentMarketPage : AreaWindow
     {
         base.Update();
         if (curTime != jobMarketData.surplusTime) SurplusTimeUpdate();
-        tsTimeCount += World.Time.Delta;
-        if (tsTimeCount < PulseIntervalSeconds) return;
-        tsTimeCount = 0;
-        Hud.PunchScale(refreshButton.Rect, punch: 0.08f, duration: 0.5f, vibrato: 1, elascity: 0);
+        HintUpdate();
     }
 
     protected override void OnOpen()
@@ -75,6 +72,15 @@ public sealed class TalentMarketPage : AreaWindow
         hintText.Text = isFree ? Format.Text("marketNewPeople") : Format.Text("RefreshText", Format.Clock(curTime));
         refreshText.Text = Format.Text(isFree ? "FreeRefresh" : "RefreshNow");
         adIcoRt.SetActive(!isFree);
+    }
+
+    /// <summary>Pulses the refresh button now and then.</summary>
+    void HintUpdate()
+    {
+        tsTimeCount += World.Time.Delta;
+        if (tsTimeCount < PulseIntervalSeconds) return;
+        tsTimeCount = 0;
+        Hud.PunchScale(refreshButton.Rect, punch: 0.08f, duration: 0.5f, vibrato: 1, elascity: 0);
     }
 
     void RefreshOnClick()

@@ -14,14 +14,14 @@ public sealed class FacilityDataItem : Component
     public void SetDataInit(AreaEmployeeAttribute area, bool isTopEarner, Action onGo)
     {
         var progress = area.goodsUpAllProgress;
-        var net = area.NetIncome;
+        var incomeVal = area.NetIncome;
         Object.Name = area.areaName;
         ico.Sprite = FindSprite(area.areaIcon);
         nameText.Text = area.areaNameText;
         timeValText.Text = AreaHours.Span(area.openTime);
         oxygenVal.Text = Format.Number(area.ElectricityUse);
-        greenBackIco.Sprite = FindSprite(net < 0 ? "ledger_warning" : CashIcon);
-        greenBackVal.Text = net < 0 ? AreaColors.Short(PerDay(net)) : PerDay(net);
+        greenBackIco.Sprite = FindSprite(incomeVal < 0 ? "ledger_warning" : CashIcon);
+        greenBackVal.Text = incomeVal < 0 ? AreaColors.Short(PerDay(incomeVal)) : PerDay(incomeVal);
         earningPositionRt.SetActive(isTopEarner);
         progressBarIco.FillAmount = progress;
         progressBarIco.Skin = ProgressSkin(progress);

@@ -16,8 +16,12 @@ public sealed class StatisticalDataPage : Window
     public Label titleTex = null!;
     public Image mapIco = null!, starProgressBarIco = null!;
     public RectTransform starIcoRt = null!, facts = null!;
-    public Toggle[] selectiveTypeBtn = [], groupTabs = [];
-    public SceneObject summaryOfOperationsPage = null!, roomIncomeRt = null!, listPage = null!, emptyNote = null!;
+
+    /// <summary>The tabs of the summary and of the list.</summary>
+    public Toggle[] selectiveTypeBtn = [];
+
+    public Toggle roomPageButton = null!, servicePageButton = null!, entertainmentPageButton = null!, manufactureButton = null!;
+    public SceneObject summaryOfOperationsPage = null!, roomIncomeRt = null!, lowerPanel = null!, emptyNote = null!;
     public Label[] facilitiesBenefitsText = [];
     public Button[] promoteButton = [];
     public ScrollView areaScroll = null!;
@@ -38,7 +42,7 @@ public sealed class StatisticalDataPage : Window
     public void ClosePage()
     {
         Close();
-        CameraController.Instance.ResetPos();
+        Hud.CloseArea();
     }
 
     protected override void OnOpen()
@@ -49,10 +53,13 @@ public sealed class StatisticalDataPage : Window
         var scene = Tables.Row("Scene", Map.MapId.ToInt());
         titleTex.Text = NameOf(scene.Text("name"));
         mapIco.Sprite = FindSprite(scene.Localized("area_icon_"));
-        roomIncomeRt.SetActive(Map.GetAllRoomNum() > 0);
-        RefreshOn(Msg.UpdateProfitRate);
+        if (Map.GetAllRoomNum() == 0) HideRooms();
+        RefreshOn(Msg.UpdateProfitRate, Msg.UnlockRegionSuccess);
         foreach (var (index, tab) in selectiveTypeBtn.Index()) tab.Clicked = () => ShowView(isSummary: index == 0);
-        foreach (var (index, tab) in groupTabs.Index()) tab.Clicked = () => SelectGroup(AreaGroup.Rooms + index);
+        roomPageButton.Clicked = () => SelectGroup(AreaGroup.Rooms);
+        servicePageButton.Clicked = () => SelectGroup(AreaGroup.Service);
+        entertainmentPageButton.Clicked = () => SelectGroup(AreaGroup.Entertainment);
+        manufactureButton.Clicked = () => SelectGroup(AreaGroup.Manufacturing);
         foreach (var (button, group) in promoteButton.Zip(promotedGroups))
         {
             button.Interactable = group == AreaGroup.None
@@ -74,10 +81,18 @@ public sealed class StatisticalDataPage : Window
         yield return new(CashIcon, "factProfit", PerDay(dailyEarnings), IsShort: dailyEarnings < 0);
     }
 
+    void HideRooms()
+    {
+        roomIncomeRt.SetActive(false);
+        roomPageButton.Object.SetActive(false);
+        servicePageButton.Set(true);
+        shownGroup = AreaGroup.Service;
+    }
+
     void ShowView(bool isSummary)
     {
         summaryOfOperationsPage.SetActive(isSummary);
-        listPage.SetActive(!isSummary);
+        lowerPanel.SetActive(!isSummary);
     }
 
     void SelectGroup(AreaGroup group)

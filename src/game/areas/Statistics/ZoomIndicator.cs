@@ -9,16 +9,19 @@ public sealed class ZoomIndicator : Component, IUpdate
 
     public Slider slider = null!;
 
+    /// <summary>The camera size of the last frame.</summary>
     float? curCameraRatio;
-    float secondsLeft;
+
+    /// <summary>The seconds until the gauge hides.</summary>
+    float fRenderCount;
 
     public void Update()
     {
         var camera = CameraController.Instance;
         var size = camera.Get<Camera>()!.Size;
-        secondsLeft = curCameraRatio == null || size == curCameraRatio ? secondsLeft - World.Time.RealDelta : StaySeconds;
+        fRenderCount = curCameraRatio == null || size == curCameraRatio ? fRenderCount - World.Time.RealDelta : StaySeconds;
         curCameraRatio = size;
-        slider.Object.SetActive(secondsLeft > 0);
+        slider.Object.SetActive(fRenderCount > 0);
         slider.Set((size - camera.m_ScaleMin) / (camera.m_ScaleMax - camera.m_ScaleMin));
     }
 }
