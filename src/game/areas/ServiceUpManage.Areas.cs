@@ -21,6 +21,10 @@ public sealed partial class ServiceUpManage
 
     public GoodsProperty? goodsProperty => Windows.Find<GoodsProperty>();
 
+    public StatisticalDataPage? statisticalDataPage => Windows.Find<StatisticalDataPage>();
+
+    public BuildingAreaPage? buildingAreaPage => Windows.Find<BuildingAreaPage>();
+
     public JobMarketInterfacaData jobMarketInterfacaData => Object.GetOrAdd<JobMarketInterfacaData>();
 
     // Records
@@ -87,7 +91,7 @@ public sealed partial class ServiceUpManage
     /// <summary>Opens the statistics over the view of the whole map.</summary>
     public void FacilitiesManagementNewInit()
     {
-        if (Windows.Find<StatisticalDataPage>() == null)
+        if (statisticalDataPage == null)
             Pages.Replace<StatisticalDataPage>(ServiceType.fullViewManagementPage, template: "facilitiesManagementNew");
     }
 

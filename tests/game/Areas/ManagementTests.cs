@@ -162,6 +162,10 @@ public sealed class ManagementTests
         game.Run(0.5f);
 
         Assert.Equal("No more ads!", game.Text("RecommendPlate/Name"));
+        var closes = 0;
+        game.Get<RecommendPlate>().CreateCloseOnClick(() => closes++);
+        game.DoubleTap("RecommendPlate/Close");
+        Assert.Equal(1, closes);
         Assert.Equal("1,200", label.sumText.Text);
         Assert.Equal(new Vector3(2340 / 1920f), new SceneObject("Armature").Add<ArmatureAdaptation>().Transform.LocalScale);
     }

@@ -62,6 +62,20 @@ public sealed class StaffTests
     }
 
     [Fact]
+    public void Replacing_the_first_cook_uses_up_the_price_of_the_first_hire()
+    {
+        using var game = GameFixture.Start(player => player.Rich());
+        game.OpenArea("restaurant");
+        foreach (var isFirst in (bool[])[true, false])
+        {
+            game.Tap("haveBeenHiring[0]");
+            game.Tap("Replace", Settle);
+            Assert.Equal(isFirst, Hud.jobMarketInterfacaData.initialPrice);
+            HireFirst(game);
+        }
+    }
+
+    [Fact]
     public void A_full_kitchen_has_a_place_by_ad_a_replacement_and_a_dismissal_and_all_windows_agree_on_the_wages()
     {
         using var game = GameFixture.Start(player => player.Rich().TasksThrough(110).Staff("restaurant", 5));

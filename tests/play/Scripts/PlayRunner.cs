@@ -73,6 +73,7 @@ sealed class PlayRunner(GameFixture game, TextWriter output, Action<GameFixture,
             case ["player", .. var file]: Restart(player: File.ReadAllText(Join(file))); break;
             case ["save", .. var file]: File.WriteAllText(Join(file), game.ExportPlayer()); break;
 
+            case ["open", "area", var name]: ServiceUpManage.instance!.GoodsPropertyInit(name); break;
             case ["open", .. var template]: Open(Join(template)); break;
             case ["look", var area, var size]: LookAt(area, Number<float>(size)); break;
             case ["hud", var opener]: CallHud(opener); break;

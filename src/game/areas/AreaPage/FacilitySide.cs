@@ -12,7 +12,7 @@ public sealed class FacilitySide : Component
 
     public AreaFigures figures = null!;
     public ScrollView cellScroll = null!;
-    public FacilityDetails details = null!;
+    public FacilityDetails topPanel = null!;
 
     /// <summary>Describes the area until the player selects a facility.</summary>
     public SceneObject opInitRt = null!;
@@ -41,7 +41,7 @@ public sealed class FacilitySide : Component
         this.page = page;
         areaIco.Sprite = FindSprite(Area.areaIcon);
         areaTex.Text = Area.areaDescribe;
-        details.levelUpButton.Clicked = LevelUpOnClick;
+        topPanel.levelUpButton.Clicked = LevelUpOnClick;
         Refresh();
 
         var facilities = Area.Facilities;
@@ -63,8 +63,8 @@ public sealed class FacilitySide : Component
             cell.SetDataInit(offer, isSelected: index == curSelectId, () => OnClickGoods(index));
         });
         opInitRt.SetActive(isNoSelect);
-        details.Object.SetActive(!isNoSelect);
-        if (!isNoSelect) details.SelectGoodsRender(offers[curSelectId]);
+        topPanel.Object.SetActive(!isNoSelect);
+        if (!isNoSelect) topPanel.SelectGoodsRender(offers[curSelectId]);
     }
 
     /// <summary>Plays a paid upgrade in the venue and on the page. The facility need not be the selected one.</summary>
@@ -80,7 +80,7 @@ public sealed class FacilitySide : Component
         var addsElectricity = new UpgradeOffer(Area, facility with { level = facility.level - 1 }).addUpOxygenVal > 0;
         figures.AddLevelEffectInit(addsElectricity);
         if (addsElectricity || facility.profitType == FacilityProfit.Electricity)
-            Hud.ElectricityUpChangeEffect(details.Transform.Position, Hud.uiMainInterface.electricityIcoRt.Position);
+            Hud.ElectricityUpChangeEffect(topPanel.Transform.Position, Hud.uiMainInterface.electricityIcoRt.Position);
     }
 
     protected override void OnDestroy()
@@ -97,7 +97,7 @@ public sealed class FacilitySide : Component
         FireInTutorial(Msg.TutorialSelectItem);
         if (Hud.TaskHintState != 0 || Map.IsActivityScene) return;
         Hud.TaskHintState = 1;
-        ShowFinger(details.levelUpButton.Rect);
+        ShowFinger(topPanel.levelUpButton.Rect);
     }
 
     void LevelUpOnClick()

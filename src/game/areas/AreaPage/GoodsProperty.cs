@@ -20,7 +20,7 @@ public sealed class GoodsProperty : AreaWindow
     public FacilitySide facilitySide = null!;
     public RectTransform staffSide = null!, productionSide = null!;
     public PowerConsumerList electricRoomPanel = null!;
-    public ProductBrowser productBrowser = null!;
+    public ProductBrowser productBrowsePageRt = null!;
     public Button promptProductionButton = null!;
     public ProductionShortcut productionBtn = null!;
 
@@ -28,6 +28,9 @@ public sealed class GoodsProperty : AreaWindow
     int taskLine;
 
     bool isGotoEmployees;
+
+    /// <summary>The old staff layout, if it is on.</summary>
+    EmployeePageManagement? employeePageManagement;
 
     public AreaEmployeeAttribute curAreaData { get; private set; } = null!;
 
@@ -55,7 +58,7 @@ public sealed class GoodsProperty : AreaWindow
         hireDot.SetActive(curAreaData.isOpenHire);
         if (!curAreaData.IsProduction) facilitySide.Refresh();
         newEmployeePageManagement?.Refresh();
-        staffSide.Object.GetBelow<EmployeePageManagement>()?.EmployeeSumUpdate();
+        employeePageManagement?.EmployeeSumUpdate();
     }
 
     public void ServiceOnClick() => ItemAppear(serviceButton, facilitySide.Transform);
@@ -128,20 +131,24 @@ public sealed class GoodsProperty : AreaWindow
 
     void OpenProductionItem()
     {
-        productBrowser.SetUp(curAreaData, promptProductionButton, pageLayout);
+        if (!Hud.isProduction_New) CameraController.Instance.LookRegion(areaName);
+        SetPromptProductionIcoActive(curAreaData.Facilities.Sum(facility => facility.productPower));
+        productBrowsePageRt.SetUp(curAreaData, promptProductionButton, pageLayout);
         productionInterface = Templates.Create<ProductionInterface>(name: null, productionSide)!;
         productionInterface.Object.Name = nameof(ProductionInterface);
         productionInterface.Transform.SetAsFirstSibling();
         productionInterface.Init(areaName);
     }
 
+    void SetPromptProductionIcoActive(int productPowerVal) => promptProductionButton.Object.SetActive(productPowerVal > 0);
+
     void CreateStaffSide()
     {
         if (Hud.isOldEmployeePageManagInterface)
         {
-            var panel = EmployeePageManagement.Create(staffSide);
-            panel.SetRenderData(new StaffGroup([curAreaData]), canGoToArea: false);
-            panel.employeePage.FirstChipRoomRecruitHint(curAreaData);
+            employeePageManagement = EmployeePageManagement.Create(staffSide);
+            employeePageManagement.SetRenderData(new StaffGroup([curAreaData]), canGoToArea: false);
+            employeePageManagement.employeePage.FirstChipRoomRecruitHint(curAreaData);
             return;
         }
         newEmployeePageManagement = Templates.Create<NewEmployeePageManagement>(name: null, staffSide)!;

@@ -32,7 +32,7 @@ public sealed class HiringManagersItem : Component, IUpdate
     public void Update()
     {
         employButton.Object.SetActive(!manager.IsHired);
-        employButton.Interactable = manager.IsAffordable || isGotoShop;
+        employButton.Interactable = isGotoShop || manager.IsAffordable;
         hasHiredRt.SetActive(manager.IsHired);
     }
 

@@ -8,6 +8,8 @@ public sealed class RecommendPlate : Window
     public Image headIco = null!;
     public Label titleText = null!, nameText = null!, presentationText = null!;
 
+    public void CreateCloseOnClick(Action click) => Closing += click;
+
     public void SetDataInti(Picture? curSprite, int index)
     {
         var variant = index == 0 ? "plateAds" : "plateManager";

@@ -45,7 +45,7 @@ public sealed class AreaParticularsPage : Window
     void GoToAreaOnClick()
     {
         Close();
-        Windows.Find<StatisticalDataPage>()?.ClosePage();
+        Hud.statisticalDataPage?.ClosePage();
         Hud.AreaParticularsGoto(buteData.areaName);
     }
 }

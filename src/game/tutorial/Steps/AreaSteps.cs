@@ -71,7 +71,7 @@ public sealed class AreaSteps : StepGroup
     {
         yield return OpenSeconds;
         var materials = Spot.At(BuildPage + "Image");
-        var costs = Spot.Of(Windows.Find<BuildingAreaPage>()?.buildingDemandParent);
+        var costs = Spot.Of(Hud.buildingAreaPage?.buildingDemandParent);
         Explain(materials.IsShown() ? costs.With(materials) : costs);
     }
 
