@@ -138,6 +138,13 @@ public sealed class BuildTests
     {
         using var game = GameFixture.Start(player => player.TasksThrough(109).Goods(2001, 7));
         game.TapArea("bar");
+        const string SeasideProduct = "2105";
+        game.Get<MaterialInformationDetails>().SetData(SeasideProduct);
+        game.Run(0.5f);
+        Assert.Equal("Made on another map", game.Text("Popup/Go/Reason"));
+        game.Tap("Popup/Close");
+        Assert.True(game.Usable("BuildButton"));
+
         game.Get<MaterialInformationDetails>().Show("2001");
         game.Run(0.5f);
         Assert.Equal(7, game.Number("Popup/factStock/Value"));

@@ -18,6 +18,8 @@ public sealed class MaterialInformationDetails : Component, IDismissible
 
     public bool IsShown => itemDetailsRt.IsActive;
 
+    bool IsMadeElsewhere => GoodsSources.IsOnAnotherMap(new GoodsInfo(curItemId));
+
     RowData? MaterialRow => Tables.Row("Material", curItemId.ToInt());
 
     /// <summary>Adds the popup, hidden, to a window.</summary>
@@ -32,8 +34,8 @@ public sealed class MaterialInformationDetails : Component, IDismissible
     public void SetData(string itemId)
     {
         curItemId = itemId;
-        GoToTarget();
-        if (Object.GetAbove<Window>() is { IsOpen: true }) Show(itemId);
+        if (IsMadeElsewhere) Show(itemId);
+        else GoToTarget();
     }
 
     /// <summary>Shows the popup, whose button goes to the material's source.</summary>
@@ -50,6 +52,7 @@ public sealed class MaterialInformationDetails : Component, IDismissible
         describeTex.Object.SetActive(!isProduct);
         productPage.SetActive(isProduct);
         goButton.Clicked = GoToTarget;
+        goButton.Reason = IsMadeElsewhere ? Format.Text("materialElsewhere") : "";
         if (isProduct) ShowRecipe(goods.Recipe);
     }
 

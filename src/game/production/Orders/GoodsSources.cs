@@ -5,11 +5,13 @@ public static class GoodsSources
 {
     static ServiceUpManage Hud => ServiceUpManage.instance!;
 
+    public static bool IsOnAnotherMap(GoodsInfo goods) =>
+        goods.Kind is GoodsKind.Product or GoodsKind.RecipePages && AreaOf(goods) == "";
+
     /// <param name="from">The window that the player leaves. It stays open if the source is on another map.</param>
     public static void GoTo(GoodsInfo goods, Window? from)
     {
-        var area = goods.Kind == GoodsKind.RecipePages ? MapTraits.Current.SellingArea : goods.Recipe?.Region?.RegionName ?? "";
-        if (goods.Kind is GoodsKind.Product or GoodsKind.RecipePages && area == "")
+        if (IsOnAnotherMap(goods))
         {
             Bus.Fire(Msg.Tips, Format.Text("goodsMadeElsewhere", goods.Name));
             return;
@@ -19,10 +21,10 @@ public static class GoodsSources
         {
             case GoodsKind.Product:
                 Hud.CurOrderJumpToManufacture.productId = goods.Id;
-                Hud.PositionAreaGoto(area, isGotoEmployees: (int)GotoKind.AreaPage);
+                Hud.PositionAreaGoto(AreaOf(goods), isGotoEmployees: (int)GotoKind.AreaPage);
                 break;
             case GoodsKind.RecipePages:
-                Hud.PositionAreaGoto(area, isGotoEmployees: (int)GotoKind.Raffle);
+                Hud.PositionAreaGoto(AreaOf(goods), isGotoEmployees: (int)GotoKind.Raffle);
                 break;
             case GoodsKind.BuildingMaterial:
                 Hud.OrderInterfaceInit(goods.Id);
@@ -40,4 +42,7 @@ public static class GoodsSources
         var camera = CameraController.Instance;
         if (!camera.IsProductionAreaCamera()) camera.LookRegion(MapTaps.Storehouse, showUI: false);
     }
+
+    static string AreaOf(GoodsInfo goods) =>
+        goods.Kind == GoodsKind.RecipePages ? MapTraits.Current.SellingArea : goods.Recipe?.Region?.RegionName ?? "";
 }
