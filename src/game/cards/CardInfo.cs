@@ -42,6 +42,12 @@ public readonly record struct CardInfo(RowData? Row, bool IsAnimal = false)
     /// <summary>The item id of the card's fragments.</summary>
     public string ItemID => Row.Text("itemid");
 
+    /// <summary>The group of the card's rows in the level table.</summary>
+    public int LevelID => Row.Int("level");
+
+    /// <summary>The group of the card's rows in "CardEffect".</summary>
+    public string EffectID => Row.Text("effect");
+
     public CardRarity Rarity => (CardRarity)(Row.Int("color") + (IsAnimal ? 1 : 0));
 
     /// <summary>The row with the card's texts and pictures.</summary>
@@ -80,7 +86,7 @@ public readonly record struct CardInfo(RowData? Row, bool IsAnimal = false)
 
     CardRecord? Record => CardID is var id ? Player.CardLvData.Find(record => record.Id == id) : null;
 
-    RowData? LevelRow => Tables.Row(IsAnimal ? "AnimalLevel" : "CardLevel", "group", Row.Int("level"), "level", CardLevel);
+    RowData? LevelRow => Tables.Row(IsAnimal ? "AnimalLevel" : "CardLevel", "group", LevelID, "level", CardLevel);
 
     RowData? StageRow => Tables.Row("CardStar", "group", Row.Int("star"), "star", Stage);
 
@@ -88,7 +94,7 @@ public readonly record struct CardInfo(RowData? Row, bool IsAnimal = false)
     public static CardInfo Of(int cardId) => new(Tables.Row("Card", cardId));
 
     /// <summary>The card of the current variant that these fragments belong to. An unknown item gives an empty card.</summary>
-    public static CardInfo OfItem(string itemId) => All.FirstOrDefault(card => card.ItemID == itemId);
+    public static CardInfo GetCardInfo(string itemId) => All.FirstOrDefault(card => card.ItemID == itemId);
 
     /// <summary>The sprites of the areas in which the effects up to a stage work.</summary>
     public IEnumerable<string> AreaIcons(int stage = Stages)
@@ -100,7 +106,7 @@ public readonly record struct CardInfo(RowData? Row, bool IsAnimal = false)
             .Take(MaxAreaIcons);
     }
 
-    IEnumerable<CardEffect> StaffEffects(RowData? front) => Tables.Rows("CardEffect", "group", Row.Text("effect"))
+    IEnumerable<CardEffect> StaffEffects(RowData? front) => Tables.Rows("CardEffect", "group", EffectID)
         .Take(MaxEffects)
         .Select((row, index) => CardEffect.OfStaff(row, front, index + 1))
         .Where(effect => effect.Icon != "");

@@ -13,13 +13,23 @@ public sealed class FragmentBar : Component
     /// <summary>Whether the count is written "(3/5)".</summary>
     public bool InBrackets { get; set; }
 
-    public void Show(CardInfo card)
+    public void Show(CardInfo card) => Show(card, card.Fragments);
+
+    /// <summary>Fills the bar with fragments that the player has just received.</summary>
+    public Tween CountUp(CardInfo card, int received, float seconds)
+    {
+        var before = Math.Max(0, card.Fragments - received);
+        Show(card, before);
+        return Tweens.Number(this, before, card.Fragments, seconds, held => Show(card, held));
+    }
+
+    void Show(CardInfo card, float held)
     {
         var isComplete = card.NextStep == CardStep.None;
-        var count = $"{Format.Abbreviated(card.Fragments)}/{card.Price}";
+        var count = $"{Format.Abbreviated((int)held)}/{card.Price}";
         countText.Text = isComplete ? Format.Text("CardMaxLevel") : InBrackets ? $"({count})" : count;
-        fill.FillAmount = TaskViews.Fraction(card.Fragments, card.Price);
-        fill.Skin = AreaContext.FindSkin(isComplete ? "barGold" : card.CanAdvance ? "barGreen" : "barBlue");
+        fill.FillAmount = held >= card.Price ? 1 : held / card.Price;
+        fill.Skin = AreaContext.FindSkin(isComplete ? "barGold" : held >= card.Price ? "barGreen" : "barBlue");
         icon.ShowSprite($"kp_icon_07_suipian0{(card.IsActivated ? card.Stage : GrayFragment)}");
     }
 }

@@ -54,7 +54,7 @@ public sealed class DispatchTests
         game.Tap("1_101/CanDispatch");
         game.Tap($"Staff{Hugo}");
         game.Tap("DispatchButton");
-        Assert.Equal("Choose two people for this trip", game.Text("TipsUI"));
+        Assert.Equal("This trip needs two people", game.Text("TipsUI"));
         game.Tap("TipsUI/Close");
 
         game.Tap($"Staff{Rosa}");

@@ -14,7 +14,7 @@ public sealed class BuyBoxItem : Component, IUpdate
     public SceneObject redTip = null!;
 
     CardBox box;
-    Tween? wobble;
+    Tween? curTween;
 
     public void Init(int index, Action onDetails)
     {
@@ -36,7 +36,7 @@ public sealed class BuyBoxItem : Component, IUpdate
     /// <summary>Wobbles the box for a few seconds.</summary>
     public void SetStartCampaign()
     {
-        if (wobble is { IsDone: false }) return;
-        wobble = Icon.Transform.PunchAngles(new(0, 0, 10), seconds: 1, vibrato: 4).Loops(WobbleSeconds);
+        if (curTween is { IsDone: false }) return;
+        curTween = Icon.Transform.PunchAngles(new(0, 0, 10), seconds: 1, vibrato: 4).Loops(WobbleSeconds);
     }
 }

@@ -46,7 +46,7 @@ public readonly record struct CardBox(int Index)
     /// <summary>Today's free openings, or today's openings for an ad once there has been one.</summary>
     public int OpenedToday => TodaysRecord?.Opened.GetValueOrDefault(FreeBoxId) ?? 0;
 
-    public int MaxAds => Limits.Int("ads_count");
+    public int adMaxCount => Limits.Int("ads_count");
 
     public bool HasFreeOpening => TodaysRecord is not AdBoxGift && OpenedToday < Limits.Int("free_count");
 
@@ -54,7 +54,7 @@ public readonly record struct CardBox(int Index)
 
     public bool CanOpen => Payment switch
     {
-        BoxPayment.FreeOrAd => TodaysRecord is not AdBoxGift || OpenedToday < MaxAds,
+        BoxPayment.FreeOrAd => TodaysRecord is not AdBoxGift || OpenedToday < adMaxCount,
         BoxPayment.CardProps => Player.GetCardPropNum() >= Price,
         BoxPayment.Diamonds => Player.m_diamondNum >= Price,
         _ => false,

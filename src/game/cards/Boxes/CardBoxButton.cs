@@ -46,8 +46,8 @@ public sealed class CardBoxButton : Component, IUpdate
     {
         { Payment: BoxPayment.Diamonds } => ("diamond", Format.Number(box.Price)),
         { Payment: BoxPayment.CardProps } => (CardPropIcon, $"{box.Price}/{Format.Abbreviated(Player.GetCardPropNum())}"),
-        { NeedsAd: true } => ("film", Format.Text("cardBoxAd", box.OpenedToday, box.MaxAds)),
+        { NeedsAd: true } => ("film", Format.Text("cardBoxAd", box.OpenedToday, box.adMaxCount)),
         { HasFreeOpening: true } => ("", Format.Text("receive")),
-        _ => ("", $"{Format.Text("receive")}({box.OpenedToday}/{box.MaxAds})"),
+        _ => ("", $"{Format.Text("receive")}({box.OpenedToday}/{box.adMaxCount})"),
     };
 }

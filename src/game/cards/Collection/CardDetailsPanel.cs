@@ -11,24 +11,24 @@ public sealed class CardDetailsPanel : Window
     public RectTransform effects = null!;
     public Button upgradeButton = null!;
 
-    CardInfo card;
+    CardInfo nowCardInfo;
 
-    public static void Open(CardInfo card, Transform page) =>
-        Windows.Open<CardDetailsPanel>(panel => panel.card = card, "CardDetailsUI", page);
+    public static void Open(CardInfo nowCardInfo, Transform page) =>
+        Windows.Open<CardDetailsPanel>(panel => panel.nowCardInfo = nowCardInfo, "CardDetailsUI", page);
 
     public override void Refresh()
     {
-        titleText.Text = card.Name;
-        rarityText.Text = card.Rarity.Title;
-        rarityText.Color = card.Rarity.TextColor;
-        stageText.Text = CardStyle.StageTitle(card.Stage);
-        descriptionText.Text = card.Front.Localized("dec_");
-        tile.Show(card);
+        titleText.Text = nowCardInfo.Name;
+        rarityText.Text = nowCardInfo.Rarity.Title;
+        rarityText.Color = nowCardInfo.Rarity.TextColor;
+        stageText.Text = CardStyle.StageTitle(nowCardInfo.Stage);
+        descriptionText.Text = nowCardInfo.Front.Localized("dec_");
+        tile.Show(nowCardInfo);
         tile.redIco.SetActive(false);
-        tile.fullBarEffect.SetActive(card.CanAdvance);
-        CardEffectRow.ShowAll(effects, card, card.CardLevel, card.Stage, "CardEffectComparison");
-        upgradeButton.ShowStep(card);
-        upgradeButton.Clicked = card.IsActivated ? UpgradeCard : ActivationCard;
+        tile.fullBarEffect.SetActive(nowCardInfo.CanAdvance);
+        CardEffectRow.ShowAll(effects, nowCardInfo, nowCardInfo.CardLevel, nowCardInfo.Stage, "CardEffectComparison");
+        upgradeButton.ShowStep(nowCardInfo);
+        upgradeButton.Clicked = nowCardInfo.IsActivated ? UpgradeCard : ActivationCard;
     }
 
     protected override void OnOpen()
@@ -37,14 +37,14 @@ public sealed class CardDetailsPanel : Window
         RefreshOn(Msg.UpdateCardData, Msg.Reconnect);
     }
 
-    void ActivationCard() => Send([SocketMessage.Net_CardStage, $"{card.CardID}"]);
+    void ActivationCard() => Send([SocketMessage.Net_CardStage, $"{nowCardInfo.CardID}"]);
 
     /// <summary>The server promotes a card whose stage is full on this request too.</summary>
-    void UpgradeCard() => Send([SocketMessage.Net_CardUpgrade, $"{card.CardID}"]);
+    void UpgradeCard() => Send([SocketMessage.Net_CardUpgrade, $"{nowCardInfo.CardID}"]);
 
     void CelebrateStep(CardChanged change)
     {
-        if (change.Card.Id != card.CardID) return;
+        if (change.Card.Id != nowCardInfo.CardID) return;
         AudioMannager.Instance.PlaySound("card_changes_sound", isMainGame: true);
         OneShotEffects.Play("CardEff", tile.Transform, seconds: 1);
         OneShotEffects.Play("CardLevelEff", tile.levelBadge.Transform, seconds: 1);

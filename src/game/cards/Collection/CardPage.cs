@@ -64,7 +64,7 @@ public sealed class CardPage : Window, IUpdate
         foreach (var rarity in CardInfo.IsZooVariant ? animalRarities : staffRarities)
         {
             PlaceHeader(rarity, headerY);
-            headerY = PlaceTiles(rarity, headerY - HeaderToTiles) - TilesToHeader;
+            headerY = GetCardInfoByColor(rarity, headerY - HeaderToTiles) - TilesToHeader;
         }
         scroll.Content.Size = new(2 * CenterX, -headerY);
     }
@@ -78,7 +78,7 @@ public sealed class CardPage : Window, IUpdate
     }
 
     /// <summary>Returns the y of the last row.</summary>
-    float PlaceTiles(CardRarity rarity, float firstY)
+    float GetCardInfoByColor(CardRarity rarity, float firstY)
     {
         var y = firstY;
         foreach (var (index, card) in CardInfo.All.Where(card => card.Rarity == rarity).Index())

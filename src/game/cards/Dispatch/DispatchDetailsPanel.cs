@@ -12,17 +12,17 @@ public sealed class DispatchDetailsPanel : DispatchPanel
     /// <summary>The staff id in each slot.</summary>
     readonly int?[] team = new int?[2];
 
-    string placeId = "";
+    string selectDispatchPlaceID = "";
     DispatchReward selectedOption;
 
     List<int> ChosenStaff => [.. team.OfType<int>()];
 
-    public static void ShowDispatchDetailsUI(DispatchPage page, string placeId) =>
-        Windows.Open<DispatchDetailsPanel>(panel => panel.placeId = placeId, "DispatchDetailsUI", page.Transform);
+    public static void ShowDispatchDetailsUI(DispatchPage page, string selectDispatchPlaceID) =>
+        Windows.Open<DispatchDetailsPanel>(panel => panel.selectDispatchPlaceID = selectDispatchPlaceID, "DispatchDetailsUI", page.Transform);
 
     public override void Refresh()
     {
-        options.ShowRows(DispatchReward.OptionsOf(placeId), (DispatchOption row, DispatchReward option) =>
+        options.ShowRows(DispatchReward.OptionsOf(selectDispatchPlaceID), (DispatchOption row, DispatchReward option) =>
             row.Show(option, option == selectedOption, () => ChangeRewardShow(option)));
         ShowTerms(selectedOption, ChosenStaff);
         foreach (var (slot, staffId) in slots.Zip(team)) slot.Show(staffId, ChoseDispatchCard);
@@ -35,8 +35,8 @@ public sealed class DispatchDetailsPanel : DispatchPanel
 
     protected override void OnOpen()
     {
-        ShowPlace(placeId, "place_image_01");
-        selectedOption = DispatchReward.OptionsOf(placeId).FirstOrDefault();
+        ShowPlace(selectDispatchPlaceID, "place_image_01");
+        selectedOption = DispatchReward.OptionsOf(selectDispatchPlaceID).FirstOrDefault();
         dispatchButton.Clicked = DispatchConfirm;
     }
 
@@ -57,6 +57,6 @@ public sealed class DispatchDetailsPanel : DispatchPanel
     void DispatchConfirm()
     {
         if (team.Contains(null)) DispatchTips.ShowTipsUI(Page, Format.Text("FewerThanTex"));
-        else Page.Dispatch(placeId, selectedOption, ChosenStaff);
+        else Page.Dispatch(selectDispatchPlaceID, selectedOption, ChosenStaff);
     }
 }

@@ -12,10 +12,11 @@ public sealed class DispatchPage : Window
 
     public RectTransform tabs = null!;
     public DispatchPlace[] places = [];
+    public DispatchRoutes routes = null!;
     public Label dispatchSumTex = null!;
 
     /// <summary>Where each map lies on the board. Each is named after its map's id.</summary>
-    public SceneObject[] homes = [];
+    public RectTransform[] homes = [];
 
     public static DispatchPage? Instance => Windows.Find<DispatchPage>();
 
@@ -37,7 +38,11 @@ public sealed class DispatchPage : Window
         tabs.ShowRows(maps.OrderBy(map => map.Int("id")), (DispatchMapTab tab, RowData map) =>
             tab.Show(map, isSelected: map.id == selectScene, () => InitSelectSceneDispatchPlace(map.id)));
         foreach (var place in places) place.Show(this);
-        foreach (var home in homes) home.SetActive(home.Name == selectScene);
+        foreach (var home in homes)
+        {
+            home.Object.SetActive(home.Name == selectScene);
+            if (home.Name == selectScene) routes.Show(home, places.Where(place => place.IsOpen || place.HasOwnTeam));
+        }
 
         var lastOtherMap = places.LastOrDefault(place => place.IsOnOtherMap(selectScene));
         dispatchSumTex.Text = $"{Player.DispatchDatas.Count}/{lastOtherMap?.OpenPlacesOfMap ?? 0}";

@@ -23,7 +23,7 @@ public abstract class DispatchPanel : Window
     /// <summary>Shows the duration and the reward with the team's effects applied.</summary>
     protected void ShowTerms(DispatchReward option, IReadOnlyList<int> staff)
     {
-        durationText.Text = Format.Text("dispatchTimeText", Format.Number(option.SecondsWith(staff) / 60.0));
+        durationText.Text = Format.Text("dispatchTimeText", option.SecondsWith(staff) / TimeSpan.SecondsPerMinute);
         rewards.ShowRows(option.PartsWith(staff), (DispatchRewardSlot slot, (string Icon, int Count) part) =>
             slot.Show(part.Icon, part.Count));
     }

@@ -19,6 +19,12 @@ public sealed class DispatchPlace : Component, IUpdate
     DispatchData? running;
     int shownSeconds;
 
+    /// <summary>Whether staff of the selected map can be sent here.</summary>
+    public bool IsOpen { get; private set; }
+
+    /// <summary>Whether staff of the selected map are here.</summary>
+    public bool HasOwnTeam { get; private set; }
+
     /// <summary>How many places of this place's map take staff.</summary>
     public int OpenPlacesOfMap => Tables.Row("SceneNumber", MapId).Int("init_place_count");
 
@@ -33,11 +39,12 @@ public sealed class DispatchPlace : Component, IUpdate
         page = owner;
         var dispatch = Player.DispatchDatas.Find(each => each.PlaceID == PlaceId && each.SceneID != "0");
         var own = dispatch?.SceneID == owner.selectScene ? dispatch : null;
-        var isOpen = dispatch == null && IsOnOtherMap(owner.selectScene) && PlaceId.ToInt() % PlacesPerMap <= OpenPlacesOfMap;
+        IsOpen = dispatch == null && IsOnOtherMap(owner.selectScene) && PlaceId.ToInt() % PlacesPerMap <= OpenPlacesOfMap;
+        HasOwnTeam = own != null;
         running = own?.SecondsLeft > 0 ? own : null;
 
-        Object.SetActive(isOpen || dispatch != null);
-        canDispatch.Object.SetActive(isOpen);
+        Object.SetActive(IsOpen || dispatch != null);
+        canDispatch.Object.SetActive(IsOpen);
         curDispatch.Object.SetActive(running != null);
         dispatchFinish.Object.SetActive(own != null && running == null);
         otherDispatch.SetActive(dispatch != own);

@@ -10,6 +10,6 @@ static class CardText
     {
         if (text == "") return [];
         using var json = JsonDocument.Parse(text);
-        return [.. json.RootElement.EnumerateObject().Select(item => (CardInfo.OfItem(item.Name), item.Value.GetInt32()))];
+        return [.. json.RootElement.EnumerateObject().Select(item => (CardInfo.GetCardInfo(item.Name), item.Value.GetInt32()))];
     }
 }

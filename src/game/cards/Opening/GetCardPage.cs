@@ -11,10 +11,12 @@ namespace Quarnel;
 /// </summary>
 public sealed class GetCardPage : Window
 {
-    const float TypingSeconds = 2.5f, LetterIntervalSeconds = 0.3f, GlowLeadSeconds = 0.1f;
+    const float TypingSeconds = 2.5f, LetterIntervalSeconds = 0.3f, OpeningSeconds = 1.45f, GlowLeadSeconds = 0.1f;
+    const float CloseUpHoldSeconds = 0.45f, EffectSeconds = 1.5f;
     const float BurstSeconds = 0.5f, FlightSeconds = 1, LandingSeconds = 0.1f;
 
-    public RectTransform cardContent = null!, letterParent = null!;
+    public CardSpread spread = null!;
+    public RectTransform cardContent = null!, effectParent = null!, letterParent = null!, letterSource = null!;
     public Button quickenMask = null!;
     public SceneObject quickenTips = null!, closeTips = null!, closeEffect = null!;
 
@@ -35,14 +37,11 @@ public sealed class GetCardPage : Window
     protected override bool PlaysMenuSounds => false;
 
     /// <summary>Opens a page for the contents of a box, also while another is open.</summary>
-    public static void Open(string cardText)
-    {
-        Hud.uiMainInterface.SelectMapSetCanvas(false);
-        Windows.OpenAnother<GetCardPage>()?.DoGetCardAnim(cardText);
-    }
+    public static void Open(string cardText) => Windows.OpenAnother<GetCardPage>()?.DoGetCardAnim(cardText);
 
     protected override void OnOpen()
     {
+        Hud.uiMainInterface.SelectMapSetCanvas(false);
         quickenMask.Clicked = Dismiss;
         typingAnim = Templates.Create<TypingAnim>(null, parent: null);
         typingAnim?.Type(TypingSeconds);
@@ -88,35 +87,51 @@ public sealed class GetCardPage : Window
         Log.Info($"Opened a card box: {cardText}");
         tiles = cardContent.ShowRows(CardText.Parse(cardText), (GotCardTile tile, (CardInfo Card, int Count) got) =>
             tile.Show(got.Card, got.Count));
-        foreach (var (index, tile) in tiles.Index()) tile.Transform.LocalPosition = CardGrid.PlaceOf(index, tiles.Count);
-        if (tiles.Count > 0) StartRoutine(Reveal());
+        if (tiles.Count == 0) return;
+        spread.Arrange(tiles);
+        StartRoutine(Reveal());
     }
 
     IEnumerator Reveal()
     {
         yield return TypingSeconds;
-
         var letters = new List<CardLetter>();
         foreach (var tile in tiles)
         {
-            var letter = Templates.Create<CardLetter>("LetterArmature", letterParent)!;
-            letter.FlyTo(tile.Transform.Position);
-            letters.Add(letter);
-            PlaySound("card_letter_fly");
+            letters.Add(SendLetter(tile));
             yield return LetterIntervalSeconds;
         }
-
+        typingAnim.OrNull()?.Leave();
         foreach (var (letter, tile) in letters.Zip(tiles))
         {
+            spread.ShowCloseUp(tile, delay: tile == tiles[0] ? 0 : CloseUpHoldSeconds);
             letter.Open();
-            yield return CardLetter.OpeningSeconds;
-            PlaySound("card_out");
-            OneShotEffects.Play("EFF_xinfengbeihou", letterParent, letter.Transform.LocalPosition, seconds: 1.5f);
+            yield return OpeningSeconds;
+            Celebrate(tile);
             yield return GlowLeadSeconds;
             letter.Object.SetActive(false);
             tile.Reveal();
         }
+        spread.ShowOverview(delay: 2 * CloseUpHoldSeconds);
         EndReveal();
+    }
+
+    CardLetter SendLetter(GotCardTile tile)
+    {
+        var letter = Templates.Create<CardLetter>(tile.IsRare ? "LetterArmatureRare" : "LetterArmature", letterParent)!;
+        letter.Fly(letterSource.Position, tile.Transform.LocalPosition);
+        typingAnim.OrNull()?.Recoil();
+        PlaySound("card_letter_fly");
+        return letter;
+    }
+
+    void Celebrate(GotCardTile tile)
+    {
+        PlaySound("card_out");
+        OneShotEffects.Play("EFF_xinfengbeihou", effectParent, tile.Transform.LocalPosition, EffectSeconds);
+        if (!tile.IsRare) return;
+        PlaySound("card_rare");
+        OneShotEffects.Play("EFF_card_rare", effectParent, tile.Transform.LocalPosition, EffectSeconds);
     }
 
     void QuickenOrCloseGetCardPage()
@@ -129,8 +144,9 @@ public sealed class GetCardPage : Window
     {
         StopRoutines();
         letterParent.Object.SetActive(false);
-        typingAnim.OrNull()?.Finish();
-        foreach (var tile in tiles) tile.RevealAtOnce();
+        typingAnim.OrNull()?.Leave();
+        foreach (var tile in tiles) tile.Reveal();
+        spread.ShowOverview(delay: 0);
         PlaySound("card_out");
         EndReveal();
     }

@@ -6,33 +6,42 @@ namespace Quarnel;
 /// <summary>A card of the got-card page with the number of fragments received. It is invisible until it is revealed.</summary>
 public sealed class GotCardTile : Component
 {
-    const float RevealScale = 1.25f, RevealSeconds = 0.3f;
+    const float RevealScale = 1.25f, RevealSeconds = 0.3f, TurnSeconds = 0.1f, CountSeconds = 0.4f;
 
+    public RectTransform face = null!;
     public CardPicture picture = null!;
+    public FragmentBar fragments = null!;
     public Label countText = null!;
-    public SceneObject rareGlow = null!;
+    public SceneObject rareGlow = null!, readyTag = null!;
 
-    bool isRare;
+    CardInfo card;
+    int received;
+    bool isRevealed;
 
-    public void Show(CardInfo card, int count)
+    public bool IsRare => card.Rarity is CardRarity.Rare or CardRarity.Epic or CardRarity.Legendary;
+
+    /// <param name="count">The fragments received. The player state already includes them.</param>
+    public void Show(CardInfo got, int count)
     {
+        card = got;
+        received = count;
         Object.Name = $"Card{card.CardID}";
         picture.Show(card, isColored: true);
+        fragments.Object.SetActive(card.Row != null);
         countText.Text = Format.Number(count);
-        isRare = card.Rarity != CardRarity.Ordinary;
         Transform.LocalScale = Vector3.Zero;
     }
 
+    /// <summary>Turns the card face up and adds its fragments to the bar. Further calls do nothing.</summary>
     public void Reveal()
     {
-        RevealAtOnce();
+        if (isRevealed) return;
+        isRevealed = true;
+        rareGlow.SetActive(IsRare);
         Transform.LocalScale = new Vector3(RevealScale);
         Transform.ScaleTo(1, RevealSeconds).Ease(Eases.OutBack);
-    }
-
-    public void RevealAtOnce()
-    {
-        Transform.LocalScale = Vector3.One;
-        rareGlow.SetActive(isRare);
+        face.LocalScale = new Vector3(0.1f, 1, 1);
+        face.ScaleTo(1, TurnSeconds);
+        if (card.Row != null) fragments.CountUp(card, received, CountSeconds).OnComplete(() => readyTag.SetActive(card.CanAdvance));
     }
 }

@@ -18,7 +18,7 @@ public sealed class OpenBoxParent : Window
         var cards = CardText.Parse(cardText);
         gift.SetActive(false);
         foreach (var (index, (card, count)) in cards.Index())
-            CreateItem(card, count).ShowAt(CardGrid.PlaceOf(index, cards.Count));
+            CreateItem(card, count).ShowAt(new CardGrid(cards.Count).PlaceOf(index));
     }
 
     /// <summary>Deals the cards one by one, and then closes.</summary>
@@ -40,7 +40,7 @@ public sealed class OpenBoxParent : Window
         {
             yield return Wait.RealSeconds(IntervalSeconds);
             Cues.Play("uiCard_fly");
-            CreateItem(card, count).Deal(gift.Transform.Position, CardGrid.PlaceOf(index, cards.Count));
+            CreateItem(card, count).Deal(gift.Transform.Position, new CardGrid(cards.Count).PlaceOf(index));
         }
         gift.SetActive(false);
         yield return Wait.RealSeconds(LingerSeconds + LingerSecondsPerCard * cards.Count);

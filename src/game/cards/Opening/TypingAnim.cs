@@ -7,6 +7,7 @@ namespace Quarnel;
 public sealed class TypingAnim : Component
 {
     const int Lines = 4;
+    const float RecoilSeconds = 0.25f, LeaveSeconds = 0.3f, GoneY = -1700;
     const float LineHeight = 46, CarriageTravel = 60, ParkSeconds = 0.35f, ParkedY = -740, ParkedScale = 0.42f;
 
     public RectTransform machine = null!, keyboard = null!, carriage = null!, paper = null!;
@@ -21,6 +22,7 @@ public sealed class TypingAnim : Component
             typing.Call(PlayTypingSound)
                 .Append(carriage.MoveLocalX(-CarriageTravel, lineSeconds * 0.75f).Ease(Eases.Linear))
                 .Join(keyboard.Shake(5, lineSeconds * 0.75f, vibrato: 30))
+                .Call(() => OneShotEffects.Play("EFF_card_typed", carriage, seconds: 1))
                 .Append(carriage.MoveLocalX(CarriageTravel, lineSeconds * 0.25f))
                 .Join(paper.MoveLocalY(paper.LocalPosition.Y + line * LineHeight, lineSeconds * 0.25f));
         typing.Append(machine.MoveLocalY(ParkedY, ParkSeconds).Ease(Eases.InOutQuad))
@@ -28,12 +30,14 @@ public sealed class TypingAnim : Component
             .Join(carriage.MoveLocalX(0, ParkSeconds));
     }
 
-    /// <summary>Stops typing and gets out of the way of the cards.</summary>
-    public void Finish()
+    /// <summary>Jolts the machine as a letter leaves it.</summary>
+    public void Recoil() => keyboard.PunchScale(new(0.14f, -0.14f, 0), RecoilSeconds, vibrato: 6);
+
+    /// <summary>Stops typing and drops off the screen.</summary>
+    public void Leave()
     {
         typing?.Stop();
-        machine.LocalPosition = new Vector3(0, ParkedY, 0);
-        machine.LocalScale = new Vector3(ParkedScale);
+        machine.MoveLocalY(GoneY, LeaveSeconds).Ease(Eases.InQuad).OnComplete(() => machine.Object.SetActive(false));
     }
 
     static void PlayTypingSound() => AudioMannager.Instance.PlaySound("card_typing", isMainGame: false);

@@ -26,7 +26,11 @@ public sealed class CardDetails : Window
         levelUpButton.ShowStep(card);
     }
 
-    protected override void OnOpen() => levelUpButton.Clicked = LevelUpOnClick;
+    protected override void OnOpen()
+    {
+        levelUpButton.Clicked = LevelUpOnClick;
+        RefreshOn(Msg.UpdateCardData, Msg.Reconnect);
+    }
 
     void LevelUpOnClick() => Send([SocketMessage.Net_CardUpgrade, $"{card.CardID}"], onAccepted: () =>
     {

@@ -15,6 +15,7 @@ public sealed class SpecialCard : Component
         Object.Name = $"Card{card.CardID}";
         roleIco.Show(card, isColored: hasSeenFragments);
         levelTex.Text = CardStyle.LevelText(card.CardLevel);
+        levelTex.Transform.Parent!.Object.SetActive(card.IsActivated);
         collectProgressTex.Text = !hasSeenFragments ? "0/0"
             : card.NextStep == CardStep.None ? Format.Text("CardMaxLevel")
             : $"{card.Fragments}/{card.Price}";
