@@ -13,10 +13,13 @@ public sealed class AccomplishTaskHint() : SlidingHint(shownX: 0, hiddenX: -1232
     protected override void OnOpen()
     {
         taskDefinitionText.Text = AchievementDisplay.DescriptionOf(curId);
-        gotoButton.Clicked = () =>
-        {
-            if (isOnClick) Close();
-        };
+        gotoButton.Clicked = GotoAccomplishPage;
         SlideIn();
+    }
+
+    /// <summary>A tap only dismisses the note; the achievements have no page of their own.</summary>
+    void GotoAccomplishPage()
+    {
+        if (isOnClick) Close();
     }
 }

@@ -28,9 +28,9 @@ public static class DailyTasks
 
     public static int Points => All.Where(task => task.IsClaimed).Sum(task => task.Points);
 
-    public static int MaxPoints => Tables.Row("Cost", CostRow.DailyChestPoints).Int("numValue");
+    public static int livenessMaximumValue => Tables.Row("Cost", CostRow.DailyChestPoints).Int("numValue");
 
-    public static bool CanOpenChest => !Player.ReceiveDayActivityReward && Points >= MaxPoints;
+    public static bool CanOpenChest => !Player.ReceiveDayActivityReward && Points >= livenessMaximumValue;
 
     public static bool HasReward => CanOpenChest || All.Any(task => task.State == ClaimState.Claimable);
 

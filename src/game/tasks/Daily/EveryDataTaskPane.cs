@@ -31,8 +31,9 @@ public sealed class EveryDataTaskPane : TaskPane, IUpdate
     public override void Refresh()
     {
         ShowRows(DailyTasks.Sorted, (row, task) => row.SetEveryDataInit(task, onClaim: () => Claim(task)));
-        ShowPoints(DailyTasks.Points, DailyTasks.MaxPoints);
+        ShowPoints(DailyTasks.Points, DailyTasks.livenessMaximumValue);
         DailyRewardInit(DailyTasks.Chest);
+        DailyRewardReturn(Player.ReceiveDayActivityReward);
     }
 
     public void Update()
@@ -67,7 +68,7 @@ public sealed class EveryDataTaskPane : TaskPane, IUpdate
     {
         if (!DailyTasks.CanOpenChest)
         {
-            Bus.Fire(Msg.Tips, Format.Text("dailyChestHint", DailyTasks.MaxPoints));
+            Bus.Fire(Msg.Tips, Format.Text("dailyChestHint", DailyTasks.livenessMaximumValue));
             return;
         }
         var chest = DailyTasks.Chest;
@@ -100,12 +101,15 @@ public sealed class EveryDataTaskPane : TaskPane, IUpdate
 
     void DailyRewardInit(DailyChest chest)
     {
-        var isOpened = Player.ReceiveDayActivityReward;
         timeIco.ShowSprite(chest.Icon);
-        timeIco.Object.SetGray(isOpened);
         timeValText.Text = chest.BuffSeconds > 0
             ? $"{chest.BuffSeconds / TimeSpan.SecondsPerMinute}{LocalizationManager.GetUIText("minTex")}"
             : $"{chest.Diamonds}";
+    }
+
+    void DailyRewardReturn(bool isOpened)
+    {
+        timeIco.Object.SetGray(isOpened);
         energyProgressIcoBut.Interactable = !isOpened;
         alreadyReceivedText.SetActive(isOpened);
         fullBarMarker.SetActive(DailyTasks.CanOpenChest);

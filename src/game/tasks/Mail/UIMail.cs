@@ -28,8 +28,8 @@ public sealed class UIMail : Window
 
     static void ShowAllReward(List<MailReward> rewards)
     {
-        if (rewards.Count == 0 || UIGetItem.Open() is not { } popup) return;
-        foreach (var reward in rewards) popup.AddTile(reward.Icon, reward.Count);
+        if (rewards.Count == 0) Bus.Fire(Msg.Tips, Format.Text("mailNothingToClaim"));
+        else if (UIGetItem.Open() is { } popup) rewards.ForEach(reward => popup.AddTile(reward.Icon, reward.Count));
     }
 
     /// <summary>The server does not answer this request, so the client removes the mails itself.</summary>
@@ -37,8 +37,9 @@ public sealed class UIMail : Window
     {
         var socket = SocketManager.instance;
         socket.SendMsg([SocketMessage.Net_DeleteAllMail, Blank]);
-        if (!socket.IsLoggedIn || Player.MailList.RemoveAll(mail => !mail.HasOpenReward) == 0) return;
-        Cues.Play("uiDelete");
+        if (!socket.IsLoggedIn) return;
+        if (Player.MailList.RemoveAll(mail => !mail.HasOpenReward) > 0) Cues.Play("uiDelete");
+        else Bus.Fire(Msg.Tips, Format.Text("mailNothingToDelete"));
         Bus.Fire(Msg.UpdateMail);
     }
 

@@ -16,7 +16,7 @@ public sealed class UIMailContent : Window
     /// <summary>A reconnect replaces the records.</summary>
     MailData Mail => Player.MailList.Find(mail => mail.Id == opened.Id) ?? opened;
 
-    public static void Open(MailData mail) => Windows.Open<UIMailContent>(window => window.opened = mail);
+    public static void openMailContentView(MailData mail) => Windows.Open<UIMailContent>(window => window.opened = mail);
 
     public override void Refresh()
     {
@@ -30,7 +30,7 @@ public sealed class UIMailContent : Window
 
     protected override void OnOpen()
     {
-        comfirmBtn.Clicked = () => Send([SocketMessage.Net_AcceptMail, Mail.Id], onAccepted: ShowReceived);
+        comfirmBtn.Clicked = ConfirmView;
         RefreshOn(Msg.UpdateMail, Msg.Reconnect);
     }
 
@@ -39,6 +39,8 @@ public sealed class UIMailContent : Window
         if (Mail.State == MailState.New) SocketManager.instance.SendMsg([SocketMessage.Net_ReadMail, Mail.Id]);
         Close();
     }
+
+    void ConfirmView() => Send([SocketMessage.Net_AcceptMail, Mail.Id], onAccepted: ShowReceived);
 
     void ShowReceived()
     {

@@ -19,7 +19,6 @@ public sealed class UIMailGrid : Component
     public void UpdateData(MailData mail)
     {
         var isWaiting = mail.State == MailState.New || mail.HasOpenReward;
-        var days = DaysSince(mail.SendTime, GlobalDataManater.Instance.GetCurServerTimeStamp());
         Object.Name = $"mailGrid{Transform.SiblingIndex + 1}";
         titleText.Text = mail.Title;
         contentTxt.Text = mail.Content;
@@ -28,9 +27,15 @@ public sealed class UIMailGrid : Component
         readedImage.SetActive(mail.State != MailState.New);
         redPoint.SetActive(isWaiting);
         CountDownTxt.Object.SetActive(isWaiting);
-        CountDownTxt.Text = $"{days} {LocalizationManager.GetUIText(days == 1 ? "mailOneDay" : "daysTex")}";
+        if (isWaiting) ShowRemainTime(mail);
         accessoryRt.SetActive(mail.HasOpenReward);
         rewardedImage.SetActive(!isWaiting);
-        Get<Button>()!.Clicked = () => UIMailContent.Open(mail);
+        Get<Button>()!.Clicked = () => UIMailContent.openMailContentView(mail);
+    }
+
+    void ShowRemainTime(MailData mail)
+    {
+        var days = DaysSince(mail.SendTime, GlobalDataManater.Instance.GetCurServerTimeStamp());
+        CountDownTxt.Text = $"{days} {LocalizationManager.GetUIText(days == 1 ? "mailOneDay" : "daysTex")}";
     }
 }

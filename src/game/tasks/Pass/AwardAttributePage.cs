@@ -14,7 +14,9 @@ public sealed class AwardAttributePage : Component
         Cues.PlayMenu(isOpen: true);
         describeTex.Text = description;
         awardIco.ShowSprite(icon);
-        baffleBtn.Clicked = () => Object.SetActive(false);
+        baffleBtn.Clicked = BaffleOnClick;
         Object.SetActive(true);
     }
+
+    void BaffleOnClick() => Object.SetActive(false);
 }

@@ -10,9 +10,10 @@ public sealed class TrafficPermitAwardItem : Component
     public Image curIco = null!;
     public Label twoDescriptionTex = null!;
 
-    public static void Prepare(ServiceUpManage hud, PassFunction function)
+    /// <summary>Adds a hidden icon that waits for <see cref="MoveAll"/>.</summary>
+    public static void AddFunctIcoData(PassFunction function)
     {
-        if (Templates.Create<TrafficPermitAwardItem>(null, hud.Transform) is not { } item) return;
+        if (Templates.Create<TrafficPermitAwardItem>(null, AreaContext.Hud.Transform) is not { } item) return;
         item.curIco.ShowSprite(function.Icon);
         item.twoDescriptionTex.Text = function.Name;
         item.Object.SetActive(false);

@@ -10,7 +10,7 @@ public sealed class TrafficPermitInterface : Window
     /// <summary>Claiming one of these levels starts a guide when the window closes.</summary>
     static readonly int[] guideLevels = [6, 10, 12];
 
-    public Label levelTex = null!, experienceTex = null!;
+    public Label levelTex = null!, experienceTex = null!, nextLevelText = null!;
     public Image roleIco = null!, progressBarIcoRt = null!;
     public ScrollView scrollViewRt = null!;
 
@@ -93,13 +93,22 @@ public sealed class TrafficPermitInterface : Window
         if (TutorialManager.IsTutorial) Bus.Fire(Msg.WeakTutorialNext);
     }
 
+    static void StatisticsGetState(PassLevel claimed) =>
+        AdManager.Instance.TrackEvent($"LVftue_{claimed.Level:00}_LV{claimed.Level}reward", "");
+
     void ShowHeader()
     {
-        var levels = GlobalDataManater.Tables.Rows("Level", "level", Player.PassportLevel);
+        var (level, experience) = (Player.PassportLevel, Player.PassportExp);
+        var levels = GlobalDataManater.Tables.Rows("Level");
+        var maxExperience = (levels.FirstOrDefault(row => row.Int("level") == level) ?? levels.LastOrDefault()).Int("MaxExp");
         roleIco.Sprite = Heads.SpriteOf(Player.PlayrHeadId);
-        levelTex.Text = $"LV{Player.PassportLevel}";
-        experienceTex.Text = $"{Player.PassportExp}/{levels.FirstOrDefault().Int("MaxExp")}";
-        progressBarIcoRt.FillAmount = PassBadge.Progress(Player.PassportLevel, Player.PassportExp);
+        levelTex.Text = $"LV{level}";
+        experienceTex.Text = $"{experience}/{maxExperience}";
+        progressBarIcoRt.FillAmount = PassBadge.Progress(level, experience);
+        // The figures count from the start of the pass, while the bar shows only the current level.
+        nextLevelText.Text = level < levels.LastOrDefault().Int("level")
+            ? Format.Text("passNextLevel", Format.Number(maxExperience - experience), level + 1)
+            : Format.Text("passTopLevel");
     }
 
     void ScrollToLevelOfInterest()
@@ -113,11 +122,15 @@ public sealed class TrafficPermitInterface : Window
     void RefreshGetSucceedReturn(PassLevel level)
     {
         Cues.PlayMenu(isOpen: true);
-        trafficSuccessReceivePage.Object.SetActive(false);
-        if (guideLevels.Contains(level.Level)) lastClamLevel = level.Level;
-        if (level.Unlocks(PassFunction.Vault)) TrafficPermitAwardItem.Prepare(Hud, new PassFunction(PassFunction.Vault));
+        SetSendClosedState(level);
+        trafficSuccessReceivePage.SucceedReturn(level);
         if (level.Unlocks(PassFunction.NextMap)) Hud.uiMainInterface.UnlockMapHintUpdate();
-        AdManager.Instance.TrackEvent($"LVftue_{level.Level:00}_LV{level.Level}reward", "");
+        StatisticsGetState(level);
         AdvanceGuide();
+    }
+
+    void SetSendClosedState(PassLevel claimed)
+    {
+        if (guideLevels.Contains(claimed.Level)) lastClamLevel = claimed.Level;
     }
 }

@@ -29,7 +29,16 @@ public sealed class TrafficSuccessReceivePage : Component
             functionNames[slot].Text = function.Name;
         }
         closeBtn.Clicked = onClaim;
-        baffleBtn.Clicked = () => Object.SetActive(false);
+        baffleBtn.Clicked = CloseOnClick;
         Object.SetActive(true);
     }
+
+    /// <summary>Hides the page after its claim. The vault's icon then waits for its flight to the HUD.</summary>
+    public void SucceedReturn(PassLevel claimed)
+    {
+        CloseOnClick();
+        if (claimed.Unlocks(PassFunction.Vault)) TrafficPermitAwardItem.AddFunctIcoData(new PassFunction(PassFunction.Vault));
+    }
+
+    void CloseOnClick() => Object.SetActive(false);
 }

@@ -55,7 +55,7 @@ public sealed class DailyLogIn : Window
             if (GetTheRewards(Twice)) SocketManager.instance.Resend.RecordLastRequest();
         });
         On(Msg.NewDailyLogIn, _ => OnCollected(Player.SignIn_JinDu));
-        RefreshOn(Msg.ServerReturn);
+        RefreshOn(Msg.ServerReturn, Msg.Reconnect);
 
         var place = panel.Position;
         panel.Position = View.dailyLogInBtn.Transform.Position;

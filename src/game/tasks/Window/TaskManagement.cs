@@ -45,7 +45,7 @@ public sealed class TaskManagement : Window
         if (tab == curIndex) return;
         curIndex = tab;
         labelPageBut[(int)tab].IsOn = true;
-        titleTex.Text = LocalizationManager.GetUIText(titles[(int)tab]);
+        GetTaskName(tab);
         foreach (var pane in Panes) pane.Object.SetActive(pane.Tab == tab);
         Unfold(panes.First(pane => pane.Tab == tab).Transform);
     }
@@ -63,7 +63,7 @@ public sealed class TaskManagement : Window
         }
         LabelPageOnClick(HasAllTabs ? TaskTab.Achievements : TaskTab.Daily);
         // Counters, claims and the new day all arrive as server messages.
-        RefreshOn(Msg.ServerReturn, Msg.UpdateTaskUI, Msg.UpdateAchieveData);
+        RefreshOn(Msg.ServerReturn, Msg.UpdateTaskUI, Msg.UpdateAchieveData, Msg.Reconnect);
     }
 
     [HudAction("TaskButton")]
@@ -87,6 +87,8 @@ public sealed class TaskManagement : Window
         saved.SaveDataToPlayerPrefs();
         AdManager.Instance.TrackEvent("ftue_30_Gotask", "");
     }
+
+    void GetTaskName(TaskTab tab) => titleTex.Text = LocalizationManager.GetUIText(titles[(int)tab]);
 
     void Unfold(Transform pane)
     {
