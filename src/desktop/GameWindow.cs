@@ -73,8 +73,11 @@ public sealed class GameWindow : IDisposable
         if (Viewport.Size is { X: >= 1, Y: >= 1 } size) host.ScreenSize = size;
         input.Feed(Client.World.Service<Input>(), Viewport.Min);
         Client.World.Frame(seconds);
-        Render(isFinal: false);
+        Draw();
     }
+
+    /// <summary>Renders one frame without updating the game.</summary>
+    public void Draw() => Render(isFinal: false);
 
     /// <summary>Keeps the game and its connection running without drawing.</summary>
     void UpdateHidden(float seconds)

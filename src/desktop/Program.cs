@@ -17,7 +17,7 @@ catch (StartupException problem)
 
 static void Play(string[] args)
 {
-    var folder = DataFolder.DefaultPath;
+    var folder = Option(args, "--data") ?? DataFolder.DefaultPath;
     using var folderLock = DataFolder.Lock(folder);
     var settings = ClientSettings.Read(Path.Combine(AppContext.BaseDirectory, "client.json"));
     var assets = AllContent.Prepare(edit: args.Contains("--edit"));

@@ -1,21 +1,43 @@
 using Quarnel.Bench;
 
-var benches = new Dictionary<string, Action>
+// The windows come first, because their first opening must not profit from code that another bench has compiled.
+var aims = new Dictionary<string, Action>
+{
+    ["windows"] = WindowsBench.Run,
+    ["frames"] = FramesBench.Run,
+    ["drawing"] = DrawingBench.Run,
+    ["start"] = StartBench.Run,
+    ["memory"] = MemoryBench.Run,
+};
+var others = new Dictionary<string, Action>
 {
     ["engine"] = EngineBench.Run,
     ["people"] = PeopleBench.Run,
     ["crowd"] = CrowdBench.Run,
     ["player"] = PlayerBench.Run,
-    ["windows"] = WindowsBench.Run,
-    ["drawing"] = DrawingBench.Run,
-    ["server"] = () => ServerLoad.Run(args[Math.Min(1, args.Length)..]),
+    ["controls"] = ControlsBench.Run,
+    ["server"] = () => ServerLoad.Run(args[1..]),
 };
-if (args is [var one, ..] && !benches.ContainsKey(one))
+
+Timing.UsesProcessorTime = args.Contains("--cpu");
+Report.ListsAll = args.Contains("--all");
+if (args.FirstOrDefault(argument => !argument.StartsWith("--")) is not { } name)
 {
-    Console.Error.WriteLine($"bench [{string.Join(" | ", benches.Keys)}]   all of them without a name");
+    foreach (var run in aims.Values) run();
+}
+else if ((aims.GetValueOrDefault(name) ?? others.GetValueOrDefault(name)) is { } run)
+{
+    run();
+}
+else
+{
+    Console.Error.WriteLine($"""
+        tests/bench/run [NAME] [options]
+          the game against its aims; all of them without a name: {string.Join(", ", aims.Keys)}
+          single parts: {string.Join(", ", others.Keys)}
+          --cpu   measures processor time instead of real time, for a busy machine (Linux)
+          --all   lists every window, not only the slowest
+        """);
     return 2;
 }
-foreach (var (name, run) in benches)
-    if (args.Length == 0 || args[0] == name)
-        run();
-return 0;
+return Report.PrintSummary() ? 0 : 1;

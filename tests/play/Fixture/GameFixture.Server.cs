@@ -97,6 +97,15 @@ public sealed partial class GameFixture
     /// <summary>Opens the player database as another program would.</summary>
     internal Server.Database OpenSaves() => new(session.SavesPath);
 
+    /// <summary>Saves the game and copies the database, so that the desktop program can start from it.</summary>
+    internal void CopySaveTo(string folder)
+    {
+        TrySave();
+        Directory.CreateDirectory(folder);
+        foreach (var file in Directory.GetFiles(Path.GetDirectoryName(session.SavesPath)!, "players.db*"))
+            File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+    }
+
     internal bool TrySave() => session.Server.TrySave();
 
     internal string ExportPlayer()

@@ -139,6 +139,9 @@ public sealed partial class GameFixture : IDisposable
         WaitUntil(() => !IsOpen<LoginWindow>(), description: "the title to fade");
     }
 
+    /// <summary>Draws the current frame as the running game would. Needs <see cref="GameOptions.Window"/>.</summary>
+    public void Draw() => session.Screen.Draw();
+
     /// <summary>Needs <see cref="GameOptions.Window"/>.</summary>
     public void SaveScreenshot(string path)
     {

@@ -51,6 +51,9 @@ public sealed record GameOptions
     /// <summary>Receives the whole log of game and server.</summary>
     public TextWriter? Log { get; init; }
 
+    /// <summary>Wraps the client's part of every frame, for measuring. It must call the action that it receives.</summary>
+    public Action<Action>? AroundFrame { get; init; }
+
     public WindowMode Window { get; init; }
 
     /// <summary>The rendering quality of screenshots; by default the plainest.</summary>

@@ -108,6 +108,15 @@ public sealed class PlayerSetup
         return this;
     }
 
+    /// <summary>Hires as many employees as each built area allows.</summary>
+    public PlayerSetup AllStaff()
+    {
+        foreach (var name in AreaNames)
+            if (Venue.FindArea(AreaId(name)) is { } area)
+                Staff(name, area.Numbers.Int("staff_max"));
+        return this;
+    }
+
     public PlayerSetup Cash(long cash) => With(player => player.Venue.Cash = cash);
 
     public PlayerSetup Diamonds(long diamonds) => With(player => player.Diamonds = diamonds);

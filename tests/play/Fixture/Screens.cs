@@ -11,6 +11,8 @@ interface IScreen : IDisposable
 
     void Frame(float seconds);
 
+    void Draw();
+
     void SaveScreenshot(string path);
 }
 
@@ -29,6 +31,8 @@ sealed class WindowScreen(string folder, GameOptions options, AssetLocations ass
         if (options.Window == WindowMode.Watch || Client.World.Time.FrameCount == 0) window.Frame(seconds);
         else Client.World.Frame(seconds);
     }
+
+    public void Draw() => window.Draw();
 
     public void SaveScreenshot(string path) => window.SaveScreenshot(path);
 
@@ -49,6 +53,8 @@ sealed class SilentScreen : IScreen
     public GameClient Client { get; }
 
     public void Frame(float seconds) => Client.World.Frame(seconds);
+
+    public void Draw() => throw new PlayException("drawing needs --window");
 
     public void SaveScreenshot(string path) => throw new PlayException("screenshots need --window");
 

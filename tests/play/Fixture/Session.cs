@@ -47,7 +47,8 @@ sealed class Session : IDisposable
         WaitUntilIdle();
         clock.Pass(seconds);
         WaitUntilIdle();
-        Screen.Frame(seconds);
+        if (options.AroundFrame is { } around) around(() => Screen.Frame(seconds));
+        else Screen.Frame(seconds);
     }
 
     /// <summary>Closes the client and the server and starts both again from what they have saved.</summary>

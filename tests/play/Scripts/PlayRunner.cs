@@ -76,8 +76,8 @@ sealed class PlayRunner(GameFixture game, TextWriter output, Action<GameFixture,
             case ["open", "area", var name]: ServiceUpManage.instance!.GoodsPropertyInit(name); break;
             case ["open", .. var template]: Open(Join(template)); break;
             case ["look", var area, var size]: LookAt(area, Number<float>(size)); break;
-            case ["hud", var opener]: CallHud(opener); break;
-            case ["window", var name]: SampleWindows.Open(name); break;
+            case ["hud", var opener]: InNextFrame(HudOpener(opener)); break;
+            case ["window", var name]: InNextFrame(SampleWindows.OpenerOf(name)); break;
             case ["shot", .. var file]: onShot(game, Join(file)); break;
             default: throw new PlayException("unknown step or wrong arguments; CONTRIBUTING.md lists the steps");
         }
@@ -90,9 +90,16 @@ sealed class PlayRunner(GameFixture game, TextWriter output, Action<GameFixture,
         game.Run(1);
     }
 
-    static void CallHud(string opener) =>
-        (typeof(ServiceUpManage).GetMethod(opener, types: []) ?? throw new PlayException($"the HUD has no method {opener}()"))
-            .Invoke(ServiceUpManage.instance, parameters: null);
+    static Action HudOpener(string name) => typeof(ServiceUpManage).GetMethod(name, types: []) is { } opener
+        ? () => opener.Invoke(ServiceUpManage.instance, parameters: null)
+        : throw new PlayException($"the HUD has no method {name}()");
+
+    /// <summary>Runs game code within a frame, as a tap would.</summary>
+    void InNextFrame(Action action)
+    {
+        game.World.Routines.After(0, action, ServiceUpManage.instance!);
+        game.Frame();
+    }
 
     SceneObject Find(string[] path) => game.Finder.Last(Join(path));
 

@@ -29,6 +29,6 @@ static class SampleWindows
 
     static ServiceUpManage Hud => ServiceUpManage.instance!;
 
-    public static void Open(string name) =>
-        (openers.GetValueOrDefault(name) ?? throw new PlayException($"expected one of {string.Join(", ", openers.Keys)}"))();
+    public static Action OpenerOf(string name) =>
+        openers.GetValueOrDefault(name) ?? throw new PlayException($"expected one of {string.Join(", ", openers.Keys)}");
 }

@@ -1,11 +1,10 @@
 using System.Diagnostics;
-using System.Numerics;
 using Quarnel.Engine;
 
 namespace Quarnel.Bench;
 
 /// <summary>The cost of creating, laying out and drawing a scroll view with 100 rows and 500 controls.</summary>
-static class WindowsBench
+static class ControlsBench
 {
     const string Row = """
         <row height="120" gap="16" padding="16 8">
@@ -73,21 +72,5 @@ static class WindowsBench
         readonly Sprite coin = new("coin", new(128, 128), default, []);
 
         public object Find(Type type, string name) => coin;
-    }
-
-    /// <summary>Counts draw calls without drawing, so that only the engine's share is measured.</summary>
-    sealed class CountingPainter : ICanvasPainter
-    {
-        public int Count { get; private set; }
-
-        public void Draw(Picture? picture, ReadOnlySpan<CanvasVertex> corners, in Matrix3x2 place, Material? material = null) =>
-            Count++;
-        public void DrawShadow(Picture picture, ReadOnlySpan<CanvasVertex> corners, in Matrix3x2 place, float softness) =>
-            Count++;
-        public void Draw(TextRun text, in Matrix3x2 place, Color tint, Material? material = null) => Count++;
-        public void Draw(Skin skin, Vector2 size, in Matrix3x2 place, Color tint, Material? material = null) => Count++;
-        public void DrawBackdrop(Color upper, Color lower, float blur, float strength) => Count++;
-        public void PushClip(Vector2 size, in Matrix3x2 place, float radius = 0) => Count++;
-        public void PopClip() => Count++;
     }
 }
