@@ -19,6 +19,7 @@ static void Play(string[] args)
 {
     var folder = Option(args, "--data") ?? DataFolder.DefaultPath;
     using var folderLock = DataFolder.Lock(folder);
+    Precompiler.ReplayLastStart(folder);
     var settings = ClientSettings.Read(Path.Combine(AppContext.BaseDirectory, "client.json"));
     var assets = AllContent.Prepare(edit: args.Contains("--edit"));
 
@@ -34,6 +35,7 @@ static void Play(string[] args)
     using var window = new GameWindow(folder, assets);
     window.Quality = Option(args, "--quality");
     using var server = starting?.GetAwaiter().GetResult();
+    Precompiler.CompileAll();
     MsgDispatcher.GetInstance().Fired += LogStartTime;
     if (server == null) window.Client.Start(settings);
     else OwnServer.StartClient(server, window.Client, settings);

@@ -11,6 +11,7 @@ var aims = new Dictionary<string, Action>
 };
 var others = new Dictionary<string, Action>
 {
+    ["hitches"] = HitchesBench.Run,
     ["engine"] = EngineBench.Run,
     ["people"] = PeopleBench.Run,
     ["crowd"] = CrowdBench.Run,

@@ -13,8 +13,12 @@ static class FullMaps
     /// <summary>On a date at which the activity's map is open, and in the window that a Full HD screen gets.</summary>
     public static GameOptions Options { get; } = new() { Date = new(2026, 6, 11, 12, 0, 0), Screen = new Vector2(558, 992) };
 
-    public static void Build(PlayerSetup player, int map) =>
-        player.Map(1).TasksThrough(LastHudTask).Map(map).AllAreas(TopLevel).AllStaff().Hour(8).Rich();
+    /// <summary>The player ends up on the last of the maps.</summary>
+    public static void Build(PlayerSetup player, params int[] maps)
+    {
+        player.TasksThrough(LastHudTask).Hour(8);
+        foreach (var map in maps) player.Map(map).AllAreas(TopLevel).AllStaff().Rich();
+    }
 
     /// <summary>Starts the game on a map and runs it until the venue is full of guests.</summary>
     public static GameFixture StartBusy(int map, GameOptions options)

@@ -11,8 +11,9 @@ static class MemoryBench
 
     public static void Run()
     {
-        using var game = GameFixture.Start(BuildAllMaps, FullMaps.Options with { Window = WindowMode.Screenshots });
-        int[] round = [.. FullMaps.Ids[1..], FullMaps.Ids[0]];
+        var round = FullMaps.Ids;
+        var options = FullMaps.Options with { Window = WindowMode.Screenshots };
+        using var game = GameFixture.Start(player => FullMaps.Build(player, round), options);
         foreach (var map in round) Visit(game, map);
         var first = InUse(game);
 
@@ -23,11 +24,6 @@ static class MemoryBench
         Report.Heading($"Memory after {MapChanges} map changes and {Days} game days, against the first round");
         Print("managed heap", first.Managed, last.Managed);
         Print("whole process", first.Process, last.Process);
-    }
-
-    static void BuildAllMaps(PlayerSetup player)
-    {
-        foreach (var map in FullMaps.Ids.Reverse()) FullMaps.Build(player, map);
     }
 
     static void Visit(GameFixture game, int map)

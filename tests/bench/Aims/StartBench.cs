@@ -14,7 +14,7 @@ static class StartBench
         var folder = Directory.CreateTempSubdirectory("quarnel-bench-").FullName;
         try
         {
-            using (var game = GameFixture.Start(player => FullMaps.Build(player, map: 1), new() { Date = DateTime.UtcNow }))
+            using (var game = GameFixture.Start(player => FullMaps.Build(player, 1), new() { Date = DateTime.UtcNow }))
                 game.CopySaveTo(folder);
             Report.Heading("Start to the playable level");
             Report.Figure("the first start", SecondsToStart(folder), "s");

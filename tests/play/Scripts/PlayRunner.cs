@@ -62,7 +62,7 @@ sealed class PlayRunner(GameFixture game, TextWriter output, Action<GameFixture,
 
             case ["send", var code, .. var fields]: game.Send(code, fields); break;
             case ["server", .. var command]: game.Command(Join(command)); break;
-            case ["platform", var call, .. var arguments]: game.World.Host.Call(call, arguments); break;
+            case ["platform", var call, .. var arguments]: InNextFrame(() => game.World.Host.Call(call, arguments)); break;
             case ["cut"]: game.DropConnection(); break;
             case ["monkey", var seed, var count]: new Monkey(game, int.Parse(seed)).Run(int.Parse(count)); break;
             case ["travel", var map]: game.Travel(Number<int>(map)); break;
@@ -97,7 +97,7 @@ sealed class PlayRunner(GameFixture game, TextWriter output, Action<GameFixture,
     /// <summary>Runs game code within a frame, as a tap would.</summary>
     void InNextFrame(Action action)
     {
-        game.World.Routines.After(0, action, ServiceUpManage.instance!);
+        game.World.Routines.After(0, action);
         game.Frame();
     }
 

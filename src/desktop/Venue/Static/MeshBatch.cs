@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Quarnel.Engine;
 
@@ -27,6 +28,7 @@ sealed class MeshBatch : IDisposable
     }
 
     /// <summary>Adds the renderer's matching triangles, transformed and tinted.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Add(MeshRenderer item, Mesh mesh, Filter belongs)
     {
         var first = -1;
@@ -63,6 +65,7 @@ sealed class MeshBatch : IDisposable
         buffers.Clear();
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     int AddVertices(MeshVertex[] vertices, in Matrix4x4 toWorld, ReadOnlySpan<Material> materials)
     {
         if (vertices.Length > MeshBuffer.MaxVertices) throw new ArgumentException("The mesh has too many vertices to be drawn");

@@ -19,7 +19,7 @@ sealed class TrimmingSpots
     /// <summary>In cells: the usable floor beside and in front of the model, and how far a tall part hides a spot.</summary>
     const int FloorMargin = 4, SightRange = 12;
 
-    readonly Dictionary<(int X, int Z), float> heights = [];
+    readonly HeightMap heights = new(CellSize);
     readonly List<Vector2> users = [];
     readonly Matrix4x4 worldToModel;
 
@@ -46,34 +46,19 @@ sealed class TrimmingSpots
         var toModel = part.LocalToWorld * worldToModel;
         isAnimated |= part.Object.Get<Animator>() != null;
         if (ModelManager.IsAttachPoint(part.Name)) users.Add(new(toModel.Translation.X, toModel.Translation.Z));
+
+        // A moving part counts as too high to carry anything.
         if (part.Object.Get<MeshRenderer>()?.Mesh is { } mesh)
-        {
-            var corners = Array.ConvertAll(mesh.Indexes, index => Vector3.Transform(mesh.Vertices[index].Position, toModel));
-            for (var i = 0; i < corners.Length; i += 3) AddTriangle(corners[i], corners[i + 1], corners[i + 2], isAnimated);
-        }
+            heights.Add(mesh, toModel, minHeight: isAnimated ? MaxHeight + 1 : 0);
         foreach (var child in part.Children)
             if (child.Object.ActiveSelf)
                 AddPart(child, isAnimated);
     }
 
-    void AddTriangle(Vector3 a, Vector3 b, Vector3 c, bool isAnimated)
-    {
-        var steps = (int)(MathF.Max(Vector3.Distance(a, b), Vector3.Distance(a, c)) / (CellSize * 0.7f)) + 1;
-        for (var i = 0; i <= steps; i++)
-            for (var j = 0; j <= steps - i; j++)
-            {
-                var point = a + (b - a) * i / steps + (c - a) * j / steps;
-                var cell = ((int)MathF.Round(point.X / CellSize), (int)MathF.Round(point.Z / CellSize));
-                // A moving part counts as too high to carry anything.
-                heights[cell] = MathF.Max(heights.GetValueOrDefault(cell), isAnimated ? MaxHeight + 1 : point.Y);
-            }
-    }
-
     IEnumerable<Spot> Candidates()
     {
-        if (heights.Count == 0) return [];
-        var (left, right) = (heights.Keys.Min(cell => cell.X), heights.Keys.Max(cell => cell.X));
-        var (back, front) = (heights.Keys.Min(cell => cell.Z), heights.Keys.Max(cell => cell.Z));
+        if (heights.IsEmpty) return [];
+        var (left, right, back, front) = heights.Bounds;
         return
             from x in Enumerable.Range(left - FloorMargin, right - left + 2 * FloorMargin + 1)
             from z in Enumerable.Range(back + 1, front - back + FloorMargin)
@@ -86,7 +71,7 @@ sealed class TrimmingSpots
             select spot;
     }
 
-    float HeightAt(int x, int z) => heights.GetValueOrDefault((x, z));
+    float HeightAt(int x, int z) => heights[x, z];
 
     bool IsFlat(int x, int z)
     {
@@ -99,8 +84,13 @@ sealed class TrimmingSpots
         return true;
     }
 
-    bool IsVisible(int x, int z) => Enumerable.Range(1, SightRange)
-        .All(distance => HeightAt(x, z + distance) <= HeightAt(x, z) + MaxUnevenness + distance * SightRise);
+    bool IsVisible(int x, int z)
+    {
+        for (var distance = 1; distance <= SightRange; distance++)
+            if (HeightAt(x, z + distance) > HeightAt(x, z) + MaxUnevenness + distance * SightRise)
+                return false;
+        return true;
+    }
 
     bool IsClearOfUsers(int x, int z) =>
         users.All(user => Vector2.Distance(user, new Vector2(x, z) * CellSize) >= MinUserDistance);
