@@ -99,7 +99,10 @@ public sealed class GameWindow : IDisposable
         Raylib.ClearBackground(new Raylib_cs.Color(11, 52, 69));
         if (!viewport.IsEmpty)
         {
-            venue.Draw(viewport, isFinal);
+            // Without a graphics card, a venue that is only seen as a blur is not worth most of the frame.
+            var isHidden = NativeWindow.IsSoftwareRendered && !isFinal && !venue.IsShownInWindow
+                && canvas.TryFreezeBackdrop(viewport);
+            venue.Draw(viewport, isFinal, isHidden);
             canvas.Draw(viewport, isFinal);
         }
         Raylib.EndDrawing();

@@ -23,15 +23,23 @@ sealed class CameraRenderer : IDisposable
     readonly Grading grading;
     readonly RenderTarget light;
     RenderTarget? output;
-    readonly ShaderProgram compose = ShaderProgram.Of("screen", "compose");
+    readonly ShaderProgram compose, composeFiltered;
     readonly ShaderProgram cast = ShaderProgram.Of("moving", "cast", [.. PoseTexture.Defines, "ONLY_DEPTH"]);
     readonly ShaderProgram moving;
-    readonly ShaderProgram ripple = ShaderProgram.Of("static", "ripple");
+    readonly WaterPass water;
+    readonly Action<ShaderProgram> bindWater;
+    (ViewFrame View, DayLight Light, float Time) current;
+    bool hasComposed;
 
     public CameraRenderer(Quality quality, int width, int height)
     {
         (this.quality, this.width, this.height) = (quality, width, height);
-        shadow = new(quality.ShadowSize);
+        shadow = new(quality.ShadowSize, quality.SunStepDegrees);
+        var samples = $"SAMPLES {quality.Samples}";
+        compose = ShaderProgram.Of("screen", "compose", samples);
+        composeFiltered = ShaderProgram.Of("screen", "compose", samples, "FILTERED");
+        water = new(samples);
+        bindWater = BindWater;
         staticLayer = new(quality, width, height);
         shade = new(quality, width, height);
         grading = new(quality, width, height);
@@ -61,10 +69,9 @@ sealed class CameraRenderer : IDisposable
         light.Begin();
         Rlgl.EnableDepthTest();
         Rlgl.ClearScreenBuffers();
-        BindLight(compose.Use(), view, hour);
-        BindStatic(compose);
-        FullScreenTriangle.Draw();
-        DrawWater(camera, view, scenery);
+        Compose(view, hour);
+        current = (view, hour, (float)(scenery.Time.Now % 3600));
+        water.Draw(scenery.Static.In(view, camera.LayerMask), view, bindWater);
         DrawMoving(camera, view, scenery);
         scenery.Billboards.Draw(scenery.List, scenery.Lamps.Spots, camera.LayerMask, view);
         Rlgl.DisableDepthTest();
@@ -73,7 +80,7 @@ sealed class CameraRenderer : IDisposable
             output ??= new RenderTarget(width, height, false, RenderTarget.Color).Smooth();
             target.Handle = output[0];
         }
-        grading.Draw(light, view, hour, camera.Background, output, viewport);
+        grading.Draw(light, scenery.Moving.Covers, view, hour, camera.Background, output, viewport);
         Rlgl.DisableShader();
         Rlgl.EnableColorBlend();
         Rlgl.SetCullFace((int)CullMode.Back);
@@ -111,26 +118,21 @@ sealed class CameraRenderer : IDisposable
         return new(all.Min - Vector3.One, all.Max + Vector3.One);
     }
 
-    void DrawWater(Camera camera, in ViewFrame view, Scenery scenery)
+    void Compose(in ViewFrame view, in DayLight hour)
     {
-        // Depth bias, so that the same water in the static layer does not hide this pass.
-        var toClip = view.ToClip * Matrix4x4.CreateTranslation(0, 0, -1e-4f);
-        var (frame, cells) = (view, scenery.Static.In(view, camera.LayerMask));
-        // Depth pre-pass: where water surfaces overlap, only the top one may add its light.
-        Rlgl.ColorMask(false, false, false, false);
-        DrawAll();
-        Rlgl.ColorMask(true, true, true, true);
-        Blending.Add();
-        DrawAll();
-        Blending.None();
+        // The first frame is filtered so that the driver compiles that shader now, not in the middle of the first zoom.
+        var program = staticLayer.IsMagnified || quality.Samples > 1 || !hasComposed ? composeFiltered : compose;
+        hasComposed = true;
+        BindLight(program.Use(), view, hour);
+        BindStatic(program);
+        FullScreenTriangle.Draw();
+    }
 
-        void DrawAll()
-        {
-            BindLight(ripple.Use(), frame, scenery.List.Light);
-            BindStatic(ripple);
-            ripple.Set("toClip", toClip).Set("size", light.Size).Set("time", (float)(scenery.Time.Now % 3600));
-            foreach (var cell in cells) cell.Shadowless.Draw();
-        }
+    void BindWater(ShaderProgram program)
+    {
+        BindLight(program, current.View, current.Light);
+        BindStatic(program);
+        program.Set("size", light.Size).Set("time", current.Time);
     }
 
     void DrawMovingShadow(MovingPass items)

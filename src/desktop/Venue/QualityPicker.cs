@@ -13,16 +13,19 @@ sealed class QualityPicker
 
     readonly SettingsStore settings;
     readonly float[] retrySeconds = [.. Quality.Steps.Select(_ => 3f)];
+    readonly int maxStep;
     bool isLocked;
     int step;
     float since, total;
     int frames;
 
     /// <param name="settings">Stores the chosen preset for the next start.</param>
-    public QualityPicker(SettingsStore settings)
+    /// <param name="isSoftwareRendered">Rules out the presets that redraw the whole static layer within one frame.</param>
+    public QualityPicker(SettingsStore settings, bool isSoftwareRendered = false)
     {
         this.settings = settings;
-        step = Math.Clamp(settings.GetInt(Setting), 0, Quality.Steps.Length - 1);
+        maxStep = Array.FindLastIndex(Quality.Steps, quality => !isSoftwareRendered || quality.PixelsPerFrame < int.MaxValue);
+        step = Math.Clamp(settings.GetInt(Setting), 0, maxStep);
     }
 
     public Quality Current => Quality.Steps[step];
@@ -52,7 +55,7 @@ sealed class QualityPicker
             retrySeconds[step] *= 4;
             Select(mean > VerySlow ? 0 : step - 1);
         }
-        else if (mean <= Slow && step < Quality.Steps.Length - 1 && since > retrySeconds[step + 1])
+        else if (mean <= Slow && step < maxStep && since > retrySeconds[step + 1])
         {
             Select(step + 1);
         }

@@ -16,11 +16,14 @@ sealed class SunShadow : IDisposable
     readonly ShaderProgram cast = ShaderProgram.Of("static", "cast");
     readonly RenderTarget staticMap;
     readonly RenderTarget movingMap;
+    readonly float stepCosine;
     Vector3 right, up, sun;
     Vector3 low, high;
 
-    public SunShadow(int size)
+    /// <param name="stepDegrees">The shadows follow the sun in steps of this angle.</param>
+    public SunShadow(int size, float stepDegrees)
     {
+        stepCosine = MathF.Cos(float.DegreesToRadians(stepDegrees));
         staticMap = new RenderTarget(size, size, withDepth: true);
         movingMap = new RenderTarget(size / 2, size / 2, withDepth: true);
     }
@@ -34,7 +37,7 @@ sealed class SunShadow : IDisposable
     /// <param name="bounds">The region that receives shadows; null for the visible floors of the venue.</param>
     public bool Update(Vector3 toSun, in ViewFrame view, Box? bounds, StaticScene scene, int layers)
     {
-        var hasMoved = Vector3.Dot(toSun, sun) < 0.99996f; // half a degree
+        var hasMoved = Vector3.Dot(toSun, sun) < stepCosine;
         var oldRight = right;
         if (hasMoved) sun = toSun;
         right = Vector3.Normalize(Vector3.Cross(sun, view.Forward));

@@ -14,6 +14,7 @@ sealed class VenuePainter : IDisposable
     readonly Snapshots snapshots;
     readonly QualityPicker picker;
     readonly Dictionary<Camera, CameraRenderer> renderers = [];
+    bool hasDrawnVenue;
 
     static VenuePainter() => AllocatorSettings.KeepFreedMemory();
 
@@ -23,7 +24,7 @@ sealed class VenuePainter : IDisposable
         passes = new SharedPasses(FindDrawing);
         scenery = new Scenery(world.Service<DrawList>(), world.Time, passes);
         snapshots = new Snapshots(passes);
-        picker = new QualityPicker(world.Host.Settings);
+        picker = new QualityPicker(world.Host.Settings, NativeWindow.IsSoftwareRendered);
         Stages = new LiveStages(passes);
     }
 
@@ -31,6 +32,18 @@ sealed class VenuePainter : IDisposable
 
     /// <summary>Whether the last frame lacked a stage or a sprite that the next one will have.</summary>
     public bool HasPending => Stages.HasPending || snapshots.HasPending;
+
+    /// <summary>Whether a camera of the venue draws into a texture, which a window may show above a backdrop.</summary>
+    public bool IsShownInWindow
+    {
+        get
+        {
+            foreach (var camera in scenery.List.Cameras)
+                if (camera.Target != null)
+                    return true;
+            return false;
+        }
+    }
 
     /// <summary>A sprite's drawing, which the caller owns. Null for a model sprite that has not been rendered yet.</summary>
     public SKPicture? FindDrawing(Sprite sprite) =>
@@ -40,18 +53,22 @@ sealed class VenuePainter : IDisposable
     public void LockQuality(string? quality) => picker.Lock(quality);
 
     /// <summary>Reports how long the last frame took, without the wait for the next one.</summary>
-    public void RecordFrame(float seconds) => picker.RecordFrame(seconds);
+    public void RecordFrame(float seconds)
+    {
+        // A frame without the venue says nothing about the quality that the machine can afford.
+        if (hasDrawnVenue) picker.RecordFrame(seconds);
+    }
 
     /// <param name="viewport">The game's area within the window.</param>
     /// <param name="isFinal">Draws everything at full quality, however long it takes.</param>
-    public void Draw(PixelBox viewport, bool isFinal = false)
+    /// <param name="isHidden">Skips the venue and renders only what the windows show.</param>
+    public void Draw(PixelBox viewport, bool isFinal, bool isHidden)
     {
         passes.Moving.Begin();
         snapshots.RenderPending(picker.Current, viewport.Width / canvases.Size.X, isFinal);
         Stages.Render(picker.Current);
-        scenery.Update(picker.Current);
-        DropLost();
-        foreach (var camera in scenery.List.Cameras) RendererOf(camera).Draw(camera, scenery, viewport, isFinal);
+        hasDrawnVenue = !isHidden && scenery.List.Cameras.Count > 0;
+        if (!isHidden) DrawVenue(viewport, isFinal);
 
         // The last camera may have drawn into a texture.
         Rlgl.DisableFramebuffer();
@@ -67,6 +84,13 @@ sealed class VenuePainter : IDisposable
         passes.Dispose();
         ShaderProgram.UnloadAll();
         FullScreenTriangle.Unload();
+    }
+
+    void DrawVenue(PixelBox viewport, bool isFinal)
+    {
+        scenery.Update(picker.Current);
+        DropLost();
+        foreach (var camera in scenery.List.Cameras) RendererOf(camera).Draw(camera, scenery, viewport, isFinal);
     }
 
     CameraRenderer RendererOf(Camera camera)

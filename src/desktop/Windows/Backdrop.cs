@@ -47,6 +47,9 @@ sealed unsafe partial class Backdrop : IDisposable
 
     public Backdrop() => direction = ShaderCode.Find(program, "direction");
 
+    /// <summary>The result of the last <see cref="Blur"/>, origin at the lower left.</summary>
+    public uint Texture => down!.Texture;
+
     /// <summary>Creates the render targets for a viewport. This is slow, so call it before the first blur.</summary>
     [MemberNotNull(nameof(copy), nameof(across), nameof(down))]
     public void Fit(PixelBox viewport)
@@ -58,9 +61,9 @@ sealed unsafe partial class Backdrop : IDisposable
         down = new(across.Width, across.Height);
     }
 
-    /// <summary>Returns a texture with the blurred screen, origin at the lower left.</summary>
+    /// <summary>Blurs the screen into <see cref="Texture"/>.</summary>
     /// <param name="softness">In pixels.</param>
-    public uint Blur(PixelBox viewport, float softness)
+    public void Blur(PixelBox viewport, float softness)
     {
         Fit(viewport);
         var screen = Rlgl.GetActiveFramebuffer();
@@ -79,7 +82,6 @@ sealed unsafe partial class Backdrop : IDisposable
         Rlgl.DisableShader();
         Rlgl.EnableColorBlend();
         Rlgl.BindFramebuffer(Framebuffer, screen);
-        return down.Texture;
     }
 
     public void Dispose()

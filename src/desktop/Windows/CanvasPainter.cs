@@ -19,6 +19,15 @@ sealed class CanvasPainter : ICanvasPainter, IDisposable
     readonly SkinPainter skins;
     readonly TextPainter texts;
     readonly Stack<Clip> clips = new();
+    readonly BackdropSurvey survey = new();
+
+    /// <summary>How many backdrops the last blur lay on top of, itself included; 0 if it did not hide everything below.</summary>
+    int coveringBackdrops;
+
+    /// <summary>While positive, the frame is still below the frozen backdrop and nothing is drawn.</summary>
+    int backdropsToSkip;
+
+    int backdropsDrawn;
     Matrix3x2 toPixels;
     Clip clip;
     bool isWarmedUp;
@@ -35,6 +44,18 @@ sealed class CanvasPainter : ICanvasPainter, IDisposable
         texts = new TextPainter(atlas, batch, typefaces);
     }
 
+    /// <summary>
+    /// Makes the next <see cref="Draw(PixelBox, bool)"/> reuse the last blurred image, if the same backdrop still hides everything
+    /// below it. Returns true if so; the venue then need not be drawn.
+    /// </summary>
+    public bool TryFreezeBackdrop(PixelBox viewport)
+    {
+        var canFreeze = coveringBackdrops > 0 && viewport == batch.Viewport
+            && survey.CountIfCovering(world.Service<Canvases>()) == coveringBackdrops;
+        backdropsToSkip = canFreeze ? coveringBackdrops : 0;
+        return canFreeze;
+    }
+
     /// <param name="viewport">The game's area within the window.</param>
     /// <param name="isFinal">Takes no shortcut that a later frame would correct.</param>
     public void Draw(PixelBox viewport, bool isFinal = false)
@@ -48,6 +69,7 @@ sealed class CanvasPainter : ICanvasPainter, IDisposable
         toPixels = Matrix3x2.CreateScale(viewport.Width / canvases.Size.X);
         toPixels.Translation = new Vector2(viewport.Width, viewport.Height) / 2;
         if (!isWarmedUp) WarmUp();
+        if (backdropsToSkip == 0) coveringBackdrops = backdropsDrawn = 0;
         canvases.Draw(this);
         batch.Draw();
     }
@@ -64,25 +86,42 @@ sealed class CanvasPainter : ICanvasPainter, IDisposable
         batch.Draw();
     }
 
-    public void Draw(Picture? picture, ReadOnlySpan<CanvasVertex> corners, in Matrix3x2 place, Material? material = null) =>
-        pictures.Draw(picture, corners, At(place, material));
+    public void Draw(Picture? picture, ReadOnlySpan<CanvasVertex> corners, in Matrix3x2 place, Material? material = null)
+    {
+        if (backdropsToSkip == 0) pictures.Draw(picture, corners, At(place, material));
+    }
 
-    public void DrawShadow(Picture picture, ReadOnlySpan<CanvasVertex> corners, in Matrix3x2 place, float softness) =>
-        pictures.DrawShadow(picture, corners, At(place, null), softness);
+    public void DrawShadow(Picture picture, ReadOnlySpan<CanvasVertex> corners, in Matrix3x2 place, float softness)
+    {
+        if (backdropsToSkip == 0) pictures.DrawShadow(picture, corners, At(place, null), softness);
+    }
 
-    public void Draw(TextRun text, in Matrix3x2 place, Color tint, Material? material = null) =>
-        texts.Draw(text, At(place, material), tint);
+    public void Draw(TextRun text, in Matrix3x2 place, Color tint, Material? material = null)
+    {
+        if (backdropsToSkip == 0) texts.Draw(text, At(place, material), tint);
+    }
 
-    public void Draw(Skin skin, Vector2 size, in Matrix3x2 place, Color tint, Material? material = null) =>
-        skins.Draw(skin, size, At(place, material), tint);
+    public void Draw(Skin skin, Vector2 size, in Matrix3x2 place, Color tint, Material? material = null)
+    {
+        if (backdropsToSkip == 0) skins.Draw(skin, size, At(place, material), tint);
+    }
 
     public void DrawBackdrop(Color upper, Color lower, float blur, float strength)
     {
-        batch.Draw();
-        var blurred = backdrop.Blur(batch.Viewport, blur * toPixels.M11);
+        if (backdropsToSkip == 0)
+        {
+            batch.Draw();
+            backdrop.Blur(batch.Viewport, blur * toPixels.M11);
+            backdropsDrawn++;
+            coveringBackdrops = strength >= 1 ? backdropsDrawn : 0;
+        }
+        else if (--backdropsToSkip > 0)
+        {
+            return;
+        }
         var size = new Vector2(batch.Viewport.Width, batch.Viewport.Height);
         var white = Color.White.WithAlpha(strength).Packed;
-        Fill(batch.Add(blurred, clip), white, white);
+        Fill(batch.Add(backdrop.Texture, clip), white, white);
         Fill(batch.Add(atlas.White, clip), Faded(upper), Faded(lower));
 
         uint Faded(Color color) => color.WithAlpha(color.A * strength).Packed;

@@ -20,10 +20,14 @@ sealed class MovingPass : IDisposable
     readonly List<float> rows = [];
     readonly List<(MovingMesh Mesh, int Row, bool All, float Distance)> glass = [];
     readonly List<MovingSpot> spots = [];
+    readonly List<Vector4> covers = [];
     readonly FloatBuffer rowBuffer = new();
     int frame;
 
     public IReadOnlyList<MovingSpot> Spots => spots;
+
+    /// <summary>The rectangle of each opaque object in the view: its lower left and upper right corner, from −1 to 1.</summary>
+    public ReadOnlySpan<Vector4> Covers => CollectionsMarshal.AsSpan(covers);
 
     /// <summary>Starts a frame and frees meshes that have not been used for a long time.</summary>
     public void Begin()
@@ -44,6 +48,7 @@ sealed class MovingPass : IDisposable
         rows.Clear();
         glass.Clear();
         spots.Clear();
+        covers.Clear();
         poses.Begin();
         var wide = view.Part(Vector2.Zero, new(1.12f)); // shadows fall in from beyond the edges
         foreach (var figure in list.Figures)
@@ -99,7 +104,9 @@ sealed class MovingPass : IDisposable
         for (var i = 0; i < bones.Length; i++) poses.SetBone(row, i, bones[i] * toWorld);
         foreach (var mesh in figure.Meshes)
             AddInstance(lowDetail ? mesh.LowDetail ?? mesh : mesh, row, isTransparent, view, toWorld.Translation);
-        if (!isTransparent) spots.Add(MovingSpot.Of(figure));
+        if (isTransparent) return;
+        spots.Add(MovingSpot.Of(figure));
+        AddCover(figure.Bounds, view);
     }
 
     void Add(MeshRenderer item, Mesh mesh, LampLight lamps, in ViewFrame view, bool lowDetail)
@@ -109,7 +116,17 @@ sealed class MovingPass : IDisposable
         for (var i = 0; i < item.SharedMaterials.Length; i++) poses.SetTint(row, i, item.SharedMaterials[i].Color);
         poses.SetBone(row, 0, toWorld);
         AddInstance(lowDetail ? mesh.LowDetail ?? mesh : mesh, row, isTransparent, view, item.Bounds.Center);
-        if (!isTransparent && item.CastsShadow) spots.Add(MovingSpot.Of(item, mesh));
+        if (isTransparent) return;
+        if (item.CastsShadow) spots.Add(MovingSpot.Of(item, mesh));
+        AddCover(item.Bounds, view);
+    }
+
+    void AddCover(in Box bounds, in ViewFrame view)
+    {
+        var (min, max) = view.Cover(bounds);
+        min = Vector2.Max(min, -Vector2.One);
+        max = Vector2.Min(max, Vector2.One);
+        if (min.X < max.X && min.Y < max.Y) covers.Add(new(min, max.X, max.Y));
     }
 
     int AddPose(Renderer item, (Vector3, Vector3) lampLight, out bool isTransparent)

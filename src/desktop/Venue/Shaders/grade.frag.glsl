@@ -3,6 +3,7 @@
 #include "noise"
 in vec2 uv;
 uniform sampler2D picture, depth, bloom;
+uniform vec2 pictureSize;
 uniform vec4 background;
 uniform float exposure, bloomStrength, saturation, vignette;
 out vec4 result;
@@ -20,6 +21,9 @@ vec3 shoulder(vec3 light) {
 // The light at a texel, with outlines for moving objects: darkens the background next to them and softens their edge.
 vec3 outlined(ivec2 at) {
   vec4 here = texelFetch(picture, at, 0);
+#ifndef OUTLINES
+  return here.rgb;
+#endif
   vec4 sides[4];
   float differs = 0.0;
   for (int i = 0; i < 4; i++) {
@@ -40,8 +44,12 @@ vec3 outlined(ivec2 at) {
 }
 
 void main() {
-  ivec2 first = ivec2(uv * vec2(textureSize(picture, 0)) / float(SAMPLES)) * SAMPLES;
+  ivec2 first = ivec2(uv * pictureSize / float(SAMPLES)) * SAMPLES;
+#ifdef BLOOM
   vec3 around = texture(bloom, uv).rgb * bloomStrength;
+#else
+  vec3 around = vec3(0.0);
+#endif
   vec3 sum = vec3(0.0);
   float cover = 0.0;
   for (int i = 0; i < SAMPLES * SAMPLES; i++) {

@@ -4,6 +4,7 @@ layout(location = 1) in vec3 normal;
 layout(location = 2) in vec4 color;
 layout(location = 3) in vec4 kind; // surface, value, slot, bone
 uniform mat4 toClip;
+invariant gl_Position; // the water's depth pre-pass uses another program
 out vec3 world;
 out vec3 face;
 out vec4 tint;

@@ -34,3 +34,6 @@ vec3 seaColor(vec2 at, float shore, float time) {
   float patches = sin(at.x * 0.17 + sin(at.y * 0.13) * 2.1) * sin(at.y * 0.19 + sin(at.x * 0.11) * 1.7 + 1.0);
   return color + smoothstep(0.82, 0.97, glint) * 0.10 * smoothstep(-0.2, 0.7, patches) * smoothstep(2.5, 5.0, s);
 }
+
+// WATER is defined as poolColor or seaColor; value is the vertex's distance to the shore, in sixteenths.
+#define waterColor(world, value, time) WATER((world).xz, (value) / 16.0, time)

@@ -10,23 +10,27 @@ namespace Quarnel.Desktop.Venue;
 /// </summary>
 sealed class GBuffer : IDisposable
 {
-    readonly int samples;
+    readonly int samples, lampSamples;
     readonly RenderTarget surfaces;
     readonly RenderTarget shade;
     readonly RenderTarget softened;
     readonly RenderTarget lamps;
     readonly ShaderProgram surface = ShaderProgram.Of("static", "surface");
+    readonly ShaderProgram pool = ShaderProgram.Of("static", "surface", WaterPass.Pool);
+    readonly ShaderProgram sea = ShaderProgram.Of("static", "surface", WaterPass.Sea);
     readonly ShaderProgram findShade;
-    readonly ShaderProgram soften = ShaderProgram.Of("screen", "soften");
+    readonly ShaderProgram soften;
     readonly ShaderProgram lamp = ShaderProgram.Of("screen", "lamp");
 
     public GBuffer(Quality quality, int samples, int width, int height)
     {
         this.samples = samples;
+        lampSamples = Math.Min(samples, quality.LampSamples);
+        soften = ShaderProgram.Of("screen", "soften", $"RADIUS {quality.SoftenRadius}");
         findShade = ShaderProgram.Of("screen", "shade",
             $"WIDE_POINTS {quality.ShadePoints.Wide}", $"NEAR_POINTS {quality.ShadePoints.Near}");
         surfaces = new(width * samples, height * samples, true, RenderTarget.Color, RenderTarget.Color);
-        lamps = new(width * samples, height * samples, false, RenderTarget.Light);
+        lamps = new(width * lampSamples, height * lampSamples, false, RenderTarget.Light);
         shade = new RenderTarget(width, height, false, RenderTarget.Color).Smooth();
         softened = new RenderTarget(width, height, false, RenderTarget.Color).Smooth();
     }
@@ -64,12 +68,14 @@ sealed class GBuffer : IDisposable
     {
         surfaces.Begin(width * samples, height * samples).Clear();
         Rlgl.EnableDepthTest();
+        var cells = scene.In(view, layers);
         surface.Use().Set("toClip", view.ToClip);
-        foreach (var cell in scene.In(view, layers))
-        {
-            cell.Solid.Draw();
-            cell.Shadowless.Draw();
-        }
+        foreach (var cell in cells) cell.Solid.Draw();
+        foreach (var cell in cells) cell.Shadowless.Draw();
+        pool.Use().Set("toClip", view.ToClip);
+        foreach (var cell in cells) cell.Pool.Draw();
+        sea.Use().Set("toClip", view.ToClip);
+        foreach (var cell in cells) cell.Sea.Draw();
     }
 
     void FindShade(in ViewFrame view, int width, int height, Vector2 part)
@@ -89,11 +95,11 @@ sealed class GBuffer : IDisposable
 
     void DrawLamps(in ViewFrame view, int width, int height, Vector2 part, IReadOnlyList<LampSpot> spots)
     {
-        lamps.Begin(width * samples, height * samples).Clear();
+        lamps.Begin(width * lampSamples, height * lampSamples).Clear();
         Blending.Add();
         Rlgl.EnableScissorTest();
         Bind(lamp.Use(), view, part);
-        var size = new Vector2(width, height) * samples;
+        var size = new Vector2(width, height) * lampSamples;
         foreach (var spot in spots)
         {
             var (min, max) = view.Cover(spot.Reach);

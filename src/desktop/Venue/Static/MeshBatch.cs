@@ -15,9 +15,6 @@ sealed class MeshBatch : IDisposable
     readonly List<MeshBuffer> buffers = [];
     int filled;
 
-    /// <summary>Decides whether a triangle belongs in a batch.</summary>
-    public delegate bool Filter(Surface surface, bool isOpaque, bool castsShadow);
-
     public int TriangleCount { get; private set; }
 
     public void Begin()
@@ -27,19 +24,16 @@ sealed class MeshBatch : IDisposable
         (filled, TriangleCount) = (0, 0);
     }
 
-    /// <summary>Adds the renderer's matching triangles, transformed and tinted.</summary>
+    /// <summary>Adds some triangles of a renderer's mesh, transformed and tinted.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public void Add(MeshRenderer item, Mesh mesh, Filter belongs)
+    public void Add(MeshRenderer item, Mesh mesh, int[] indexes)
     {
-        var first = -1;
-        var (toWorld, casts) = (item.Transform.LocalToWorld, item.CastsShadow);
+        if (indexes.Length == 0) return;
+        var toWorld = item.Transform.LocalToWorld;
         var isMirrored = toWorld.GetDeterminant() < 0;
-        var (vertices, indexes) = (mesh.Vertices, mesh.Indexes);
+        var first = AddVertices(mesh.Vertices, toWorld, item.SharedMaterials);
         for (var i = 0; i < indexes.Length; i += 3)
         {
-            ref readonly var vertex = ref vertices[indexes[i]];
-            if (!belongs(vertex.Surface, vertex.Color >> 24 == 255, casts)) continue;
-            if (first < 0) first = AddVertices(vertices, toWorld, item.SharedMaterials);
             triangles.Add((ushort)(first + indexes[i]));
             triangles.Add((ushort)(first + indexes[isMirrored ? i + 2 : i + 1]));
             triangles.Add((ushort)(first + indexes[isMirrored ? i + 1 : i + 2]));

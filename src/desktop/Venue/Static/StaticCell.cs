@@ -15,8 +15,12 @@ sealed class StaticCell(int layer) : IDisposable
     /// <summary>Opaque geometry that casts shadows.</summary>
     public MeshBatch Solid { get; } = new();
 
-    /// <summary>Opaque geometry without shadows: water, and renderers with shadows switched off.</summary>
+    /// <summary>Opaque geometry of renderers whose shadows are switched off.</summary>
     public MeshBatch Shadowless { get; } = new();
+
+    public MeshBatch Pool { get; } = new();
+
+    public MeshBatch Sea { get; } = new();
 
     public MeshBatch Glass { get; } = new();
 
@@ -41,9 +45,11 @@ sealed class StaticCell(int layer) : IDisposable
     {
         if (!isStale) return;
         isStale = false;
-        Fill(Solid, lowDetail, static (surface, isOpaque, casts) => isOpaque && casts && !IsWater(surface));
-        Fill(Shadowless, lowDetail, static (surface, isOpaque, casts) => isOpaque && (!casts || IsWater(surface)));
-        Fill(Glass, lowDetail, static (_, isOpaque, _) => !isOpaque);
+        Fill(Solid, lowDetail, static (parts, castsShadow) => castsShadow ? parts.Opaque : []);
+        Fill(Shadowless, lowDetail, static (parts, castsShadow) => castsShadow ? [] : parts.Opaque);
+        Fill(Pool, lowDetail, static (parts, _) => parts.Pool);
+        Fill(Sea, lowDetail, static (parts, _) => parts.Sea);
+        Fill(Glass, lowDetail, static (parts, _) => parts.Glass);
         if (items.Count == 0) return;
         Bounds = items[0].Bounds;
         foreach (var item in items) Bounds = Bounds.Union(item.Bounds);
@@ -54,19 +60,18 @@ sealed class StaticCell(int layer) : IDisposable
 
     public void Dispose()
     {
-        Solid.Dispose();
-        Shadowless.Dispose();
-        Glass.Dispose();
+        foreach (var batch in new[] { Solid, Shadowless, Pool, Sea, Glass }) batch.Dispose();
     }
 
-    void Fill(MeshBatch batch, bool lowDetail, MeshBatch.Filter belongs)
+    void Fill(MeshBatch batch, bool lowDetail, Func<MeshParts, bool, int[]> select)
     {
         batch.Begin();
         foreach (var item in items)
-            if (item.Renderer.Mesh is { } mesh)
-                batch.Add(item.Renderer, lowDetail ? mesh.LowDetail ?? mesh : mesh, belongs);
+        {
+            if (item.Renderer.Mesh is not { } full) continue;
+            var mesh = lowDetail ? full.LowDetail ?? full : full;
+            batch.Add(item.Renderer, mesh, select(MeshParts.Of(mesh), item.Renderer.CastsShadow));
+        }
         batch.End();
     }
-
-    static bool IsWater(Surface surface) => surface is Surface.Pool or Surface.Sea;
 }

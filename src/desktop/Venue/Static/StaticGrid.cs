@@ -23,6 +23,9 @@ struct StaticGrid(Vector2 size, float slack)
     /// <summary>Consecutive frames in which the camera has neither moved nor zoomed.</summary>
     public int RestingFrames { get; private set; }
 
+    /// <summary>Whether the layer's pixels are larger than those of the view, as they are during a zoom.</summary>
+    public readonly bool IsMagnified => pixel != exact;
+
     /// <summary>Origin and size of the view, in pixels of the static layer.</summary>
     public readonly (Vector2 From, Vector2 Size) Shown => ((center - half) / pixel, half * 2 / pixel);
 

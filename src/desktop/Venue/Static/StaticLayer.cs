@@ -41,6 +41,9 @@ sealed class StaticLayer : IDisposable
             new(() => new StaticRegionRenderer(quality, samples, extent.Width, extent.Height));
     }
 
+    /// <inheritdoc cref="StaticGrid.IsMagnified"/>
+    public bool IsMagnified => grid.IsMagnified;
+
     /// <summary>Follows the camera. Returns the view snapped to whole pixels, so that panning does not shimmer.</summary>
     public ViewFrame Follow(in ViewFrame view, int layers)
     {
@@ -101,7 +104,7 @@ sealed class StaticLayer : IDisposable
     {
         var (from, size) = (grid.Shown.From / cache.Size, grid.Shown.Size / cache.Size);
         program.SetTexture("staticColor", cache[0]).SetTexture("staticOpenness", cache[1]).SetTexture("staticLamps", cache[2])
-            .SetTexture("staticDistance", cache[3])
+            .SetTexture("staticDistance", cache[3]).Set("staticSize", cache.Size)
             .Set("staticRect", new Vector4(from.X - MathF.Floor(from.X), from.Y - MathF.Floor(from.Y), size.X, size.Y));
     }
 

@@ -43,5 +43,5 @@ sealed class TrackedMesh(MeshRenderer renderer)
         }
     }
 
-    bool HasWater => renderer.Mesh is { } mesh && mesh.Vertices.Any(vertex => vertex.Surface is Surface.Pool or Surface.Sea);
+    bool HasWater => renderer.Mesh is { } mesh && MeshParts.Of(mesh).HasWater;
 }
