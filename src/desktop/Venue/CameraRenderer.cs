@@ -99,7 +99,7 @@ sealed class CameraRenderer : IDisposable
 
     ViewFrame UpdateStatic(Camera camera, Scenery scenery, bool isFinal)
     {
-        var view = staticLayer.Follow(ViewFrame.Of(camera, new(width, height)), camera.LayerMask);
+        var view = staticLayer.Follow(ViewFrame.Of(camera, new(width, height)), camera.LayerMask, isFinal);
         var bounds = camera.Target?.Stage?.VisibleBounds;
         if (shadow.Update(scenery.List.Light.ToSun, view, bounds, scenery.Static, camera.LayerMask)) staticLayer.Invalidate();
         foreach (var change in scenery.Static.Changes) staticLayer.Invalidate(view.Cover(AffectedBy(change)));
@@ -121,7 +121,7 @@ sealed class CameraRenderer : IDisposable
     void Compose(in ViewFrame view, in DayLight hour)
     {
         // The first frame is filtered so that the driver compiles that shader now, not in the middle of the first zoom.
-        var program = staticLayer.IsMagnified || quality.Samples > 1 || !hasComposed ? composeFiltered : compose;
+        var program = staticLayer.IsMagnified || !hasComposed ? composeFiltered : compose;
         hasComposed = true;
         BindLight(program.Use(), view, hour);
         BindStatic(program);

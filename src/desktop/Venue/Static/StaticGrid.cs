@@ -30,7 +30,7 @@ struct StaticGrid(Vector2 size, float slack)
     public readonly (Vector2 From, Vector2 Size) Shown => ((center - half) / pixel, half * 2 / pixel);
 
     /// <summary>Follows the camera. Returns true if the whole layer must be redrawn.</summary>
-    public bool Follow(in ViewFrame view, int layers)
+    public bool Follow(in ViewFrame view, int layers, bool mayMagnify = true)
     {
         var isOrthographic = view.Fan == default;
         var newOrientation = (view.Right, view.Up, view.Fan, isOrthographic ? default : view.Origin, layers);
@@ -41,7 +41,7 @@ struct StaticGrid(Vector2 size, float slack)
         center = isOrthographic ? new(Vector3.Dot(view.Origin, view.Right), Vector3.Dot(view.Origin, view.Up)) : Vector2.Zero;
         RestingFrames = view.Origin == origin && half * 2 / size == exact ? RestingFrames + 1 : 0;
         origin = view.Origin;
-        isNew |= Zoom(half * 2 / size, isNew);
+        isNew |= Zoom(half * 2 / size, isNew || !mayMagnify && pixel != half * 2 / size);
         if (pixel != exact) return isNew;
 
         var corner = center / pixel - size / 2;

@@ -45,9 +45,9 @@ sealed class StaticLayer : IDisposable
     public bool IsMagnified => grid.IsMagnified;
 
     /// <summary>Follows the camera. Returns the view snapped to whole pixels, so that panning does not shimmer.</summary>
-    public ViewFrame Follow(in ViewFrame view, int layers)
+    public ViewFrame Follow(in ViewFrame view, int layers, bool isFinal)
     {
-        if (grid.Follow(view, layers)) drawn = default;
+        if (grid.Follow(view, layers, mayMagnify: !isFinal)) drawn = default;
         return grid.View;
     }
 
