@@ -15,7 +15,10 @@ public sealed class FacilityExportTests
         var rows = MiniExcel.Query(file, sheetName: "csv").Cast<IDictionary<string, object>>().Skip(3).ToList();
         var table = GameTables.Load(GameTables.FindContent());
 
-        Assert.Equal(table.Rows("SceneAreaFacility").Select(row => row.id).Order(), rows.Select(row => $"{row["A"]}").Order());
+        // Map 3 is only announced, and has no layout.
+        var facilities = table.Rows("SceneAreaFacility")
+            .Where(row => table.Row("SceneArea", row.Int("regionId")).Int("scene_id") != 3);
+        Assert.Equal(facilities.Select(row => row.id).Order(), rows.Select(row => $"{row["A"]}").Order());
         foreach (var row in rows)
         {
             var expected = table.Row("SceneAreaFacility", $"{row["A"]}");

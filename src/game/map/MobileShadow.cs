@@ -44,8 +44,12 @@ public sealed class MobileShadow : Component, ILateUpdate
     {
         var camera = Object.Add<Camera>();
         camera.Target = new RenderTexture("shadow", Resolution, Resolution);
-        (camera.Size, camera.Depth, camera.LayerMask) = (size, -1, Layers.Mask(layers));
-        (plane.Picture, plane.Color, plane.FacesViewer) = (camera.Target, drawingMaterial, false);
+        camera.Size = size;
+        camera.Depth = -1;
+        camera.LayerMask = Layers.Mask(layers);
+        plane.Picture = camera.Target;
+        plane.Color = drawingMaterial;
+        plane.FacesViewer = false;
     }
 
     protected override void OnEnable() => plane.Object.SetActive(true);

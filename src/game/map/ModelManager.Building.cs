@@ -116,7 +116,8 @@ public sealed partial class ModelManager
         model.RelationID = item.RelationID ?? "";
         facilities.Add(model);
         if (instance.Tag != ModelConfig.EditorTagMovePoint) instance.Tag = ModelConfig.EditorTagModel;
-        (instance.Transform.LocalPosition, instance.Transform.Rotation) = (model.StartPosition, model.StartRotation);
+        instance.Transform.LocalPosition = model.StartPosition;
+        instance.Transform.Rotation = model.StartRotation;
     }
 
     static bool IsOutdoors(string? region) =>

@@ -26,6 +26,7 @@ public sealed partial class ModelManager
         nowEarnings = now;
         if (now <= before || Templates.Create<EarningsChange>(null, functionInterface?.Transform) is not { } rise) return;
         StartChangeEarnings = false;
-        (rise.NowEarnings, rise.AddEarnings) = (before, now - before);
+        rise.NowEarnings = before;
+        rise.AddEarnings = now - before;
     }
 }

@@ -131,6 +131,28 @@ public sealed class LayoutEditorTests : IDisposable
     }
 
     [Fact]
+    public void The_picker_unfolds_sub_folders_hides_those_without_facilities_and_adds_a_model_by_its_item_id()
+    {
+        foreach (var file in (string[])["rooms/Desk01.xml", "rooms/soft/Sofa01.xml", "marks/move_point.xml"])
+        {
+            var path = Path.Join(root, "models", file);
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            File.WriteAllText(path, "");
+        }
+        GameConfigs.Locations = GameConfigs.Locations with { ContentFolder = root };
+        Open();
+        game.Tap("Btn_edit");
+        game.Tap("Folders/rooms/Btn_switch");
+        Assert.Equal(["rooms", "rooms/soft", "points"], game.All<ItemAction>().Select(folder => folder.Name));
+        game.Tap(game.All<ItemAction>().ElementAt(1).floderBtn);
+
+        game.Tap("InputID");
+        game.Type($"{EditorChoice.OfTemplate("Desk02")!.ItemId}");
+        game.Tap("Btn_getmodel");
+        Assert.Equal(["Desk02", "Sofa01"], game.All<ModelEntry>().Select(entry => entry.Name));
+    }
+
+    [Fact]
     public void The_camera_keeps_the_ground_under_the_pointer_when_it_pans_and_zooms()
     {
         Open();

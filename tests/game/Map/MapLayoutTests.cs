@@ -82,6 +82,8 @@ public sealed class MapLayoutTests : IDisposable
         // Sorted by upgrade line, then in file order. A seat comes with its table; an unbought item is listed at its first level.
         Assert.Equal([201, 101, 101], map.MapItemDetails["bar"].Select(item => item.ItemID));
         Assert.Equal([2, 1, 3], map.MapItemDetails["bar"].Select(item => item.StartPosition[0].X));
+        Assert.Equal([0, -1, -1],
+            map.MapItemDetails["bar"].Select(item => DataManager.CompareItemDetailsByModelType(item, item)));
         var point = Assert.Single(map.MovePointDetails["bar"]);
         var shift = new Vector3(-90.38f, 0, 266.3f);
         Assert.Equal([new Vector3(1, 2, 3) - shift, new Vector3(4, 5, 6) - shift], point.StartPosition);

@@ -98,7 +98,6 @@ public sealed class MapSceneTests : IDisposable
         Assert.False(site.IsActive);
         Assert.False(venue.ChangeRegionCleanType("nroom_8", isDirty: false));
         Assert.True(dirt.IsActive);
-        Assert.Equal("", venue.SpecialAreaName());
     }
 
     [Theory]

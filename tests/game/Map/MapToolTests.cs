@@ -64,6 +64,15 @@ public sealed class MapToolTests
         Assert.Equal(loads + 1, game.Fired(Msg.LoadingMapFinish).Count);
     }
 
+    [Fact]
+    public void The_star_total_is_split_into_whole_maps_and_a_rest()
+    {
+        using var game = GameFixture.Start(player => player.Stars(5).Map(2).Stars(2));
+        game.Tap("SelectMapButton");
+        var window = game.Get<SelectMapProperty>();
+        Assert.Equal((1, 2), (window.GetRenderStarIndex(), window.GetRenderStarSurplus()));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -25,7 +25,9 @@ public sealed partial class CameraController
     /// <summary>Flies to a target and follows it; null stops following.</summary>
     public void SetFollow(Transform? targetTf, bool clickStop = false, float size = FollowSize)
     {
-        (followed, isFollowing, ClickToStopFolow) = (targetTf, targetTf != null, targetTf != null && clickStop);
+        followed = targetTf;
+        isFollowing = targetTf != null;
+        ClickToStopFolow = targetTf != null && clickStop;
         if (targetTf == null) return;
         ClearTween();
         velotity = default;

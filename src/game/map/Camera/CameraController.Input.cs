@@ -43,7 +43,8 @@ public sealed partial class CameraController
     {
         if (m_movingToTarget)
         {
-            (pinch, wheelZoom) = (null, null);
+            pinch = null;
+            wheelZoom = null;
             return;
         }
         var (first, second) = FingersDown();

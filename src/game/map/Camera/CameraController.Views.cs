@@ -60,7 +60,8 @@ public sealed partial class CameraController
             Player.IsOpenProduct = false;
             return;
         }
-        (Main.Enabled, m_productCamera.Enabled) = (false, true);
+        Main.Enabled = false;
+        m_productCamera.Enabled = true;
         MoveListener(m_productCamera.Transform.Position - centerOffset);
         Bus.Fire(Msg.ProductEnter);
         ServiceUpManage.instance?.CreateProduction_NewObj(areaId, areaName);

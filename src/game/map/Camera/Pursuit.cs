@@ -14,7 +14,8 @@ static class Pursuit
         {
             var untilOne = 1 - 1 / distance;
             if (time < untilOne) return distance / (1 + distance * time);
-            (distance, time) = (1, time - untilOne);
+            distance = 1;
+            time = time - untilOne;
         }
         return distance * MathF.Exp(-time);
     }

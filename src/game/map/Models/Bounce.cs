@@ -56,9 +56,12 @@ sealed class Bounce
         public void AttachTo(SceneObject spring)
         {
             spring.Transform.SetParent(ModelManager.Instance.EquipParent, keepWorld: false);
-            (spring.Transform.Position, spring.Transform.Rotation) = (worldPose.Position, worldPose.Rotation);
+            spring.Transform.Position = worldPose.Position;
+            spring.Transform.Rotation = worldPose.Rotation;
             part.SetParent(spring.Transform.Child(0), keepWorld: false);
-            (part.LocalPosition, part.LocalRotation, part.LocalScale) = (Vector3.Zero, Quaternion.Identity, worldPose.Scale);
+            part.LocalPosition = Vector3.Zero;
+            part.LocalRotation = Quaternion.Identity;
+            part.LocalScale = worldPose.Scale;
             spring.World.Routines.After(MaxSeconds, () => ObjectPoolManager.Instance.Recycle(spring), spring);
         }
 
@@ -66,7 +69,9 @@ sealed class Bounce
         {
             part.SetParent(parent, keepWorld: false);
             part.SiblingIndex = siblingIndex;
-            (part.LocalPosition, part.LocalRotation, part.LocalScale) = (localPose.Position, localPose.Rotation, localPose.Scale);
+            part.LocalPosition = localPose.Position;
+            part.LocalRotation = localPose.Rotation;
+            part.LocalScale = localPose.Scale;
         }
     }
 }

@@ -49,7 +49,8 @@ public sealed class CableCars : Component, IUpdate, IMsgReceiver
     /// <summary>Tells a guest to board a car in the station.</summary>
     public void Board(int car, string guest)
     {
-        (LancheUserName[car], cableCarType[car]) = (guest, CableCarType.WaitGetIn);
+        LancheUserName[car] = guest;
+        cableCarType[car] = CableCarType.WaitGetIn;
         Bus.Fire(Msg.CanEnterOrLeaveVehicle, 0, car, guest);
     }
 
@@ -83,7 +84,9 @@ public sealed class CableCars : Component, IUpdate, IMsgReceiver
     /// <summary>Copies the positions and passengers of the cable way that this one replaces.</summary>
     public void TakeOver(CableCars old)
     {
-        (cableCarType, LancheUserName, getOffSwitch) = (old.cableCarType, old.LancheUserName, old.getOffSwitch);
+        cableCarType = old.cableCarType;
+        LancheUserName = old.LancheUserName;
+        getOffSwitch = old.getOffSwitch;
         for (var car = 0; car < cars.Length; car++)
         {
             cars[car].Play(LoopState, old.cars[car].Current.NormalizedTime);
@@ -146,7 +149,8 @@ public sealed class CableCars : Component, IUpdate, IMsgReceiver
     void LetOff(int car)
     {
         var guest = LancheUserName[car];
-        (LancheUserName[car], getOffSwitch[car]) = ("", 0);
+        LancheUserName[car] = "";
+        getOffSwitch[car] = 0;
         Bus.Fire(Msg.CanEnterOrLeaveVehicle, 1, car, guest);
     }
 
