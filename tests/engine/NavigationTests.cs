@@ -65,6 +65,20 @@ public sealed class NavigationTests : IDisposable
     }
 
     [Fact]
+    public void An_agent_passes_a_bystander_on_the_side_that_has_room()
+    {
+        var mesh = new NavMesh().AddGround(0, 0, 10, 1.5f);
+        var (walker, bystander) = (Walker(mesh, new(1, 0, 0.05f)), Walker(mesh, new(5, 0, 0.2f)));
+        walker.Radius = bystander.Radius = 0.28f;
+        walker.SetDestination(new(9, 0, 0.05f));
+        while (walker.HasPath)
+        {
+            world.Frame(1 / 30f);
+            Assert.InRange(Vector3.Distance(walker.Transform.Position, bystander.Transform.Position), 0.45f, 9);
+        }
+    }
+
+    [Fact]
     public void A_crowd_that_sets_off_together_files_round_a_corner_without_jamming()
     {
         var mesh = new NavMesh().AddGround(0, 0, 20, 2).AddGround(15, 2, 20, 12);

@@ -35,18 +35,18 @@ sealed class Avoidance
                 others.Add((agent, agent.Transform.Position, agent.Heading));
     }
 
-    public Steering Steer(NavAgent agent)
+    public Steering Steer(NavAgent agent, NavMesh ground)
     {
         var forward = agent.Heading;
         if (forward == default) return Steering.None;
         var right = new Vector3(forward.Z, 0, -forward.X);
         var position = agent.Transform.Position;
+        var reach = 2 * agent.Radius * LookAhead;
         var remaining = Vector3.Distance(position, agent.Destination);
         var (speedFactor, sideways, isEarlier) = (1f, 0f, true);
         foreach (var (other, otherPosition, heading) in CollectionsMarshal.AsSpan(others))
         {
             var offset = otherPosition - position;
-            var reach = 2 * agent.Radius * LookAhead;
             if (offset.X * offset.X + offset.Z * offset.Z > reach * reach || MathF.Abs(offset.Y) > FloorHeight) continue;
             isEarlier &= other != agent;
             if (other == agent || other.AvoidanceGroup != agent.AvoidanceGroup) continue;
@@ -61,10 +61,15 @@ sealed class Avoidance
             }
             else if (ahead > -clearance / 2 && ahead < remaining)
             {
-                sideways += (side > SameSpot ? -1 : 1) * (2 - 2 * MathF.Abs(side) / (clearance * PassingDistance));
+                var away = side > SameSpot ? -1 : 1;
+                var gap = right * (away * clearance);
+                var isWalledIn = heading == default && !HasRoom(otherPosition + gap) && HasRoom(otherPosition - gap);
+                sideways += isWalledIn ? -away : away * (2 - 2 * MathF.Abs(side) / (clearance * PassingDistance));
             }
         }
         return new(speedFactor, Math.Clamp(sideways, -MaxSideways, MaxSideways));
+
+        bool HasRoom(Vector3 place) => ground.TryStandAt(place, agent.AreaMask, out _);
     }
 
     /// <summary>Full speed at the following distance, and slowest when the two touch.</summary>

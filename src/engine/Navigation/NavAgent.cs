@@ -73,6 +73,8 @@ public sealed class NavAgent : Component
             ? Vector3.Normalize(line)
             : default;
 
+    NavMesh? Mesh => World.Service<Navigation>().Mesh;
+
     /// <summary>Computes a path to a position. Returns false and stops if there is none.</summary>
     /// <param name="from">Where the path starts, if not at the agent's position.</param>
     public bool SetDestination(Vector3 position, Vector3? from = null)
@@ -97,7 +99,7 @@ public sealed class NavAgent : Component
     public bool Warp(Vector3 position)
     {
         ResetPath();
-        if (World.Service<Navigation>().Mesh is not { } mesh || !mesh.TrySnap(position, out var ground, AreaMask))
+        if (Mesh is not { } mesh || !mesh.TrySnap(position, out var ground, AreaMask))
         {
             Transform.Position = position;
             return false;
@@ -128,7 +130,7 @@ public sealed class NavAgent : Component
         }
         currentSpeed = MathF.Min(Speed, currentSpeed + Acceleration * seconds);
         var from = Transform.Position;
-        var steering = Radius > 0 ? avoidance.Steer(this) : Steering.None;
+        var steering = Radius > 0 && Mesh is { } mesh ? avoidance.Steer(this, mesh) : Steering.None;
         var step = currentSpeed * steering.SpeedFactor * seconds;
         if (steering != Steering.None) CutCorner(from);
         sideways = float.Lerp(sideways, steering.Sideways, MathF.Min(1, seconds / SidestepSeconds));
@@ -158,7 +160,7 @@ public sealed class NavAgent : Component
         var reach = Radius * CornerReach;
         if (next + 1 >= corners.Count || Vector3.Distance(position, corners[next]) > reach) return;
         var line = corners[next + 1] - position;
-        if (MathF.Abs(line.Y) > 0.01f || World.Service<Navigation>().Mesh is not { } mesh) return;
+        if (MathF.Abs(line.Y) > 0.01f || Mesh is not { } mesh) return;
         var ahead = position + line * MathF.Min(1, 2 * reach / line.Length());
         if (Vector3.Distance(mesh.Trace(position, ahead, AreaMask), ahead) > 0.05f) return;
         next++;
@@ -167,14 +169,14 @@ public sealed class NavAgent : Component
 
     /// <summary>Moves sideways unless that would leave the ground.</summary>
     Vector3 Sidestep(Vector3 from, Vector3 offset) =>
-        World.Service<Navigation>().Mesh is { } mesh && mesh.TryStandAt(from + offset, AreaMask, out var ground) ? ground : from;
+        Mesh is { } mesh && mesh.TryStandAt(from + offset, AreaMask, out var ground) ? ground : from;
 
     /// <summary>
     /// After a sidestep the line to the next corner can cut through an obstacle. The path is then computed again.
     /// </summary>
     Vector3 KeepOnGround(Vector3 position)
     {
-        if (World.Service<Navigation>().Mesh is not { } mesh || mesh.TryStandAt(position, AreaMask, out _)) return position;
+        if (Mesh is not { } mesh || mesh.TryStandAt(position, AreaMask, out _)) return position;
         if (!mesh.TrySnap(position, out var ground, AreaMask)) return position;
         SetDestination(Destination, ground);
         return ground;

@@ -6,7 +6,7 @@ namespace Quarnel.Bench;
 /// <summary>What the people of a fully built map cost per frame: the same game is measured with them and without them.</summary>
 static class CrowdBench
 {
-    const int Seconds = 50, FramesPerSecond = 60, SecondsUntilBusiest = 270;
+    const int Seconds = 50, FramesPerSecond = 60, FramesPerSample = 6, SecondsUntilBusiest = 270;
 
     public static void Run()
     {
@@ -33,20 +33,20 @@ static class CrowdBench
     }
 
     /// <summary>
-    /// The mean time of a frame in the median second, which excludes interruptions by other programs, and the allocation that a
-    /// quarter of the frames stay within.
+    /// The mean time of a frame in the median tenth of a second, which is short enough to exclude interruptions by other programs,
+    /// and the allocation that a quarter of the frames stay within.
     /// </summary>
     static (double Milliseconds, long Bytes) Sample(GameFixture game)
     {
-        var times = new double[Seconds];
+        var times = new double[Seconds * FramesPerSecond / FramesPerSample];
         var bytes = new long[Seconds * FramesPerSecond];
         for (var frame = 0; frame < bytes.Length; frame++)
         {
             var (start, allocated) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
             game.World.Frame(1f / FramesPerSecond);
             bytes[frame] = GC.GetAllocatedBytesForCurrentThread() - allocated;
-            times[frame / FramesPerSecond] += Stopwatch.GetElapsedTime(start).TotalMilliseconds / FramesPerSecond;
+            times[frame / FramesPerSample] += Stopwatch.GetElapsedTime(start).TotalMilliseconds / FramesPerSample;
         }
-        return (times.Order().ElementAt(Seconds / 2), bytes.Order().ElementAt(bytes.Length / 4));
+        return (times.Order().ElementAt(times.Length / 2), bytes.Order().ElementAt(bytes.Length / 4));
     }
 }

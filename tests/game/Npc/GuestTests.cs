@@ -164,6 +164,17 @@ public sealed class GuestTests
     }
 
     [Fact]
+    public void Guests_of_an_emptied_queue_give_up_and_go_on()
+    {
+        using var game = GameFixture.Start(player => player.FullMap(1, hour: 18));
+        var guest = game.WaitForStep("drinks.queue");
+        Area.ClearListByRegion("bar");
+
+        game.SkipUntil(() => guest.Step != "drinks.queue", 70, "the guest to move on");
+        Assert.Equal("drinks.give_up", guest.Step);
+    }
+
+    [Fact]
     public void A_wish_unfolds_over_a_guest_and_goes_by_itself()
     {
         using var game = GameFixture.StartWithHotel(player => player.Hour(10));

@@ -60,6 +60,18 @@ public sealed class ProductionPeopleTests
     }
 
     [Fact]
+    public void Saved_energy_balls_beyond_one_for_each_cook_are_kept()
+    {
+        using var game = GameFixture.Start(player => player.TasksThrough(102));
+        game.World.Host.Settings.Set("EnergyBallNum", 3);
+        game.Restart();
+        game.Run(1);
+
+        Assert.Equal(1, game.Count("ProductEnergyBall"));
+        Assert.Equal(3, game.World.Host.Settings.GetInt("EnergyBallNum"));
+    }
+
+    [Fact]
     public void A_dismissed_cook_finishes_the_order_first()
     {
         using var game = GameFixture.Start(player => player.Staff("restaurant", 2), inView);
@@ -69,6 +81,18 @@ public sealed class ProductionPeopleTests
         Assert.Equal(2, game.PeopleOn("cook.").Count);
         game.SkipUntil(() => game.PeopleOn("cook.").Count == 1, 30, "the cook to go");
         game.SkipUntil(() => game.PeopleOn("diner.pay").Count == 3, 30, "both dishes to be eaten");
+    }
+
+    [Fact]
+    public void A_customer_whose_bubble_is_removed_is_still_served_once()
+    {
+        using var game = GameFixture.Start(options: inView);
+        game.SkipUntil(() => AIFactory.Instance.ProductWaitingCustoms.Count > 0, 10, "a customer to wait for the cook");
+        var customer = AIFactory.Instance.ProductWaitingCustoms[0];
+        customer.CustomOrderAccepted();
+
+        Assert.Equal("", customer.Object.Get<Bubbles>()!.Image);
+        Assert.Single(AIFactory.Instance.ProductWaitingCustoms, waiting => waiting == customer);
     }
 
     [Fact]

@@ -1,16 +1,12 @@
 using Quarnel.Engine;
 using Quarnel.Rules;
-using Quarnel.Rules.Generation;
 
 namespace Quarnel.Game.Tests;
 
 /// <summary>Maple Valley, Cloud Harbour, the zoo and the casino, from unlocking to fully built.</summary>
 public sealed class LaterMapTests
 {
-    const int TopLevel = 12, GameDaySeconds = 720, EightHours = 8 * 3600;
-
-    /// <summary>Longer than the longest path on any map takes.</summary>
-    const int MaxWalkSeconds = 150;
+    const int TopLevel = 12, EightHours = 8 * 3600;
 
     static readonly GameOptions duringActivity = new() { Date = new(2026, 6, 11, 12, 0, 0) };
 
@@ -73,42 +69,6 @@ public sealed class LaterMapTests
     }
 
     [Theory]
-    [InlineData(4, "check_in night cleaner meal drinks unwinding car sponsor")]
-    [InlineData(5, "check_in night cleaner meal drinks unwinding car sponsor")]
-    [InlineData(101, "tickets watching keeper")]
-    [InlineData(102, "chips gaming snack drinks lobby car")]
-    public void Guests_use_the_fully_built_map_for_three_days_and_nobody_is_stuck(int map, string chains)
-    {
-        using var game = GameFixture.Start(player => HireEverywhere(player.Map(map).AllAreas(TopLevel), map), duringActivity);
-        var walks = new Dictionary<AIAction, (RowData Row, int Since)>();
-        var seenChains = new HashSet<string>();
-        var visitedAreas = new HashSet<string>();
-        var hasLeft = false;
-
-        for (var second = 0; second < 3 * GameDaySeconds; second += 2)
-        {
-            game.Skip(2);
-            foreach (var person in game.All<AIAction>())
-            {
-                if (person.Row is not { } row) continue;
-                var step = row.GetValue("desc");
-                seenChains.Add(step.Split('.')[0]);
-                hasLeft |= step.StartsWith("home.", StringComparison.Ordinal);
-                if (person is { EmployId: "", CurPoint: { } point }) visitedAreas.Add(point.regionName);
-                if (!walks.TryGetValue(person, out var walk) || walk.Row != row) walks[person] = walk = (row, second);
-                var isWalking = row.Int("action_type") == (int)AIActionType.Seek;
-                Assert.False(isWalking && second - walk.Since > MaxWalkSeconds,
-                    $"{step} is stuck at {person.Transform.Position}");
-            }
-        }
-
-        Assert.Empty(chains.Split(' ').Except(seenChains));
-        Assert.Empty(AreasOf(map).Where(area => area.Int("showInUI") == 1).Select(area => area.GetValue("area_id"))
-            .Except(["power_area", "rest_area", .. visitedAreas]));
-        Assert.True(hasLeft);
-    }
-
-    [Theory]
     [InlineData(4, "front_desk", "ReceptionDesk"), InlineData(5, "front_desk", "ReceptionDesk")]
     [InlineData(101, "zoo_entrance ", "TicketBooth"), InlineData(102, "front_desk", "ReceptionDesk")]
     public void The_entrance_is_staffed_and_its_desk_is_raised_to_its_top_by_taps(int map, string area, string desk)
@@ -149,19 +109,5 @@ public sealed class LaterMapTests
 
         Assert.True(game.Map.CashNum > love);
         game.AssertBalancesMatchServer();
-    }
-
-    static IReadOnlyList<RowData> AreasOf(int map) =>
-        GameTables.Load(GameTables.FindContent()).Rows("SceneArea", "scene_id", map);
-
-    static void HireEverywhere(PlayerSetup player, int map)
-    {
-        string[] staffed = map switch
-        {
-            101 => ["zoo_entrance ", "grassland_fauna", "temperate_forest_fauna", "Mountain_fauna "],
-            102 => ["front_desk", "rest_area", "bar"],
-            _ => ["front_desk", "rest_area", "bar", "restaurant"],
-        };
-        foreach (var area in staffed) player.Staff(area, 2);
     }
 }

@@ -16,7 +16,7 @@ sealed class Crowd : Singleton<Crowd>
     public void Remove(Walker walker) => walkers.Remove(walker);
 
     /// <summary>The wanted position or, if another walker has claimed it, the nearest free one around it.</summary>
-    public Vector3 FreeSpot(Walker walker, Vector3 wanted) => FindSpot(walker, wanted, []);
+    public Vector3 FreeSpot(Walker walker, Vector3 wanted, bool isInWater = false) => FindSpot(walker, wanted, [], isInWater);
 
     /// <summary>
     /// Like <see cref="FreeSpot"/>, but on the leader's side of any wall and clear of points that others may reserve.
@@ -46,19 +46,19 @@ sealed class Crowd : Singleton<Crowd>
 
     static bool AreClose(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b) < PersonalSpace * PersonalSpace;
 
-    Vector3 FindSpot(Walker walker, Vector3 wanted, List<PointRecord> keepClear)
+    Vector3 FindSpot(Walker walker, Vector3 wanted, List<PointRecord> keepClear, bool isInWater = false)
     {
         if (IsFree(wanted)) return wanted;
         var mask = walker.Agent.AreaMask;
-        var center = Ground.Nearest(wanted, mask);
-        // Around a point in the water there is no ground to check.
-        var needsGround = AreClose(center, wanted);
+
+        // There is no room beside a point on a platform, so further users stand on the ground next to it.
+        var center = isInWater ? wanted : Ground.Nearest(wanted, mask);
         for (var ring = 1; ring <= Rings; ring++)
             for (var i = 0; i < ring * SpotsOnFirstRing; i++)
             {
                 var (sin, cos) = MathF.SinCos(MathF.Tau * i / (ring * SpotsOnFirstRing));
-                var spot = wanted + new Vector3(cos, 0, sin) * (ring * RingSpacing);
-                if (IsFree(spot) && (!needsGround || Ground.IsClear(center, spot, mask, out spot))) return spot;
+                var spot = center + new Vector3(cos, 0, sin) * (ring * RingSpacing);
+                if (IsFree(spot) && (isInWater || Ground.IsClear(center, spot, mask, out spot))) return spot;
             }
         return wanted;
 

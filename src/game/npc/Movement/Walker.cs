@@ -81,9 +81,8 @@ public sealed class Walker : Component, IUpdate
     public bool GoTo(PointRecord point)
     {
         var staysInPool = IsInPool && IsPool(point);
-        var wanted = point.Transform.Position;
-        Claim(point, isVehicle || point.useing ? wanted : Crowd.Instance.FreeSpot(this, wanted), point.Transform.Rotation);
-        if (World.Service<Navigation>().TrackTo(wanted) is { } track) return StartTrack(track);
+        Claim(point);
+        if (World.Service<Navigation>().TrackTo(Spot) is { } track) return StartTrack(track);
         if (!staysInPool) return StartPath(Spot + ApproachTo((NPCPointType)point.pointType, point.Transform));
         var course = (Spot - Transform.Position) with { Y = 0 };
         BeginStep(State.Swimming, Spot, course == default ? Transform.Rotation : Angles.Facing(course), Agent.Speed, hops: false);
@@ -105,8 +104,7 @@ public sealed class Walker : Component, IUpdate
     /// <summary>Teleports to a point, or next to it if it is shared and in use.</summary>
     public void PlaceAt(PointRecord point)
     {
-        var wanted = point.Transform.Position;
-        Claim(point, isVehicle || point.useing ? wanted : Crowd.Instance.FreeSpot(this, wanted), point.Transform.Rotation);
+        Claim(point);
         Teleport();
     }
 
@@ -180,6 +178,12 @@ public sealed class Walker : Component, IUpdate
     }
 
     static bool IsPool(PointRecord? point) => point?.pointType == (int)NPCPointType.SwimmingPoint;
+
+    void Claim(PointRecord point)
+    {
+        var (wanted, isOwn) = (point.Transform.Position, isVehicle || point.useing);
+        Claim(point, isOwn ? wanted : Crowd.Instance.FreeSpot(this, wanted, IsPool(point)), point.Transform.Rotation);
+    }
 
     void Claim(PointRecord? point, Vector3 spot, Quaternion? rotation)
     {
