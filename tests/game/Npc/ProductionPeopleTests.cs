@@ -1,3 +1,5 @@
+using System.Numerics;
+using Quarnel.Engine;
 using Quarnel.Play;
 using Quarnel.Rules;
 
@@ -62,7 +64,7 @@ public sealed class ProductionPeopleTests
     [Fact]
     public void Saved_energy_balls_beyond_one_for_each_cook_are_kept()
     {
-        using var game = GameFixture.Start(player => player.TasksThrough(102));
+        using var game = GameFixture.Start(player => player.TasksThrough(102), inView);
         game.World.Host.Settings.Set("EnergyBallNum", 3);
         game.Restart();
         game.Run(1);
@@ -93,6 +95,21 @@ public sealed class ProductionPeopleTests
 
         Assert.Equal("", customer.Object.Get<Bubbles>()!.Image);
         Assert.Single(AIFactory.Instance.ProductWaitingCustoms, waiting => waiting == customer);
+    }
+
+    [Fact]
+    public void The_cook_is_heard_only_while_the_kitchen_is_in_view()
+    {
+        using var game = GameFixture.Start(options: inView);
+        var cook = game.WaitForStep("cook.cut");
+        Assert.True(IsInEarshot());
+
+        Production_New.Instance!.CloseUI();
+        game.Run(3);
+        Assert.False(IsInEarshot());
+
+        bool IsInEarshot() => Vector3.Distance(game.World.Service<SoundMixer>().Listener!.Transform.Position, cook.Position)
+            < cook.Object.Get<AudioSource>()!.MaxDistance;
     }
 
     [Fact]

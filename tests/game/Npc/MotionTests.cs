@@ -1,0 +1,38 @@
+using System.Numerics;
+
+namespace Quarnel.Game.Tests;
+
+/// <summary>Follows everybody frame by frame, for faults that a screenshot does not show.</summary>
+public sealed class MotionTests
+{
+    const float Frame = 1 / 30f, Seconds = 120, MaxStep = 0.5f, Touching = 0.35f;
+
+    /// <summary>People may brush past each other, or hesitate in a crowd, for this long.</summary>
+    const float MaxSeconds = 5;
+
+    [Theory]
+    [InlineData(1), InlineData(2)]
+    public void Nobody_jumps_walks_on_the_spot_or_stays_inside_somebody_else(int map)
+    {
+        using var game = GameFixture.Start(player => player.FullMap(map, hour: 17));
+        Dictionary<Person, (Vector3 Position, float OnTheSpot, float Inside)> tracks = [];
+        for (var time = 0f; time < Seconds; time += Frame)
+        {
+            game.Frame(Frame);
+            var people = game.People.Where(person => person.Looks.IsShown && !person.IsVehicle).ToList();
+            var positions = people.ConvertAll(person => person.Position);
+            tracks = people.ToDictionary(person => person, person =>
+            {
+                var position = person.Position;
+                var last = tracks.GetValueOrDefault(person, (Position: position, OnTheSpot: 0, Inside: 0));
+                var step = Vector3.Distance(last.Position, position);
+                var isOnTheSpot = step < 0.001f && Walker.IsWalkAnimate(person.Looks.Animator!.Current.Name ?? "");
+                var isInside = positions.Count(other => Vector3.Distance(other, position) < Touching) > 1;
+                if (step > MaxStep) Assert.Fail($"{person} has jumped");
+                if (last.OnTheSpot > MaxSeconds) Assert.Fail($"{person} walks on the spot");
+                if (last.Inside > MaxSeconds) Assert.Fail($"{person} is inside somebody else");
+                return (position, isOnTheSpot ? last.OnTheSpot + Frame : 0, isInside ? last.Inside + Frame : 0);
+            });
+        }
+    }
+}
