@@ -8,7 +8,7 @@ public sealed class EverydayFinancialBalance : Component
 {
     const float SlideSeconds = 0.3f, StaySeconds = 2.5f, FadeSeconds = 0.5f;
     const float Gap = 6, SlideDistance = 60;
-    const string RouletteColor = "FDEB28", AmountPattern = "0,0.0#";
+    const string RouletteColor = "FDEB28", AmountPattern = "#,0.0#";
 
     public Label contentText = null!;
 

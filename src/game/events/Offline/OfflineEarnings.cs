@@ -12,7 +12,7 @@ public sealed class OfflineEarnings : Window
 {
     const int Plain = 1, Double = 2, Triple = 3;
     const string ZooCurrency = "zoo_hearts";
-    const string CashPattern = "0,0.0", WagesPattern = "#,0.0";
+    const string CashPattern = "#,0.0";
 
     public Label offlineTimeText = null!, earningsValText = null!, expenditureValText = null!, balancevalText = null!;
     public Image[] currencyIcons = [];
@@ -88,7 +88,7 @@ public sealed class OfflineEarnings : Window
     {
         offlineTimeText.Text = Format.Clock(offLineData.OfflineSeconds);
         earningsValText.Text = Format.Number((double)offLineData.offlineCashNum + offLineData.offlinePay, CashPattern);
-        expenditureValText.Text = Format.Number(offLineData.offlinePay, WagesPattern);
+        expenditureValText.Text = Format.Number(offLineData.offlinePay, CashPattern);
         balancevalText.Text = Format.Number(offLineData.offlineCashNum, CashPattern);
         confetti.SetActive(offLineData.offlineCashNum > 0);
         if (!Player.IsAnimalMap) return;
