@@ -84,6 +84,9 @@ public sealed class MapBuildingTests
         Bus.Fire("Msg_RegionOpenState", "restaurant", false);
         Assert.True(game.Roofs("RegionOpenTips/restaurant|Close")!.IsActive);
         Assert.False(game.Roofs("RegionOpenTips/restaurant|Open")!.IsActive);
+        Assert.False(game.Roofs("RegionOpenTips/bar|Open")!.IsActive);
+        game.Venue.ChangeRegionBuildType("bar", RegionBuildType.Null);
+        Assert.True(game.Roofs("RegionOpenTips/bar|Open")!.IsActive);
 
         game.Map.CheckIn("room_1");
         game.Map.DirtyRoom("room_1");

@@ -12,6 +12,8 @@ sealed class RegionArt
     readonly MapTraits map;
     readonly string mapId;
     readonly Dictionary<(string Region, string State), SceneObject> sites = [];
+    readonly Dictionary<string, string> openings = [];
+    readonly HashSet<string> unbuilt = [];
 
     public RegionArt(Transform allItem, string mapId)
     {
@@ -25,6 +27,9 @@ sealed class RegionArt
     public void ShowSite(string region, RegionBuildType shown)
     {
         foreach (var state in Enum.GetValues<RegionBuildType>()) Site(region, state)?.SetActive(state == shown);
+        if (shown == RegionBuildType.Null) unbuilt.Remove(region);
+        else unbuilt.Add(region);
+        ShowSigns(region);
     }
 
     public SceneObject? Site(string region, RegionBuildType state) => sites.GetValueOrDefault((region, state.ToString()));
@@ -32,9 +37,8 @@ sealed class RegionArt
     /// <param name="state">"Open" or "Close"; any other value hides both signs.</param>
     public void ShowOpening(string region, string state)
     {
-        foreach (var sign in Children("RegionOpenTips"))
-            if (sign.Name.Split('|') is [var name, var meaning, ..] && name == region)
-                sign.Object.SetActive(meaning == state);
+        openings[region] = state;
+        ShowSigns(region);
     }
 
     public void ShowGuests(string region, bool areThere)
@@ -75,6 +79,15 @@ sealed class RegionArt
     public Transform? OrderArea => roofs?.Find("OrderArea");
 
     public SceneObject? Find(string path) => roofs?.Find(path)?.Object;
+
+    /// <summary>A region shows its opening hours only once it is built.</summary>
+    void ShowSigns(string region)
+    {
+        var state = unbuilt.Contains(region) ? null : openings.GetValueOrDefault(region);
+        foreach (var sign in Children("RegionOpenTips"))
+            if (sign.Name.Split('|') is [var name, var meaning, ..] && name == region)
+                sign.Object.SetActive(meaning == state);
+    }
 
     SceneObject? Wall(string region) => RoofWall.Of(mapId, region) is { } wall ? Find(wall.Name) : null;
 
