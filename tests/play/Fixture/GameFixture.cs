@@ -59,6 +59,8 @@ public sealed partial class GameFixture : IDisposable
 
     internal ObjectFinder Finder { get; } = new();
 
+    internal Coverage Coverage => field ??= new(Recorder);
+
     /// <summary>Starts the game with a prepared player and returns once the level is shown.</summary>
     public static GameFixture Start(Action<PlayerSetup>? player = null, GameOptions? options = null) => Create(options, game =>
     {

@@ -59,6 +59,7 @@ sealed class PlayRunner(GameFixture game, TextWriter output, Action<GameFixture,
             case ["print", "text", .. var path]: output.WriteLine(ObjectFinder.TextOf(Find(path))); break;
             case ["print", "tree", .. var path]: output.WriteLine(ObjectFinder.Describe(Find(path))); break;
             case ["print", "sent"]: game.Recorder.Requests.ForEach(request => output.WriteLine(string.Join(' ', request))); break;
+            case ["print", "coverage"]: game.Coverage.Print(output); break;
 
             case ["send", var code, .. var fields]: game.Send(code, fields); break;
             case ["server", .. var command]: game.Command(Join(command)); break;

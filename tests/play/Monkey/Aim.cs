@@ -1,0 +1,105 @@
+using System.Numerics;
+using Quarnel.Engine;
+
+namespace Quarnel.Play;
+
+/// <summary>A control or venue object, and the screen point at which a finger reaches it.</summary>
+readonly record struct Target(Component Component, Vector2 Point);
+
+/// <summary>Chooses the monkey's targets. It prefers those it has rarely used, which leads it deep into every window.</summary>
+sealed class Aim(GameFixture game, Random random)
+{
+    /// <summary>The chance of a disabled control, or of one of the venue's many areas, relative to a usable control.</summary>
+    const double MinorWeight = 0.2;
+
+    static readonly int venueLayers =
+        Layers.Mask("Region", "SmallGame", "NeedBuy", "Water", "CarAndBoat", "ProductEnergyBall", "ProductDropMoney");
+
+    readonly Dictionary<string, int> uses = [];
+
+    Canvases Canvases => game.World.Service<Canvases>();
+
+    /// <summary>The next target; null if nothing is in reach. May scroll a list or drag the map to bring it into view.</summary>
+    public Target? Next()
+    {
+        var candidates = Components().Where(component => IsControl(component) || IsVenueObject(component));
+        foreach (var component in random.Shuffled(candidates, Weight))
+        {
+            if ((component is Collider collider ? PanTo(collider) : Reach(component)) is not { } target) continue;
+            uses[KindOf(component)] = uses.GetValueOrDefault(KindOf(component)) + 1;
+            return target;
+        }
+        return null;
+    }
+
+    /// <summary>Any control in view, each with the same chance.</summary>
+    public Target? AnyControl() => FirstInView(random.Shuffled(Components().Where(IsControl), _ => 1));
+
+    /// <summary>A close button or backdrop in view.</summary>
+    public Target? CloseControl() => FirstInView(random.Shuffled(Components().OfType<CloseTrigger>(), _ => 1));
+
+    /// <summary>The control as a target; null if it is covered or off screen.</summary>
+    public Target? InView(Component control)
+    {
+        if (control.Transform is not RectTransform rect) return null;
+
+        // A backdrop's center lies under its window.
+        var screen = new CanvasArea(-Canvases.Size / 2, Canvases.Size / 2);
+        Vector2[] points = [rect.Center, Canvases.Size * new Vector2(0.49f, 0.3f), Canvases.Size * new Vector2(0, 0.49f)];
+        foreach (var point in points)
+            if (screen.Contains(point) && Canvases.At(point) is { } hit && Receives(control, hit))
+                return new Target(control, Canvases.ToScreen(point));
+        return null;
+    }
+
+    static IEnumerable<Component> Components() => ObjectFinder.Everything().SelectMany(owner => owner.Components);
+
+    static bool IsControl(Component component) =>
+        component is (IPointerClick or IPointerDown or IDrag) and { Enabled: true } && ObjectFinder.IsShown(component.Object);
+
+    static bool IsVenueObject(Component component) =>
+        component is Collider { Enabled: true } && (venueLayers >> component.Object.Layer & 1) != 0;
+
+    static bool Receives(Component control, Graphic hit) => control is IPointerClick
+        ? (hit.Object.GetAbove<IPointerClick>() as Component)?.Object == control.Object
+        : hit.Transform.IsBelow(control.Transform);
+
+    /// <summary>The rows of a list count as one kind, unless their captions differ in more than figures.</summary>
+    static string KindOf(Component component) => component.GetType().Name + component.Transform.Path
+        + string.Concat(component is Button ? component.Object.GetBelow<Label>()?.Text.Where(char.IsLetter) ?? "" : "");
+
+    double Weight(Component component)
+    {
+        var isMinor = component is Control { IsUsable: false } or ScrollView or Collider { Object.Tag: ModelConfig.EditorTagRegion };
+        return (isMinor ? MinorWeight : 1) / Math.Pow(1 + uses.GetValueOrDefault(KindOf(component)), 1.5);
+    }
+
+    Target? FirstInView(IEnumerable<Component> controls) => controls.Select(InView).FirstOrDefault(target => target != null);
+
+    Target? Reach(Component control)
+    {
+        if (InView(control) is { } target) return target;
+        if (control.Object.GetAbove<ScrollView>() is not { } list || control.Transform is not RectTransform row) return null;
+        if (!row.IsBelow(list.Content) || list.Viewport.Contains(row.Center) || InView(list) == null) return null;
+        list.ScrollTo(row, Align.Center);
+        return InView(control);
+    }
+
+    Target? PanTo(Collider collider)
+    {
+        const int MaxDrags = 4;
+        var size = game.World.Host.ScreenSize;
+        for (var drags = 0; drags <= MaxDrags && !collider.IsDestroyed; drags++)
+        {
+            if (game.World.ServiceOrNull<CameraController>()?.CurCamera() is not { } camera) return null;
+            var point = camera.ToScreen(collider.Bounds.Center).AsVector4().AsVector2();
+            var onScreen = Vector2.Clamp(point, Vector2.Zero, size);
+            if (point == onScreen && !IsCovered(point)) return new Target(collider, point);
+            if (IsCovered(size / 2) || Windows.All.Any() || game.TutorialStep != null) return null;
+            game.Swipe(size / 2, size - onScreen, seconds: 0.2f);
+        }
+        return null;
+    }
+
+    bool IsCovered(Vector2 point) => Canvases.At(Canvases.FromScreen(point)) != null;
+}

@@ -1,0 +1,63 @@
+using Quarnel.Engine;
+
+namespace Quarnel.Play;
+
+/// <summary>
+/// Leaves all windows by taps, as a player would, and then demands that the HUD takes taps, that no reward is held back, and
+/// that the client's balances equal the server's.
+/// </summary>
+sealed class Checkpoint(GameFixture game, Aim aim, Action<string> report)
+{
+    const int MaxSteps = 200;
+    const float StepSeconds = 0.5f;
+
+    /// <summary>A running tutorial is left where it is, so only the balances are checked.</summary>
+    public void Pass()
+    {
+        report("checkpoint");
+        game.Socket.IsReceivingPaused = false;
+        StepUntil(() => IsConnected && game.TutorialStep != null || IsHudBack, "the HUD did not come back");
+        game.AssertBalancesMatchServer(includePending: game.TutorialStep != null);
+    }
+
+    /// <summary>Whatever happened before, following the finger must lead to the tutorial's end.</summary>
+    public void FinishTutorial()
+    {
+        const int MaxStepsOfTutorial = 20 * MaxSteps;
+        game.Socket.IsReceivingPaused = false;
+        StepUntil(() => IsHudBack, "the tutorial did not end", game.Player.IsForceTutorial ? MaxStepsOfTutorial : MaxSteps);
+    }
+
+    bool IsConnected => game.Socket.IsLoggedIn && ServiceUpManage.instance != null;
+
+    bool IsHudBack => IsConnected && game.TutorialStep == null && !Windows.All.Any()
+        && ServiceUpManage.instance!.GetPageStateNull()
+        && game.All<Button>().Any(button => button.Object.Name == "StoreButton" && aim.InView(button) != null);
+
+    void StepUntil(Func<bool> isDone, string failure, int maxSteps = MaxSteps)
+    {
+        for (var step = 0; step < maxSteps; step++)
+        {
+            game.Run(StepSeconds);
+            game.Coverage.NoteOpenWindows();
+            if (isDone()) return;
+            Step();
+        }
+        throw new PlayException($"{failure}; tutorial step: {game.TutorialStep}; page: {ServiceUpManage.instance?.serviceType}; "
+            + $"windows: {string.Join(", ", Windows.All.Select(window => window.Name))}");
+    }
+
+    void Step()
+    {
+        if (Windows.Find<MessageBox>() is { } box) Tap(aim.InView(box.yesButton));
+        else if (game.TutorialCue is { } cue) game.Tap(cue, wait: 0);
+        else if (game.TutorialStep == null && Windows.All.Any()) Tap(aim.CloseControl() ?? aim.AnyControl());
+    }
+
+    void Tap(Target? target)
+    {
+        if (target is not var (control, point)) return;
+        report($"leave by {control.Transform.Path}");
+        game.Tap(point, wait: 0);
+    }
+}
