@@ -9,13 +9,20 @@ readonly record struct Target(Component Component, Vector2 Point);
 /// <summary>Chooses the monkey's targets. It prefers those it has rarely used, which leads it deep into every window.</summary>
 sealed class Aim(GameFixture game, Random random)
 {
-    /// <summary>The chance of a disabled control, or of one of the venue's many areas, relative to a usable control.</summary>
+    /// <summary>The relative chance of disabled controls, lists, ways out of a window, and the venue's many areas.</summary>
     const double MinorWeight = 0.2;
+
+    const double Discount = 0.6;
 
     static readonly int venueLayers =
         Layers.Mask("Region", "SmallGame", "NeedBuy", "Water", "CarAndBoat", "ProductEnergyBall", "ProductDropMoney");
 
     readonly Dictionary<string, int> uses = [];
+
+    /// <summary>A control inherits a part of the weight of what followed it, so the way to anything unused stays likely.</summary>
+    readonly Dictionary<string, double> promise = [];
+
+    string lastKind = "";
 
     Canvases Canvases => game.World.Service<Canvases>();
 
@@ -26,7 +33,9 @@ sealed class Aim(GameFixture game, Random random)
         foreach (var component in random.Shuffled(candidates, Weight))
         {
             if ((component is Collider collider ? PanTo(collider) : Reach(component)) is not { } target) continue;
-            uses[KindOf(component)] = uses.GetValueOrDefault(KindOf(component)) + 1;
+            promise[lastKind] = Discount * Weight(component);
+            lastKind = KindOf(component);
+            uses[lastKind] = uses.GetValueOrDefault(lastKind) + 1;
             return target;
         }
         return null;
@@ -70,8 +79,11 @@ sealed class Aim(GameFixture game, Random random)
 
     double Weight(Component component)
     {
-        var isMinor = component is Control { IsUsable: false } or ScrollView or Collider { Object.Tag: ModelConfig.EditorTagRegion };
-        return (isMinor ? MinorWeight : 1) / Math.Pow(1 + uses.GetValueOrDefault(KindOf(component)), 1.5);
+        var isMinor = component is Control { IsUsable: false } or ScrollView or CloseTrigger
+            or Collider { Object.Tag: ModelConfig.EditorTagRegion };
+        var kind = KindOf(component);
+        var novelty = Math.Max(1 / Math.Pow(1 + uses.GetValueOrDefault(kind), 2), promise.GetValueOrDefault(kind));
+        return isMinor ? MinorWeight * novelty : novelty;
     }
 
     Target? FirstInView(IEnumerable<Component> controls) => controls.Select(InView).FirstOrDefault(target => target != null);

@@ -3,7 +3,7 @@ using Quarnel.Server;
 
 namespace Quarnel.Play;
 
-/// <summary>Lists the windows and requests that the monkey has not reached.</summary>
+/// <summary>Lists the windows and requests that the monkey has not reached, and the requests that were refused.</summary>
 sealed class Coverage(Recorder recorder)
 {
     readonly HashSet<Type> opened = [];
@@ -17,6 +17,8 @@ sealed class Coverage(Recorder recorder)
             .SelectMany(method => method.GetCustomAttributes<RequestAttribute>()).Select(request => request.Code);
         Print("windows", windows.Select(type => type.Name), opened.Select(type => type.Name));
         Print("requests", codes, recorder.Requests.Select(request => request[0]));
+        var refused = recorder.Messages.Where(message => message.Name == Msg.RequestRefused).Select(message => message.Args[0]);
+        output.WriteLine($"refused: {string.Join(' ', refused)}");
 
         void Print(string kind, IEnumerable<string> all, IEnumerable<string> reached)
         {
