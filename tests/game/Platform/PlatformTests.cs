@@ -46,6 +46,19 @@ public sealed class PlatformTests : IDisposable
         Assert.Empty(game.Host.OpenedUrls);
     }
 
+    [Theory]
+    [InlineData("0", 1)]
+    [InlineData("<html>", 0)]
+    [InlineData("""{"result":{"data":null}}""", 0)]
+    [InlineData("""{"result":{"data":{"url":null,"token":"abc"}}}""", 0)]
+    public void A_sign_in_reply_without_a_ticket_says_so_and_only_a_rejection_disconnects(string reply, int disconnects)
+    {
+        Bridge.LoginCallback(reply);
+        game.Run(0.5f);
+        Assert.Equal([LocalizationManager.GetUIText("loginErrorText")], game.Tips);
+        Assert.Equal(disconnects, game.Fired(Msg.ConnectionLost).Count);
+    }
+
     [Fact]
     public void Signing_in_without_a_sign_in_page_says_so_and_keeps_the_connection()
     {

@@ -41,17 +41,19 @@ sealed class Checkpoint(GameFixture game, Aim aim, Action<string> report)
             game.Run(StepSeconds);
             game.Coverage.NoteOpenWindows();
             if (isDone()) return;
-            Step();
+            Step(step);
         }
         throw new PlayException($"{failure}; tutorial step: {game.TutorialStep}; page: {ServiceUpManage.instance?.serviceType}; "
             + $"windows: {string.Join(", ", Windows.All.Select(window => window.Name))}");
     }
 
-    void Step()
+    /// <summary>Some windows cannot be closed, only answered or played to their end, so every third tap goes anywhere.</summary>
+    void Step(int number)
     {
         if (Windows.Find<MessageBox>() is { } box) Tap(aim.InView(box.yesButton));
         else if (game.TutorialCue is { } cue) game.Tap(cue, wait: 0);
-        else if (game.TutorialStep == null && Windows.All.Any()) Tap(aim.CloseControl() ?? aim.AnyControl());
+        else if (game.TutorialStep == null && Windows.All.Any())
+            Tap((number % 3 < 2 ? aim.CloseControl() : null) ?? aim.AnyControl());
     }
 
     void Tap(Target? target)

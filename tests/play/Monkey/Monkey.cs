@@ -46,8 +46,8 @@ sealed class Monkey
             (20, () => Do("hold replies", HoldReplies)),
             (6, () => Do("drop the connection", game.DropConnection)),
             (2, () => Do("cut the connection", CutConnection)),
-            (5, checkpoint.Pass),
-            (3, Travel),
+            (3, checkpoint.Pass),
+            (4, Travel),
             (2, Restart),
         ];
     }

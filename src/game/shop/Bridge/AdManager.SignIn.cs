@@ -83,8 +83,10 @@ partial class AdManager
     {
         try
         {
-            var data = JsonDocument.Parse(text).RootElement.GetProperty("result").GetProperty("data");
-            return (data.GetProperty("url").GetString()!, data.GetProperty("token").GetString()!);
+            using var reply = JsonDocument.Parse(text);
+            var data = reply.RootElement.GetProperty("result").GetProperty("data");
+            var address = data.GetProperty("url").GetString();
+            return address != null && data.GetProperty("token").GetString() is { } token ? (address, token) : null;
         }
         catch (Exception error) when (error is JsonException or KeyNotFoundException or InvalidOperationException)
         {

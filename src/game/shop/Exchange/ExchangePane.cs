@@ -28,7 +28,7 @@ public sealed class ExchangePane : Component
         };
     }
 
-    /// <summary>Shows the description above the offer's title, and keeps it within the pane.</summary>
+    /// <summary>Shows the description over the offer's picture, and keeps it within the pane.</summary>
     void ExchangeHintAction(ExchangeItem offer)
     {
         var pane = (RectTransform)Transform;
@@ -36,8 +36,7 @@ public sealed class ExchangePane : Component
         descriptionText.Text = offer.Description;
         giftsDescribeBg.Object.SetActive(true);
         var limit = (pane.Size - giftsDescribeBg.Size) / 2;
-        var above = (offer.titleText.Rect.Size.Y + giftsDescribeBg.Size.Y) / 2;
-        var position = pane.FromCanvas(offer.titleText.Rect.Center) - pane.Area.Center + new Vector2(0, above);
+        var position = pane.FromCanvas(offer.picture.Rect.Center) - pane.Area.Center;
         giftsDescribeBg.AnchoredPosition = Vector2.Clamp(position, -limit, limit);
     }
 

@@ -5,7 +5,7 @@ namespace Quarnel;
 
 /// <summary>One slot of a mall.</summary>
 /// <param name="Row">Its row of "SceneStore".</param>
-public sealed record MallOffer(int Slot, RowData? Row, bool IsSoldOut)
+public sealed record MallOffer(int Slot, RowData? Row, bool isSellOut)
 {
     public GoodsInfo Goods => new(Row.Text("material"));
 

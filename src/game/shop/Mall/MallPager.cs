@@ -6,7 +6,8 @@ namespace Quarnel;
 /// <summary>Shows the mall's row of tiles one page at a time. A swipe, the wheel or an arrow turns one page.</summary>
 public sealed class MallPager : Component, IDrag, IWheel
 {
-    const int TilesPerPage = 4;
+    /// <summary>Tiles per page.</summary>
+    const int pageSum = 4;
 
     /// <summary>A tile and the gap after it, in canvas units.</summary>
     const float TileStep = 210 + 24;
@@ -27,7 +28,7 @@ public sealed class MallPager : Component, IDrag, IWheel
     /// <summary>Lays out the pages for this many tiles and shows the first.</summary>
     public void PageSetupInit(int tileCount)
     {
-        maxPageSum = Math.Max(1, (tileCount + TilesPerPage - 1) / TilesPerPage);
+        maxPageSum = Math.Max(1, (tileCount + pageSum - 1) / pageSum);
         selectPageRt.SetActive(maxPageSum > 1);
         ShowPage(0);
     }
@@ -59,7 +60,7 @@ public sealed class MallPager : Component, IDrag, IWheel
     {
         curIndex = page;
         curTween?.Stop();
-        curTween = contentRt.MoveAnchored(new(-page * TilesPerPage * TileStep, 0), FlipSeconds).Ease(Eases.OutQuad);
+        curTween = contentRt.MoveAnchored(new(-page * pageSum * TileStep, 0), FlipSeconds).Ease(Eases.OutQuad);
         leftButton.Interactable = page > 0;
         rightButton.Interactable = page < maxPageSum - 1;
         dots.ShowRows(Enumerable.Range(0, maxPageSum), (Toggle dot, int each) => dot.Set(each == page), "MallPageDot");

@@ -21,11 +21,11 @@ public sealed class SpecialShopInterface : Window, IUpdate
     IReadOnlyList<int> shownOffers = [];
     float timeCount;
 
-    static AlpsMallData? Mall => Player.curAlpsMallData.Find(mall => mall.sceneId == Player.m_mapId);
+    static AlpsMallData? alpsMallData => Player.curAlpsMallData.Find(mall => mall.sceneId == Player.m_mapId);
 
-    static float SecondsToFreeRefresh => Mall?.refreshTime ?? 0;
+    static float SecondsToFreeRefresh => alpsMallData?.refreshTime ?? 0;
 
-    static int RefreshesToday => Mall?.DiamondRefreshesOn(Player.ServerNow) ?? 0;
+    static int RefreshesToday => alpsMallData?.DiamondRefreshesOn(Player.ServerNow) ?? 0;
 
     static int RefreshesLeft => Math.Max(0, Prices.MaxMallRefreshesPerDay - RefreshesToday);
 
@@ -37,14 +37,14 @@ public sealed class SpecialShopInterface : Window, IUpdate
 
     public override void Refresh()
     {
-        var offers = Mall is { } mall ? MallOffer.In(mall) : [];
+        var offers = alpsMallData is { } mall ? MallOffer.In(mall) : [];
         tiles = pager.contentRt.ShowRows(offers, (SpecialShopItem tile, MallOffer offer) =>
-            tile.DataInit(offer, onTap: () => ItemOnClick(offer)));
+            tile.DataInit(offer, itemOnClick: () => ItemOnClick(offer)));
         emptyNote.SetActive(tiles.Count == 0);
         DiamondRefreshUpdate();
-        if (Mall == null || Mall.haveId.SequenceEqual(shownOffers)) return;
+        if (alpsMallData == null || alpsMallData.haveId.SequenceEqual(shownOffers)) return;
 
-        shownOffers = Mall.haveId;
+        shownOffers = alpsMallData.haveId;
         pager.PageSetupInit(tiles.Count);
         foreach (var tile in tiles) tile.PopIn();
     }
@@ -83,11 +83,13 @@ public sealed class SpecialShopInterface : Window, IUpdate
     /// <summary>The countdown may have ended while the player was confirming; the refresh is then free.</summary>
     void Restock() => Send(
         Player.Counted(SocketMessage.Net_AlpsMallInit, SecondsToFreeRefresh <= 0 ? FreeRefresh : DiamondRefresh, Player.m_mapId),
-        onAccepted: () => Cues.Play("restockSound"));
+        onAccepted: RefreshReturn);
+
+    static void RefreshReturn() => Cues.Play("restockSound");
 
     void ItemOnClick(MallOffer offer)
     {
-        if (offer.IsSoldOut || !offer.IsAffordable) materialDetails.SetData(offer.Goods.Id);
+        if (offer.isSellOut || !offer.IsAffordable) materialDetails.SetData(offer.Goods.Id);
         else if (!offer.CostsDiamonds) Buy(offer);
         else CostConfirmationPage.Ask(this, () => offer.Price, Format.Text("onPurchase"), () => Buy(offer), "purchaseTitleTex");
     }

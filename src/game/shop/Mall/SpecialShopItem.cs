@@ -12,9 +12,9 @@ public sealed class SpecialShopItem : Component
     public Label nameText = null!, sumTex = null!, stockText = null!, diamondsTex = null!;
     public SceneObject sellOutRt = null!;
 
-    public void DataInit(MallOffer offer, Action onTap)
+    public void DataInit(MallOffer offer, Action itemOnClick)
     {
-        Get<Button>()!.Clicked = onTap;
+        Get<Button>()!.Clicked = itemOnClick;
         goodsIco.Sprite = offer.Goods.Icon;
         nameText.Text = offer.Goods.Name;
         sumTex.Text = $"×{offer.Count}";
@@ -22,7 +22,7 @@ public sealed class SpecialShopItem : Component
         costIco.ShowSprite(offer.CostsDiamonds ? "diamond" : CashIcon);
         diamondsTex.Text = Format.Number(offer.Price);
         pricePlate.Object.SetGray(!offer.IsAffordable);
-        SetSellOutState(offer.IsSoldOut);
+        SetSellOutState(offer.isSellOut);
     }
 
     public void PopIn()

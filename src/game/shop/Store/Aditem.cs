@@ -9,7 +9,9 @@ public sealed class Aditem : Component
 
     public Image imag = null!;
     public Label nameText = null!;
-    public RectTransform gifts = null!;
+
+    /// <summary>The row of the pack's contents.</summary>
+    public RectTransform icoRt = null!;
     public PackButton buy = null!;
 
     /// <param name="position">Its place in the list, which chooses the card's color.</param>
@@ -18,7 +20,7 @@ public sealed class Aditem : Component
         Get<Image>()!.Skin = AreaContext.FindSkin(skins[position % skins.Length]);
         imag.ShowSprite(pack.Picture);
         nameText.Text = pack.Name;
-        PackGift.ShowAll(gifts, pack);
+        PackGift.ShowAll(icoRt, pack);
         buy.Show(pack, pack.IsBought);
     }
 }

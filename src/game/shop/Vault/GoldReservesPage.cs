@@ -22,8 +22,8 @@ public sealed class GoldReservesPage : Window
 
     public override void Refresh()
     {
-        var cashPerGold = Prices.CashPerGold(Player.m_mapId.ToInt());
-        var goldVal = Map.CashNum / cashPerGold;
+        var subscriptionRatio = Prices.CashPerGold(Player.m_mapId.ToInt());
+        var goldVal = Map.CashNum / subscriptionRatio;
         var hasStars = Map.StarNum >= ShopRules.MinStarsToExchange;
 
         goldIcoTf.ShowSprite(Map.ChestGoldNum > 0 ? "shop_vault" : "shop_vault_empty");
@@ -33,7 +33,7 @@ public sealed class GoldReservesPage : Window
         greenBackIco.ShowSprite(CashIcon);
         greenBackTx.Text = Format.Number(Map.CashNum);
         shiftGoldTx.Text = Format.Number(goldVal);
-        rateText.Text = Format.Text("vaultRate", Format.Number(cashPerGold));
+        rateText.Text = Format.Text("vaultRate", Format.Number(subscriptionRatio));
         exchangeButton.Show(null, Format.Text("vaultExchange"), isUsable: hasStars && goldVal > 0);
         starTf.SetActive(!hasStars);
     }
