@@ -58,6 +58,22 @@ public sealed class CardBoxTests
     }
 
     [Fact]
+    public void A_skipped_reveal_ends_with_every_card_in_view_and_its_bar_filled()
+    {
+        using var game = GameFixture.Start(player => player.CardFragments(1, 6).CardFragments(5, 1));
+        Bus.Fire(Msg.UpdateCard, SocketMessage.Net_buyCardBox, """{"201":3,"205":1}""");
+        game.Run(4);
+        Assert.Equal(1, game.Count("LetterArmatureRare"));
+
+        game.Tap("QuickenMask", wait: 1);
+
+        Assert.Equal(["6/5", "1/5"], game.Texts("GetCardPage/Fragments"));
+        Assert.True(game.Shown("Card1/Ready"));
+        Assert.False(game.Shown("Card5/Ready"));
+        Assert.All(game.All<GotCardTile>(), tile => Assert.InRange(tile.Transform.Position.X, -300, 300));
+    }
+
+    [Fact]
     public void The_free_box_opens_once_then_for_ads_and_again_the_next_day()
     {
         using var game = GameFixture.Start();

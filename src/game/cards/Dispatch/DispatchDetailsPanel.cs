@@ -18,7 +18,8 @@ public sealed class DispatchDetailsPanel : DispatchPanel
     List<int> ChosenStaff => [.. team.OfType<int>()];
 
     public static void ShowDispatchDetailsUI(DispatchPage page, string selectDispatchPlaceID) =>
-        Windows.Open<DispatchDetailsPanel>(panel => panel.selectDispatchPlaceID = selectDispatchPlaceID, "DispatchDetailsUI", page.Transform);
+        Windows.Open<DispatchDetailsPanel>(
+            panel => panel.selectDispatchPlaceID = selectDispatchPlaceID, "DispatchDetailsUI", page.Transform);
 
     public override void Refresh()
     {

@@ -6,7 +6,7 @@ using static Quarnel.AreaContext;
 namespace Quarnel;
 
 /// <summary>
-/// Reveals the cards of an opened box: a typewriter writes the letters, they fly to their places and open one by one.
+/// Reveals the cards of an opened box: a typewriter writes the letters, they fly to their places and open in close-up.
 /// A tap skips to the end, and another closes the page together with the shop.
 /// </summary>
 public sealed class GetCardPage : Window

@@ -42,6 +42,7 @@ public sealed class GotCardTile : Component
         Transform.ScaleTo(1, RevealSeconds).Ease(Eases.OutBack);
         face.LocalScale = new Vector3(0.1f, 1, 1);
         face.ScaleTo(1, TurnSeconds);
-        if (card.Row != null) fragments.CountUp(card, received, CountSeconds).OnComplete(() => readyTag.SetActive(card.CanAdvance));
+        if (card.Row == null) return;
+        fragments.CountUp(card, received, CountSeconds).OnComplete(() => readyTag.SetActive(card.CanAdvance));
     }
 }
