@@ -154,7 +154,7 @@ public sealed class NavAgent : Component
         Velocity = (at - from) / seconds;
     }
 
-    /// <summary>Lets a crowd pass a level corner side by side; otherwise all would have to touch the same point in turn.</summary>
+    /// <summary>Lets a crowd pass a level corner side by side, instead of touching the same point in turn.</summary>
     void CutCorner(Vector3 position)
     {
         var reach = Radius * CornerReach;

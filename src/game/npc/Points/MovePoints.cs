@@ -59,7 +59,8 @@ sealed class MovePoints : Singleton<MovePoints>
     PointRecord CreatePoint(string name, string regionName, ItemDetails record, Vector3 position)
     {
         if (!movePointParent.IsAlive()) movePointParent = new SceneObject(Define.ParentName.PointParent);
-        var point = new SceneObject(name, movePointParent.Transform) { Layer = Layers.Find(Define.LayerName.point) }.Add<PointRecord>();
+        var point = new SceneObject(name, movePointParent.Transform).Add<PointRecord>();
+        point.Object.Layer = Layers.Find(Define.LayerName.point);
         point.Transform.Position = position;
         point.regionName = regionName;
         point.modelType = point.pointType = record.ModelType;
