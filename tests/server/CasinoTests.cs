@@ -15,7 +15,7 @@ public class CasinoTests
         using var player = game.Login();
         Assert.Equal(Refusal.NotReady, player.Ask("7031", Red, "10").Refusal);
         var table = player.Ask("7030", "0").Get<RouletteTable>().Table;
-        Assert.Equal(10, table.Numbers.Count);
+        Assert.Equal(10, table.LastNumList.Count);
         player.Ask("7031", Red, "300");
         var bet = player.Ask("7031", Black, "300");
         Assert.Equal("a020 a031* a032", bet.Codes);
@@ -24,13 +24,13 @@ public class CasinoTests
         Assert.Equal(Refusal.GoldShort, player.Ask("7032", "").Refusal);
         Assert.Equal(400, player.Balances.Gold);
 
-        var draw = player.Wait((int)table.SecondsToDraw);
+        var draw = player.Wait((int)table.Time);
         Assert.Contains("a033 a030 a020", draw.Codes);
-        var won = draw.Get<RouletteTable>().Table.LastNumber == 0 ? 0 : 600;
+        var won = draw.Get<RouletteTable>().Table.LastWinNum == 0 ? 0 : 600;
         Assert.Equal(400 + won, player.Balances.Gold);
-        Assert.Equal(won, draw.Get<RouletteFinish>().Cells.Sum(cell => cell.Gold));
+        Assert.Equal(won, draw.Get<RouletteFinish>().Cells.Sum(cell => cell.Amount));
         Assert.Equal(won - 600, player.Ask("7030", "1").Get<RouletteResult>().Gold);
-        Assert.Equal(2, player.Ask("7034", "").Get<RouletteRounds>().OwnStakes.Single().Stakes.Count);
+        Assert.Equal(2, player.Ask("7034", "").Get<RouletteRounds>().OwnStakes.Single().BetsDic.Count);
     }
 
     [Fact]
@@ -78,9 +78,9 @@ public class CasinoTests
         player.Ask("7030", "0");
         Assert.NotNull(player.Wait(140).Find<CellStake>());
         var ranking = player.Ask("7033", "0").Get<WorldRanking>().Ranking;
-        Assert.Equal(21, ranking.Players.Count);
-        Assert.Equal(ranking.Players.OrderByDescending(rank => rank.Won), ranking.Players);
-        Assert.Equal(player.Me.PlayerId, ranking.Players[^1].Player);
+        Assert.Equal(21, ranking.WorldDailyRankInfoList.Count);
+        Assert.Equal(ranking.WorldDailyRankInfoList.OrderByDescending(rank => rank.Amount), ranking.WorldDailyRankInfoList);
+        Assert.Equal(player.Me.PlayerId, ranking.WorldDailyRankInfoList[^1].PlayerID);
     }
 
     [Fact]

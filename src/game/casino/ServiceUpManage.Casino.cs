@@ -41,5 +41,5 @@ public sealed partial class ServiceUpManage
 
     public void LimitGambleRankHelpOpen() => Windows.Open<UILimitGambleHelp>();
 
-    public void LimitGambleItemInfoOpen(TrackPoint point) => UILimitGambleTaskInfo.Open(point);
+    public void LimitGambleItemInfoOpen(TrackPoint point) => Windows.Open<UILimitGambleTaskInfo>(window => window.SetItemInfo(point));
 }

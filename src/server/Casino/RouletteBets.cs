@@ -11,21 +11,21 @@ sealed class RouletteBets
     public SortedDictionary<int, long> Stakes { get; set; } = [];
 
     /// <summary>Stakes of earlier rounds, the newest last.</summary>
-    public List<RouletteStakesRecord> Past { get; set; } = [];
+    public List<RecordBets> Past { get; set; } = [];
 
     /// <summary>Payouts less stakes since the player sat down.</summary>
     public long Balance { get; set; }
 
     public long WonEver { get; set; }
 
-    public IReadOnlyDictionary<int, StakeRecord> Records =>
-        Stakes.ToDictionary(stake => stake.Key, stake => new StakeRecord { Cell = stake.Key, Gold = stake.Value });
+    public IReadOnlyDictionary<int, Bets> Records =>
+        Stakes.ToDictionary(stake => stake.Key, stake => new Bets { ID = stake.Key, Amount = stake.Value });
 
     internal OwnStakes OwnStakes => new([.. Records.Values]);
 
     public void Archive(long round)
     {
-        Past.Add(new RouletteStakesRecord { Round = round, Stakes = Records });
+        Past.Add(new RecordBets { Period = round, BetsDic = Records });
         if (Past.Count > HistoryLength) Past.RemoveAt(0);
         Stakes.Clear();
     }

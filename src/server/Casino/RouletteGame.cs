@@ -16,14 +16,14 @@ sealed class RouletteGame(ServerState server)
 
     readonly HashSet<Player> seated = [], betting = [], arriving = [];
     readonly SimulatedBets simulatedBets = new(server);
-    readonly List<RouletteRoundRecord> rounds = [];
-    List<RouletteWinnerRecord> lastWinners = [];
+    readonly List<RecordInfo> rounds = [];
+    List<RankInfo> lastWinners = [];
     long round;
 
     public RouletteRanking Ranking { get; } = new(server);
 
     /// <summary>The last rounds, the newest last.</summary>
-    public IReadOnlyList<RouletteRoundRecord> Rounds => rounds;
+    public IReadOnlyList<RecordInfo> Rounds => rounds;
 
     public bool IsOpen => SecondsToDraw > ClosedSeconds;
 
@@ -63,10 +63,10 @@ sealed class RouletteGame(ServerState server)
     public CellStake Total(int cell) => new(cell, Stakes().GetValueOrDefault(cell));
 
     /// <summary>The top winners of the last round. The given player is always included if they won.</summary>
-    public IReadOnlyList<RouletteWinnerRecord> WinnersFor(Player player)
+    public IReadOnlyList<RankInfo> WinnersFor(Player player)
     {
-        var own = lastWinners.Find(winner => winner.Player == player.Id);
-        var isShown = own == null || own.Place <= MaxWinners;
+        var own = lastWinners.Find(winner => winner.PlayerID == player.Id);
+        var isShown = own == null || own.Rank <= MaxWinners;
         return isShown ? [.. lastWinners.Take(MaxWinners)] : [.. lastWinners.Take(MaxWinners - 1), own!];
     }
 
@@ -85,7 +85,7 @@ sealed class RouletteGame(ServerState server)
     void BeginRound()
     {
         round = server.Now / Seconds;
-        var last = rounds.LastOrDefault()?.Round ?? 0;
+        var last = rounds.LastOrDefault()?.Period ?? 0;
         for (var missed = Math.Max(last + 1, round - HistoryLength); missed < round; missed++) AddToHistory(missed, DrawNumber());
         simulatedBets.Plan(round * Seconds);
     }
@@ -102,7 +102,7 @@ sealed class RouletteGame(ServerState server)
         foreach (var player in watching)
         {
             var won = payouts.GetValueOrDefault(player, []);
-            var own = cells.Select(cell => new StakeRecord { Cell = cell, Gold = won.GetValueOrDefault(cell) });
+            var own = cells.Select(cell => new Bets { ID = cell, Amount = won.GetValueOrDefault(cell) });
             player.Send(new RouletteFinish([.. own], WinnersFor(player)), Snapshot(), player.Venue.Balances());
         }
         foreach (var player in betting.Except(watching)) player.Venue.HasUnsentBalances = true;
@@ -126,7 +126,7 @@ sealed class RouletteGame(ServerState server)
         return won;
     }
 
-    List<RouletteWinnerRecord> Winners(Dictionary<Player, Dictionary<int, long>> payouts, List<int> cells)
+    List<RankInfo> Winners(Dictionary<Player, Dictionary<int, long>> payouts, List<int> cells)
     {
         var simulated = simulatedBets.Placed.Where(bet => cells.Contains(bet.Cell)).GroupBy(bet => bet.Player)
             .Select(bets => (Number: bets.Key, Won: bets.Sum(bet => bet.Gold * Multiple(bet.Cell)))).ToList();
@@ -137,7 +137,7 @@ sealed class RouletteGame(ServerState server)
                 .Concat(simulated.Select(winner => (Id: SimulatedPlayers.Id(winner.Number), winner.Won)))
                 .Where(winner => winner.Won > 0)
                 .OrderByDescending(winner => winner.Won)
-                .Select((winner, place) => new RouletteWinnerRecord { Place = place + 1, Player = winner.Id, Won = winner.Won }),
+                .Select((winner, place) => new RankInfo { Rank = place + 1, PlayerID = winner.Id, Amount = winner.Won }),
         ];
     }
 
@@ -147,7 +147,7 @@ sealed class RouletteGame(ServerState server)
 
     void AddToHistory(long round, int number)
     {
-        rounds.Add(new RouletteRoundRecord { Round = round, Number = number });
+        rounds.Add(new RecordInfo { Period = round, WinNum = number });
         if (rounds.Count > HistoryLength) rounds.RemoveAt(0);
     }
 
@@ -157,12 +157,12 @@ sealed class RouletteGame(ServerState server)
         .GroupBy(stake => stake.Cell)
         .ToDictionary(cell => cell.Key, cell => cell.Sum(stake => stake.Gold));
 
-    RouletteTable Snapshot() => new(new RouletteRecord
+    RouletteTable Snapshot() => new(new RouletteInfo
     {
-        LastNumber = rounds.LastOrDefault()?.Number ?? 0,
+        LastWinNum = rounds.LastOrDefault()?.WinNum ?? 0,
         Players = seated.Count + server.Settings.Bots,
-        SecondsToDraw = SecondsToDraw,
-        Numbers = [.. rounds.TakeLast(ShownNumbers).Select(past => past.Number)],
-        Stakes = Stakes().ToDictionary(stake => stake.Key, stake => new StakeRecord { Cell = stake.Key, Gold = stake.Value }),
+        Time = SecondsToDraw,
+        LastNumList = [.. rounds.TakeLast(ShownNumbers).Select(past => past.WinNum)],
+        BetsInfo = Stakes().ToDictionary(stake => stake.Key, stake => new Bets { ID = stake.Key, Amount = stake.Value }),
     });
 }

@@ -25,9 +25,9 @@ sealed class RouletteRanking(ServerState server)
         server.Store.WriteNote(NoteName, now);
     }
 
-    public RouletteRankingRecord AllTime(Player player) => Rank(CurrentTotals().Ever, player, player.Roulette.WonEver);
+    public WorldDailyRank AllTime(Player player) => Rank(CurrentTotals().Ever, player, player.Roulette.WonEver);
 
-    public RouletteRankingRecord Daily(Player player) => Rank(CurrentTotals().Today, player, player.Day.RouletteWon);
+    public WorldDailyRank Daily(Player player) => Rank(CurrentTotals().Today, player, player.Day.RouletteWon);
 
     Totals CurrentTotals()
     {
@@ -42,21 +42,21 @@ sealed class RouletteRanking(ServerState server)
 
     long[] Draw(int min, int max) => [.. Enumerable.Range(0, RankedPlayers).Select(_ => (long)server.Random.Next(min, max))];
 
-    static RouletteRankingRecord Rank(long[] won, Player player, long own)
+    static WorldDailyRank Rank(long[] won, Player player, long own)
     {
-        var all = won.Select((gold, number) => new RouletteRankRecord
+        var all = won.Select((gold, number) => new WorldDailyRankInfo
         {
-            Player = SimulatedPlayers.Id(number),
-            Name = SimulatedPlayers.Name(number),
-            Won = gold,
+            PlayerID = SimulatedPlayers.Id(number),
+            PlayerName = SimulatedPlayers.Name(number),
+            Amount = gold,
         });
-        var me = new RouletteRankRecord { Player = player.Id, Name = player.Name, Won = own, Head = player.Head };
-        var ranked = all.Append(me).OrderByDescending(rank => rank.Won).ToList();
-        return new RouletteRankingRecord
+        var me = new WorldDailyRankInfo { PlayerID = player.Id, PlayerName = player.Name, Amount = own, Head = player.Head };
+        var ranked = all.Append(me).OrderByDescending(rank => rank.Amount).ToList();
+        return new WorldDailyRank
         {
             Count = ranked.Count,
             Length = ranked.Count,
-            Players = [.. ranked.Select((rank, place) => rank with { Place = place + 1 })],
+            WorldDailyRankInfoList = [.. ranked.Select((rank, place) => rank with { Rank = place + 1 })],
         };
     }
 }

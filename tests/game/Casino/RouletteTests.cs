@@ -101,7 +101,7 @@ public sealed class RouletteTests
     {
         using var game = GameFixture.Start(player => player.Gold(500));
         game.OpenFromTray("SelectMapButton1");
-        var wheel = Table.layout.wheel;
+        var wheel = Table.layout._turnTableBG;
         for (var number = 0; number < RouletteCells.Numbers; number++)
         {
             wheel.StartRoutine(wheel.Spin(number));
@@ -124,7 +124,7 @@ public sealed class RouletteTests
     {
         var game = GameFixture.Start(player => player.Gold(gold).Chapter(14));
         game.OpenFromTray("SelectMapButton1");
-        game.WaitUntil(() => Table.IsBetting && Table.layout.countdown.Seconds > 25, RoundSeconds);
+        game.WaitUntil(() => Table.IsBetting && Table.layout._countDown.countDownTime > 25, RoundSeconds);
         game.Run(1);
         return game;
     }

@@ -15,7 +15,7 @@ public sealed class SpyTests
         SwipeTo(game, window.lineup.Spies.ToList().IndexOf(window.Wanted));
         game.Tap("IsSeizeBtn", wait: 1);
         Assert.StartsWith("Spy • ", game.Text("SeizeWin/Title"));
-        Assert.True(window.lineup.SpyGroup.FindDeep(window.Wanted.Kind)!.Children[2].Object.IsActive);
+        Assert.True(window.lineup.SpyGroup.FindDeep(window.Wanted.modeName)!.Children[2].Object.IsActive);
         Assert.False(game.Shown("CloseBtn"));
         var before = game.Cash();
         game.DoubleTap("ConfirmBtn");

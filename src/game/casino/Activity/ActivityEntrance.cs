@@ -3,14 +3,14 @@ using static Quarnel.ServiceUpManage;
 
 namespace Quarnel;
 
-/// <summary>The activity's button in the HUD. It also takes the player home when the activity ends under their feet.</summary>
+/// <summary>The activity's button in the HUD. It also takes the player off the activity's map when the activity ends.</summary>
 public sealed class ActivityEntrance : HudWidget
 {
     const string ButtonName = "limitGambleIsClickBtn", RankingIcon = "main_icon_01_paihangbang";
 
-    public Image icon = null!;
-    public Label timeText = null!, incomeText = null!;
-    public RectTransform progress = null!, points = null!;
+    public Image gambleIconImg = null!;
+    public Label timeText = null!, nextProcessTxt = null!;
+    public RectTransform openProcessBgImg = null!, openProcessContent = null!;
 
     List<TrackPoint>? track;
     (ActivityStage Stage, long Minutes, long Income) shown;
@@ -34,7 +34,7 @@ public sealed class ActivityEntrance : HudWidget
         if (state == shown) return;
         shown = state;
         Object.SetActive(stage != ActivityStage.NULL);
-        icon.ShowSprite(stage switch
+        gambleIconImg.ShowSprite(stage switch
         {
             ActivityStage.OPEN => "icon_ty_sjjm_xhqb",
             ActivityStage.RANK => RankingIcon,
@@ -43,10 +43,11 @@ public sealed class ActivityEntrance : HudWidget
         timeText.Text = left.TotalHours >= 1
             ? Format.Text("activityDaysHours", left.Days, left.Hours)
             : Format.Text("activityHoursMinutes", left.Hours, left.Minutes);
-        progress.Object.SetActive(stage == ActivityStage.OPEN);
+        openProcessBgImg.Object.SetActive(stage == ActivityStage.OPEN);
         if (stage != ActivityStage.OPEN) return;
-        incomeText.Text = Format.Number(Player.ActivityTotalIncome);
-        points.ShowRows(track ??= TrackPoint.Of(schedule.Current!), (UIOpenPoint row, TrackPoint point) => row.Show(point));
+        nextProcessTxt.Text = Format.Number(Player.ActivityTotalIncome);
+        track ??= TrackPoint.GetExcelTaskList(schedule.Current!);
+        openProcessContent.ShowRows(track, (UIOpenPoint row, TrackPoint point) => row.RefreshProcessStage(point));
     }
 
     [HudAction(ButtonName)]
@@ -59,6 +60,6 @@ public sealed class ActivityEntrance : HudWidget
 
     /// <summary>Marks an activity that the player has not joined, and rewards that wait.</summary>
     [HudDot(ButtonName)]
-    static bool HasNews() =>
+    static bool IsShowActivityRedPoint() =>
         Player.ActivityId != Hud.curActivity || View.Widget<ActivityEntrance>()?.track?.Exists(point => point.CanClaim) == true;
 }

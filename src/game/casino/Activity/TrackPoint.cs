@@ -3,44 +3,45 @@ using Quarnel.Rules;
 namespace Quarnel;
 
 /// <summary>A point of the activity's reward track: a live view of its table row and the player state.</summary>
-/// <param name="Number">From 1. The first point is the start and has no reward.</param>
-/// <param name="NextTarget">Null for the last point.</param>
-public sealed record TrackPoint(int Number, RowData Row, long? NextTarget)
+/// <param name="gridID">From 1. The first point is the start and has no reward.</param>
+/// <param name="nextNum">Null for the last point.</param>
+public sealed record TrackPoint(int gridID, RowData itemData, long? nextNum)
 {
-    public long Target => Row.Int("progress");
+    public long targetNum => itemData.Int("progress");
 
-    public bool IsReached => Income >= Target;
+    public bool IsReached => Income >= targetNum;
 
-    public bool IsClaimed => GlobalDataManater.Instance.ActivityFinishedChests.Contains(Number);
+    public bool IsClaimed => GlobalDataManater.Instance.ActivityFinishedChests.Contains(gridID);
 
     public bool CanClaim => IsReached && !IsClaimed && Award != null;
 
     /// <summary>How far the income has come from this point to the next, from 0 to 1.</summary>
-    public float Progress => NextTarget > Target ? Math.Clamp((float)(Income - Target) / (NextTarget.Value - Target), 0, 1) : 0;
+    public float finalProcessValue =>
+        nextNum > targetNum ? Math.Clamp((float)(Income - targetNum) / (nextNum.Value - targetNum), 0, 1) : 0;
 
     public string StarSprite => IsReached ? "main_icon_02_jianglidachengxingxing01" : "main_icon_02_jianglidachengxingxing02";
 
     /// <summary>The first award that the row names, or null.</summary>
-    public Award? Award { get; } = Row switch
+    public Award? Award { get; } = itemData switch
     {
-        _ when Row.Int("zuan") is > 0 and var diamonds => Award.Diamonds(diamonds) with { Picture = "hddc_icon_02_zuanshi" },
-        _ when Row.Int("box") is > 0 and var box => Award.Box(box, Row.Text("box_picture")),
-        _ when Row.Int("general") is > 0 and var manager => Award.General(manager),
-        _ when Row.Text("card").Split('#') is [var card, var count, ..] && count.ToInt() > 0 =>
+        _ when itemData.Int("zuan") is > 0 and var diamonds => Award.Diamonds(diamonds) with { Picture = "hddc_icon_02_zuanshi" },
+        _ when itemData.Int("box") is > 0 and var box => Award.Box(box, itemData.Text("box_picture")),
+        _ when itemData.Int("general") is > 0 and var manager => Award.General(manager),
+        _ when itemData.Text("card").Split('#') is [var card, var count, ..] && count.ToInt() > 0 =>
             Award.Card(card.ToInt(), count.ToInt()) with { Picture = "hddc_icon_02_kapai" },
         _ => null,
     };
 
     static long Income => GlobalDataManater.Instance.ActivityTotalIncome;
 
-    public static List<TrackPoint> Of(Activity activity)
+    public static List<TrackPoint> GetExcelTaskList(Activity activity)
     {
         var rows = Activity.TrackOf(GlobalDataManater.Tables, activity.Map);
         return [.. rows.Select((row, i) => new TrackPoint(i + 1, row, rows.ElementAtOrDefault(i + 1)?.Int("progress")))];
     }
 
     /// <summary>One total for each kind of award, in the order of their first points.</summary>
-    public static IEnumerable<Award> Summarize(IEnumerable<TrackPoint> track) =>
+    public static IEnumerable<Award> IntegrationTaskAwardList(IEnumerable<TrackPoint> track) =>
         from award in track.Select(point => point.Award).OfType<Award>()
         group award by award.Kind into awards
         select awards.First() with

@@ -32,7 +32,7 @@ public sealed class UILimitActivityEntrance : Window
             return;
         }
         activityIntroduce.Text = GlobalDataManater.Tables.Row(Activity.Table, activity.Id).Localized("desc_");
-        content.ShowRows(TrackPoint.Summarize(TrackPoint.Of(activity)),
+        content.ShowRows(TrackPoint.IntegrationTaskAwardList(TrackPoint.GetExcelTaskList(activity)),
             (RewardSlot slot, Award award) => slot.Show(award.Picture, award.Count), "UILimitActivityEntranceAwardGrid");
         goToActivitySceneBtn.Clicked = () =>
         {

@@ -15,7 +15,7 @@ public sealed class UILimitGamble : Window, IUpdate
     public Button ReturnNormalSceneBtn = null!, rankBtn = null!;
 
     Activity activity = null!;
-    List<TrackPoint> track = [];
+    List<TrackPoint> taskExcelList = [];
 
     static ServiceUpManage Hud => ServiceUpManage.instance!;
 
@@ -27,13 +27,14 @@ public sealed class UILimitGamble : Window, IUpdate
         rankTxt.Text = Player.ActivityMyRankData.Rank is not "" and var rank
             ? Format.Text("RankLabel", rank)
             : Format.Text("NoRankLabel");
-        topContent.ShowRows(track, (UILimitGambleTaskGrid grid, TrackPoint point) => grid.Show(point, Claim));
+        topContent.ShowRows(taskExcelList,
+            (UILimitGambleTaskGrid grid, TrackPoint point) => grid.RefreshGridData(point, GetAwardBtnClick));
 
         // The first pack contains all the others.
         var packs = Activity.PacksOf(GlobalDataManater.Tables, activity.Map)
             .Select(StoreProduct.Find).OfType<StoreProduct>().ToList();
         bottomContent.ShowRows(packs,
-            (UILimitGambleShopGrid grid, StoreProduct pack) => grid.Show(pack, isBought: pack.IsBought || packs[0].IsBought));
+            (UILimitGambleShopGrid grid, StoreProduct pack) => grid.InitGridData(pack, pack.IsBought || packs[0].IsBought));
     }
 
     public void Update() => arrowImg.Object.SetActive(scroll.NormalizedPosition.X < ScrolledToEnd);
@@ -47,7 +48,7 @@ public sealed class UILimitGamble : Window, IUpdate
             return;
         }
         activity = current;
-        track = TrackPoint.Of(activity);
+        taskExcelList = TrackPoint.GetExcelTaskList(activity);
         ReturnNormalSceneBtn.Clicked = () => Send(ActivitySchedule.ReturnRequest);
         rankBtn.Clicked = Hud.LimitGambleRankOpen;
         arrowImg.MoveAnchored(arrowImg.AnchoredPosition - new Vector2(ArrowSwing, 0), ArrowSeconds)
@@ -57,12 +58,12 @@ public sealed class UILimitGamble : Window, IUpdate
         On<ActivityRanking>(_ => Refresh());
         UILimitGambleRank.SendGetRankDataMessage(activity);
         Refresh();
-        if (track.FindIndex(point => point.Award != null && !point.IsClaimed) is >= 0 and var next)
+        if (taskExcelList.FindIndex(point => point.Award != null && !point.IsClaimed) is >= 0 and var next)
             scroll.ScrollTo((RectTransform)topContent.Child(next), Align.Center);
     }
 
     /// <summary>A box is revealed by the card windows, when its contents arrive.</summary>
-    static void Present(Award award)
+    static void AddAwardToAwardList(Award award)
     {
         if (award.Kind == AwardKind.Box) return;
         if (award.Kind == AwardKind.Card) Hud.PlayGetCardParticle();
@@ -70,10 +71,16 @@ public sealed class UILimitGamble : Window, IUpdate
         Hud.GetSuccessOpen();
     }
 
-    void Claim(TrackPoint point)
+    void GetAwardBtnClick(TrackPoint point)
     {
-        if (point is not { CanClaim: true, Award: { } award }) return;
+        LogUtil_qbt.LogInfo($"点击了第{point.gridID}个任务点");
+        if (point is not { CanClaim: true, Award: { } award })
+        {
+            LogUtil_qbt.LogInfo(point.IsReached ? "当前任务奖励已领取，无法重复领取" : "当前任务进度未达到，无法领取");
+            return;
+        }
         if (award.Kind == AwardKind.Box) Player.boxid = $"{award.Id}";
-        Send([SocketMessage.Net_activityGetTaskAward, $"{activity.Id}", $"{point.Number}"], onAccepted: () => Present(award));
+        Send([SocketMessage.Net_activityGetTaskAward, $"{activity.Id}", $"{point.gridID}"],
+            onAccepted: () => AddAwardToAwardList(award));
     }
 }

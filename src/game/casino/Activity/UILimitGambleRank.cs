@@ -17,7 +17,7 @@ public sealed class UILimitGambleRank : Window
     {
         var hud = ServiceUpManage.instance!;
         helpBtn.Clicked = hud.LimitGambleRankHelpOpen;
-        ownRow.Show(new ActivityRankRecord { Name = Player.m_userName, Head = Player.PlayrHeadId }, prize: null);
+        ownRow.RefreshRankListData(new ActivityRankRecord { Name = Player.m_userName, Head = Player.PlayrHeadId }, prize: null);
         if (hud.ActivitySchedule.Current is not { } activity)
         {
             Log.Error("Error! SendGetRankDataMessage isWrong because curActivity is null");
@@ -30,8 +30,8 @@ public sealed class UILimitGambleRank : Window
     void RefreshRankList(Activity activity)
     {
         rankContent.ShowRows(Player.ActivityRankData,
-            (UILimitGambleRankGrid row, ActivityRankRecord entry) => row.Show(entry, PrizeOf(entry)));
-        ownRow.Show(Player.ActivityMyRankData, PrizeOf(Player.ActivityMyRankData) ?? 0);
+            (UILimitGambleRankGrid row, ActivityRankRecord entry) => row.RefreshRankListData(entry, PrizeOf(entry)));
+        ownRow.RefreshRankListData(Player.ActivityMyRankData, PrizeOf(Player.ActivityMyRankData) ?? 0);
 
         int? PrizeOf(ActivityRankRecord entry) => Activity.PrizeFor(GlobalDataManater.Tables, activity.Map, entry.Rank.ToInt());
     }

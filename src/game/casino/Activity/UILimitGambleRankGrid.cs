@@ -14,7 +14,7 @@ public sealed class UILimitGambleRankGrid : Component
     public SceneObject placePill = null!, prizeRow = null!;
     public Skin? topSkin, plainSkin;
 
-    public void Show(ActivityRankRecord entry, int? prize)
+    public void RefreshRankListData(ActivityRankRecord entry, int? prize)
     {
         var rank = entry.Rank.ToInt();
         var isCrowned = rank is >= 1 and <= CrownedRanks;

@@ -7,13 +7,13 @@ public sealed class UILimitGambleShopGrid : Component
 {
     public Image itemBg = null!;
     public Label nameTxt = null!, introduceTxt = null!;
-    public PackButton buy = null!;
+    public PackButton buyBtn = null!;
 
-    public void Show(StoreProduct pack, bool isBought)
+    public void InitGridData(StoreProduct pack, bool isBought)
     {
         itemBg.ShowSprite(pack.Picture);
         nameTxt.Text = pack.Name;
         introduceTxt.Text = string.Join('\n', pack.Gifts.Select(gift => gift.Text));
-        buy.Show(pack, isBought);
+        buyBtn.Show(pack, isBought);
     }
 }

@@ -15,16 +15,16 @@ public sealed class UILimitGambleTaskGrid : Component
     public LongPress longPress = null!;
     public Skin? dimBar, litBar;
 
-    Tween? shake;
+    Tween? shakeAnim;
 
-    public void Show(TrackPoint point, Action<TrackPoint> onClaim)
+    public void RefreshGridData(TrackPoint point, Action<TrackPoint> onClaim)
     {
-        Object.Name = $"task{point.Number}";
-        targetTxt.Text = Format.Abbreviated(point.Target);
+        Object.Name = $"task{point.gridID}";
+        targetTxt.Text = Format.Abbreviated(point.targetNum);
         pointImg.ShowSprite(point.StarSprite);
-        rightBgImg.SetActive(point.NextTarget != null);
+        rightBgImg.SetActive(point.nextNum != null);
         rightImg.Skin = point.IsReached ? litBar : dimBar;
-        rightImg.FillAmount = point.Progress;
+        rightImg.FillAmount = point.finalProcessValue;
         startImg.SetActive(point.Award == null);
         isClickBtn.Object.SetActive(point.Award != null);
         if (point.Award is not { } award) return;
@@ -33,20 +33,20 @@ public sealed class UILimitGambleTaskGrid : Component
         countTxt.Text = award.Count > 1 ? $"×{award.Count}" : "";
         isGet.SetActive(point.IsClaimed);
         isClickBtn.Clicked = () => onClaim(point);
-        longPress.Held = () => UILimitGambleTaskInfo.Open(point);
-        SetShaking(point.CanClaim);
+        longPress.Held = () => ServiceUpManage.instance!.LimitGambleItemInfoOpen(point);
+        IconShake(point.CanClaim);
     }
 
-    void SetShaking(bool isShaking)
+    void IconShake(bool isShaking)
     {
         if (isShaking)
         {
-            shake ??= Tweens.Sequence(this).Append(awardImg.Transform.PunchAngles(new(0, 0, ShakeDegrees), ShakeSeconds))
+            shakeAnim ??= Tweens.Sequence(this).Append(awardImg.Transform.PunchAngles(new(0, 0, ShakeDegrees), ShakeSeconds))
                 .Wait(ShakePauseSeconds).Loops(-1);
             return;
         }
-        shake?.Stop();
-        shake = null;
+        shakeAnim?.Stop();
+        shakeAnim = null;
         awardImg.Transform.LocalRotation = Quaternion.Identity;
     }
 }

@@ -8,12 +8,10 @@ public sealed class UILimitGambleTaskInfo : Window
     public RewardSlot item = null!;
     public Label itemNameTxt = null!, itemInfoTxt = null!;
 
-    public static void Open(TrackPoint point) => Windows.Open<UILimitGambleTaskInfo>(window => window.SetItemInfo(point));
-
-    void SetItemInfo(TrackPoint point)
+    public void SetItemInfo(TrackPoint point)
     {
         if (point.Award is { } award) item.Show(award.Picture, award.Count);
-        itemNameTxt.Text = point.Row.Localized("name_");
-        itemInfoTxt.Text = point.Row.Localized("desc_");
+        itemNameTxt.Text = point.itemData.Localized("name_");
+        itemInfoTxt.Text = point.itemData.Localized("desc_");
     }
 }

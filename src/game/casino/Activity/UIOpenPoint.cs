@@ -5,14 +5,14 @@ namespace Quarnel;
 /// <summary>A track point in the HUD, with the bar to the next one.</summary>
 public sealed class UIOpenPoint : Component
 {
-    public Image star = null!, fill = null!;
-    public SceneObject bar = null!;
+    public Image pointImg = null!, processImg = null!;
+    public SceneObject ProcessBgImg = null!;
 
-    public void Show(TrackPoint point)
+    public void RefreshProcessStage(TrackPoint point)
     {
-        star.Object.SetActive(point.Target != 0);
-        star.ShowSprite(point.StarSprite);
-        bar.SetActive(point.NextTarget != null);
-        fill.FillAmount = point.Progress;
+        pointImg.Object.SetActive(point.targetNum != 0);
+        pointImg.ShowSprite(point.StarSprite);
+        ProcessBgImg.SetActive(point.nextNum != null);
+        processImg.FillAmount = point.finalProcessValue;
     }
 }

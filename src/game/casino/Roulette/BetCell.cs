@@ -48,7 +48,7 @@ public sealed class BetCell : Component
         fade = select.FadeTo(0, FadeSeconds);
     }
 
-    public void Blink()
+    public void SelectAnim()
     {
         Highlight(alpha: 0);
         fade = select.FadeTo(1, FadeSeconds).Loops(BlinkFades, backAndForth: true);

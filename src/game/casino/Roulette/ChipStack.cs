@@ -17,7 +17,7 @@ public sealed class ChipStack : Component
 
     public Sprite? Chip { get; set; }
 
-    public void Show(long amount, long count, bool isAffordable, bool isChosen)
+    public void CreatChip(long amount, long count, bool isAffordable, bool isChosen)
     {
         var shown = (int)Math.Clamp(count, 1, MaxChips);
         pile.ShowRows(Enumerable.Range(0, shown), (Image chip, int level) =>

@@ -37,7 +37,7 @@ public sealed class ChipTray : Component, IButtonObserver
         var rest = gold = playerGold;
         for (var i = StackCount - 1; i >= 0; i--)
         {
-            stacks[i].Show(amounts[i], rest / amounts[i], isAffordable: gold >= amounts[i], isChosen: i == chosen);
+            stacks[i].CreatChip(amounts[i], rest / amounts[i], isAffordable: gold >= amounts[i], isChosen: i == chosen);
             rest %= amounts[i];
         }
     }

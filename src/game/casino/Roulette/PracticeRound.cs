@@ -18,7 +18,7 @@ sealed class PracticeRound
     const int FirstDozen = 3, SecondRun = 6, Twelve = RouletteCells.Zero + Number;
 
     static readonly int[] betCells = [RouletteCells.Red, SecondRun, Twelve];
-    static readonly StakeRecord[] payouts = [On(RouletteCells.Red, 20), On(SecondRun, 20), On(FirstDozen, 0), On(Twelve, 240)];
+    static readonly Bets[] payouts = [On(RouletteCells.Red, 20), On(SecondRun, 20), On(FirstDozen, 0), On(Twelve, 240)];
 
     readonly RouletteController table;
     int tutorialBetCount;
@@ -27,10 +27,10 @@ sealed class PracticeRound
     public PracticeRound(RouletteController table)
     {
         this.table = table;
-        table.buttons.Object.SetActive(false);
+        table._buttonView.Object.SetActive(false);
         table.guide.Object.SetActive(true);
-        table.layout.chips.Chosen += () => Bus.Fire(Msg.TutorialRouletteChip);
-        table.layout.countdown.Ended += EndBetting;
+        table.layout._chipView.Chosen += () => Bus.Fire(Msg.TutorialRouletteChip);
+        table.layout._countDown.Ended += EndBetting;
         Bus.Fire(Msg.TutorialRouletteStart);
         ShowNextStep();
     }
@@ -42,7 +42,7 @@ sealed class PracticeRound
     {
         Bus.Fire(Msg.TutorialRouletteBet);
         table.RoulettePlayerBets([.. betCells.Take(++tutorialBetCount).Select(cell => On(cell, Stake))]);
-        if (tutorialBetCount >= betCells.Length) table.layout.countdown.Restart(CountdownSeconds);
+        if (tutorialBetCount >= betCells.Length) table.layout._countDown.Restart(CountdownSeconds);
         ShowNextStep();
     }
 
@@ -61,19 +61,19 @@ sealed class PracticeRound
         if (isFinished) GlobalDataManater.Send(SocketMessage.Net_SaveToturial, $"{chapter}", $"{SavePoint}");
     }
 
-    static StakeRecord On(int cell, long gold) => new() { Cell = cell, Gold = gold };
+    static Bets On(int cell, long gold) => new() { ID = cell, Amount = gold };
 
     void ShowNextStep()
     {
         var isBetting = tutorialBetCount < betCells.Length;
         table.guideText.Text = Format.Text(isBetting ? $"rouletteGuide{tutorialBetCount + 1}" : "rouletteGuideSpin");
         if (isBetting)
-            TutorialManager.Instance.ShowFinger((RectTransform)table.layout.bettingBoard[betCells[tutorialBetCount]]!.Transform);
+            TutorialManager.Instance.ShowFinger((RectTransform)table.layout._betsFrame1[betCells[tutorialBetCount]]!.Transform);
     }
 
     void EndBetting()
     {
         var player = GlobalDataManater.Instance.m_playerId.ToInt();
-        table.RouletteFinish(new(payouts, [new() { Place = 1, Player = player, Won = payouts.Sum(payout => payout.Gold) }]));
+        table.RouletteFinish(new(payouts, [new() { Rank = 1, PlayerID = player, Amount = payouts.Sum(payout => payout.Amount) }]));
     }
 }

@@ -20,7 +20,7 @@ public sealed class RouletteBoard : Component, IButtonObserver
         foreach (var cell in Cells.Values) cell.Get<Button>()!.Clicked = () => onTap(cell);
     }
 
-    public void Clear()
+    public void CleanBetsFrame()
     {
         foreach (var cell in Cells.Values) cell.Clear();
     }
@@ -30,9 +30,9 @@ public sealed class RouletteBoard : Component, IButtonObserver
         foreach (var (cell, total) in totals) this[cell]?.ShowTotal(total);
     }
 
-    public void ShowStakes(IEnumerable<StakeRecord> stakes)
+    public void ShowStakes(IEnumerable<Bets> stakes)
     {
-        foreach (var stake in stakes) this[stake.Cell]?.ShowStake(stake.Gold);
+        foreach (var stake in stakes) this[stake.ID]?.ShowStake(stake.Amount);
     }
 
     void IButtonObserver.OnButtonClick(Button button)

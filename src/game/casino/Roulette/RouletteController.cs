@@ -23,18 +23,24 @@ public sealed class RouletteController : RouletteWindow, IUpdate
     const float LastCallSeconds = 3;
 
     public RouletteLayout layout = null!;
-    public Label goldText = null!, stakeText = null!, playersText = null!, guideText = null!;
+    public Label goldText = null!, _betsText = null!, playersText = null!, guideText = null!;
     public Button rankButton = null!, recordButton = null!, rebetButton = null!;
-    public RectTransform historyList = null!, buttons = null!, guide = null!, noWinners = null!;
-    public RouletteSettlement settlement = null!;
+    public RectTransform historyList = null!, _buttonView = null!, guide = null!;
 
-    RouletteRecord rouletteInfo = new();
+    /// <summary>Takes the place of the ranking after a spin without winners.</summary>
+    public RectTransform _tips = null!;
+
+    public RouletteSettlement _settlementUI = null!;
+
+    RouletteInfo rouletteInfo = new();
     Dictionary<int, long> totals = [];
-    IReadOnlyList<StakeRecord> ownStakes = [];
+    IReadOnlyList<Bets> ownStakes = [];
     RouletteRounds records = new([], []);
     PracticeRound? practice;
     bool isLastNumberHidden;
-    int lastTappedCell;
+
+    /// <summary>The cell of the player's last bet, until its new total has arrived.</summary>
+    int betsIndex;
 
     public static RouletteController? Instance => Windows.Find<RouletteController>();
 
@@ -43,20 +49,20 @@ public sealed class RouletteController : RouletteWindow, IUpdate
     public bool IsInTutorial => practice != null;
 
     /// <summary>Whether the server's newest result may still be spinning.</summary>
-    internal bool IsResultSecret => layout.countdown.Seconds is > RevealSeconds or <= 0;
+    internal bool IsResultSecret => layout._countDown.countDownTime is > RevealSeconds or <= 0;
 
     long Gold => Math.Max(0, Player.m_goldNum - (practice?.Spent ?? 0));
 
-    long StakeTotal => ownStakes.Sum(stake => stake.Gold);
+    long StakeTotal => ownStakes.Sum(stake => stake.Amount);
 
     public override void Refresh()
     {
         if (!IsBetting) return;
         ShowGold();
         playersText.Text = $"{Math.Max(1, rouletteInfo.Players)}";
-        stakeText.Text = $"{StakeTotal}";
-        layout.bettingBoard.ShowStakes(ownStakes);
-        var numbers = rouletteInfo.Numbers;
+        _betsText.Text = $"{StakeTotal}";
+        layout._betsFrame1.ShowStakes(ownStakes);
+        var numbers = rouletteInfo.LastNumList;
         historyList.ShowRows(numbers.SkipLast(isLastNumberHidden ? 1 : 0).Index(),
             (RouletteNumber row, (int Index, int Item) past) => row.Show(past.Item, isNew: past.Index == numbers.Count - 1));
     }
@@ -70,32 +76,32 @@ public sealed class RouletteController : RouletteWindow, IUpdate
         RequestRecords();
     }
 
-    public void SetRouletteInfo(RouletteRecord table)
+    public void SetRouletteInfo(RouletteInfo table)
     {
         rouletteInfo = table;
-        totals = table.Stakes.ToDictionary(stake => stake.Key, stake => stake.Value.Gold);
-        isLastNumberHidden = table.Numbers.Count > 0;
-        layout.countdown.Restart(table.SecondsToDraw);
+        totals = table.BetsInfo.ToDictionary(stake => stake.Key, stake => stake.Value.Amount);
+        isLastNumberHidden = table.LastNumList.Count > 0;
+        layout._countDown.Restart(table.Time);
         if (IsBetting) StartBetting();
     }
 
-    public void RoulettePlayerBets(IReadOnlyList<StakeRecord> stakes)
+    public void RoulettePlayerBets(IReadOnlyList<Bets> stakes)
     {
         if (!IsBetting) return;
         ownStakes = stakes;
         Refresh();
-        layout.chips.StepDownToAffordable();
+        layout._chipView.StepDownToAffordable();
     }
 
     /// <summary>Shows a cell's new total. A raise by another player arrives as a flying chip.</summary>
     public void FLyChip(int cellId, long total)
     {
-        var isOthersBet = cellId != lastTappedCell && total > totals.GetValueOrDefault(cellId);
+        var isOthersBet = cellId != betsIndex && total > totals.GetValueOrDefault(cellId);
         totals[cellId] = total;
-        if (cellId == lastTappedCell) lastTappedCell = 0;
-        if (!IsBetting || layout.bettingBoard[cellId] is not { } cell) return;
+        if (cellId == betsIndex) betsIndex = 0;
+        if (!IsBetting || layout._betsFrame1[cellId] is not { } cell) return;
         if (isOthersBet && !Requests.IsPending(Net_rouletteReBets))
-            cell.ReceiveChip(layout.chips.RandomChip(), layout.players.Position, onArrival: ShowTotal);
+            cell.ReceiveChip(layout._chipView.RandomChip(), layout._players.Position, onArrival: ShowTotal);
         else
             ShowTotal();
 
@@ -110,9 +116,9 @@ public sealed class RouletteController : RouletteWindow, IUpdate
     {
         if (!IsBetting) return;
         IsBetting = false;
-        layout.spinBoard.Clear();
-        layout.spinBoard.ShowTotals(totals);
-        layout.spinBoard.ShowStakes(ownStakes);
+        layout._betsFrame2.CleanBetsFrame();
+        layout._betsFrame2.ShowTotals(totals);
+        layout._betsFrame2.ShowStakes(ownStakes);
         rebetButton.Object.SetActive(false);
         StartRoutine(TurnAnim(result));
     }
@@ -120,8 +126,8 @@ public sealed class RouletteController : RouletteWindow, IUpdate
     protected override void OnOpen()
     {
         Player.IsOpenLittleGame = true;
-        layout.bettingBoard.AcceptBets(Bets);
-        layout.chips.InitChip(Gold);
+        layout._betsFrame1.AcceptBets(Bets);
+        layout._chipView.InitChip(Gold);
         rankButton.Clicked = () => RouletteRankPage.Open(this)?.OpenRankInfo(RankInfoType.Daily);
         recordButton.Clicked = () => RouletteRecordPage.Open(this, records);
         rebetButton.Clicked = ReBets;
@@ -162,14 +168,14 @@ public sealed class RouletteController : RouletteWindow, IUpdate
         On(Msg.RequestRefused, args =>
         {
             if (args is not [Net_rouletteBets or Net_rouletteReBets]) return;
-            Tip(IsBetting && layout.countdown.Seconds > LastCallSeconds ? "rouletteBetRefused" : "rouletteBetsClosed");
+            Tip(IsBetting && layout._countDown.countDownTime > LastCallSeconds ? "rouletteBetRefused" : "rouletteBetsClosed");
         });
         GlobalDataManater.Send(Net_rouletteEnterOrLeave, Enter);
     }
 
     void RouletteRecord(RouletteRounds all)
     {
-        records = all with { Rounds = [.. all.Rounds.OrderByDescending(round => round.Round).Skip(IsResultSecret ? 1 : 0)] };
+        records = all with { Rounds = [.. all.Rounds.OrderByDescending(round => round.Period).Skip(IsResultSecret ? 1 : 0)] };
         Windows.Find<RouletteRecordPage>()?.Show(records);
     }
 
@@ -177,9 +183,9 @@ public sealed class RouletteController : RouletteWindow, IUpdate
     {
         IsBetting = true;
         ownStakes = [];
-        layout.bettingBoard.Clear();
-        layout.bettingBoard.ShowTotals(totals);
-        layout.chips.InitChip(Gold);
+        layout._betsFrame1.CleanBetsFrame();
+        layout._betsFrame1.ShowTotals(totals);
+        layout._chipView.InitChip(Gold);
         rebetButton.Object.SetActive(true);
         layout.ChangeBetsFrame(isBetting: true);
         Refresh();
@@ -193,17 +199,18 @@ public sealed class RouletteController : RouletteWindow, IUpdate
         {
             practice.Bet();
         }
-        else if (CanPay(layout.chips.ChosenAmount))
+        else if (CanPay(layout._chipView.ChosenAmount))
         {
-            lastTappedCell = cell.Cell;
+            betsIndex = cell.Cell;
             cell.Flash();
-            GlobalDataManater.Send(Net_rouletteBets, $"{cell.Cell}", $"{layout.chips.ChosenAmount}");
+            GlobalDataManater.Send(Net_rouletteBets, $"{cell.Cell}", $"{layout._chipView.ChosenAmount}");
         }
     }
 
     void ReBets()
     {
-        if (StakeTotal > 0 && CanPay(StakeTotal)) Send([Net_rouletteReBets, ""], onAccepted: () => layout.chips.InitChip(Gold));
+        if (StakeTotal == 0 || !CanPay(StakeTotal)) return;
+        Send([Net_rouletteReBets, ""], onAccepted: () => layout._chipView.InitChip(Gold));
     }
 
     bool CanPay(long amount)
@@ -215,37 +222,37 @@ public sealed class RouletteController : RouletteWindow, IUpdate
     void ShowGold()
     {
         goldText.Text = $"{Gold}";
-        layout.chips.ShowGold(Gold);
+        layout._chipView.ShowGold(Gold);
     }
 
     IEnumerator TurnAnim(RouletteFinish result)
     {
         layout.ChangeBetsFrame(isBetting: false);
         yield return RouletteLayout.ChangeSeconds;
-        yield return layout.wheel.Spin(IsInTutorial ? PracticeRound.Number : rouletteInfo.LastNumber);
+        yield return layout._turnTableBG.Spin(IsInTutorial ? PracticeRound.Number : rouletteInfo.LastWinNum);
 
-        foreach (var won in result.Cells) layout.spinBoard[won.Cell]?.Blink();
+        foreach (var won in result.Cells) layout._betsFrame2[won.ID]?.SelectAnim();
         yield return NumberSeconds;
 
-        foreach (var won in result.Cells) layout.spinBoard[won.Cell]?.ShowPayout(won.Gold);
+        foreach (var won in result.Cells) layout._betsFrame2[won.ID]?.ShowPayout(won.Amount);
         if (!IsInTutorial) RequestRecords();
         yield return PayoutSeconds;
 
         if (StakeTotal > 0)
         {
-            settlement.Show(StakeTotal, result.Cells.Sum(won => won.Gold));
+            _settlementUI.Show(StakeTotal, result.Cells.Sum(won => won.Amount));
             ShowGold();
             yield return SettlementSeconds;
-            settlement.Object.SetActive(false);
+            _settlementUI.Object.SetActive(false);
         }
 
         // A ranking that the player has opened is left alone.
         var ranking = result.Winners.Count > 0 ? RouletteRankPage.Open(this) : null;
-        ranking?.ShowWinners(result.Winners);
-        noWinners.Object.SetActive(result.Winners.Count == 0);
+        ranking?.MakePreviousRankInfoList(result.Winners);
+        _tips.Object.SetActive(result.Winners.Count == 0);
         yield return RankingSeconds;
         ranking.OrNull()?.Close();
-        noWinners.Object.SetActive(false);
+        _tips.Object.SetActive(false);
 
         if (practice != null)
         {

@@ -14,16 +14,16 @@ public sealed class RouletteCountdown : Component, IUpdate
 
     public event Action? Ended;
 
-    public float Seconds { get; private set; }
+    public float countDownTime { get; private set; }
 
-    public void Restart(float seconds) => Seconds = seconds;
+    public void Restart(float seconds) => countDownTime = seconds;
 
     public void Update()
     {
-        if (Seconds <= 0) return;
-        Seconds = Math.Max(0, Seconds - World.Time.RealDelta);
-        if ((int)Seconds != shownSeconds) Show((int)Seconds);
-        if (Seconds == 0) Ended?.Invoke();
+        if (countDownTime <= 0) return;
+        countDownTime = Math.Max(0, countDownTime - World.Time.RealDelta);
+        if ((int)countDownTime != shownSeconds) Show((int)countDownTime);
+        if (countDownTime == 0) Ended?.Invoke();
     }
 
     void Show(int seconds)

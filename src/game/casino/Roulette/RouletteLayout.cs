@@ -12,11 +12,15 @@ public sealed class RouletteLayout : Component
 
     static readonly Vector2 bettingWheelPosition = new(0, 545), spinWheelPosition = new(0, 395);
 
-    public RouletteBoard bettingBoard = null!, spinBoard = null!;
-    public RouletteWheel wheel = null!;
-    public RouletteCountdown countdown = null!;
-    public ChipTray chips = null!;
-    public RectTransform historyView = null!, players = null!;
+    /// <summary>The betting board, and its smaller copy for the spin.</summary>
+    public RouletteBoard _betsFrame1 = null!, _betsFrame2 = null!;
+
+    public RouletteWheel _turnTableBG = null!;
+    public RouletteCountdown _countDown = null!;
+    public ChipTray _chipView = null!;
+
+    /// <summary>The strip of recent numbers, and the player count.</summary>
+    public RectTransform _resultView = null!, _players = null!;
 
     bool showsBetting = true;
 
@@ -24,14 +28,14 @@ public sealed class RouletteLayout : Component
     {
         if (isBetting == showsBetting) return;
         showsBetting = isBetting;
-        if (isBetting) wheel.Clear();
-        ((RectTransform)wheel.Transform).MoveAnchored(isBetting ? bettingWheelPosition : spinWheelPosition, MoveSeconds);
-        wheel.Transform.ScaleTo(isBetting ? SmallWheelScale : 1, MoveSeconds);
-        foreach (var part in new[] { bettingBoard.Object, chips.Object, countdown.Object, historyView.Object, players.Object })
-            Fade(part, isBetting);
-        spinBoard.Object.SetActive(true);
-        spinBoard.Object.GetOrAdd<CanvasGroup>().Alpha = isBetting ? 1 : 0;
-        Fade(spinBoard.Object, !isBetting);
+        if (isBetting) _turnTableBG.Clear();
+        ((RectTransform)_turnTableBG.Transform).MoveAnchored(isBetting ? bettingWheelPosition : spinWheelPosition, MoveSeconds);
+        _turnTableBG.Transform.ScaleTo(isBetting ? SmallWheelScale : 1, MoveSeconds);
+        foreach (var part in new Component[] { _betsFrame1, _chipView, _countDown, _resultView, _players })
+            Fade(part.Object, isBetting);
+        _betsFrame2.Object.SetActive(true);
+        _betsFrame2.Object.GetOrAdd<CanvasGroup>().Alpha = isBetting ? 1 : 0;
+        Fade(_betsFrame2.Object, !isBetting);
     }
 
     /// <summary>A part that is faded out stays active, because the countdown keeps running during the spin.</summary>

@@ -17,9 +17,9 @@ public enum RankInfoType
 public sealed class RouletteRankPage : RouletteWindow
 {
     public Toggle[] tabs = [];
-    public RouletteRankRow[] podium = [];
-    public RouletteRankRow ownRow = null!;
-    public RectTransform list = null!;
+    public RouletteRankRow[] _topThree = [];
+    public RouletteRankRow _myRank = null!;
+    public RectTransform _rankContent = null!;
     public Label emptyText = null!;
 
     RouletteController table = null!;
@@ -35,26 +35,26 @@ public sealed class RouletteRankPage : RouletteWindow
     public void OpenRankInfo(RankInfoType type)
     {
         Select(type);
-        Show([]);
+        InitRankInfo([]);
         Request(type);
     }
 
-    public void ShowWinners(IEnumerable<RouletteWinnerRecord> winners)
+    public void MakePreviousRankInfoList(IEnumerable<RankInfo> winners)
     {
         Select(RankInfoType.Previous);
-        Show([.. winners.Select(winner =>
-            new RouletteRankRecord { Place = winner.Place, Player = winner.Player, Won = winner.Won })]);
+        InitRankInfo([.. winners.Select(winner =>
+            new WorldDailyRankInfo { Rank = winner.Rank, PlayerID = winner.PlayerID, Amount = winner.Amount })]);
     }
 
     protected override void OnOpen()
     {
         base.OnOpen();
         foreach (var (index, tab) in tabs.Index()) tab.Clicked = () => OpenRankInfo(RankInfoType.World + index);
-        On<WorldRanking>(message => ShowIfSelected(RankInfoType.World, message.Ranking));
-        On<DailyRanking>(message => ShowIfSelected(RankInfoType.Daily, message.Ranking));
+        On<WorldRanking>(message => RouletteRankInfo(RankInfoType.World, message.Ranking));
+        On<DailyRanking>(message => RouletteRankInfo(RankInfoType.Daily, message.Ranking));
         On<PreviousRound>(message =>
         {
-            if (rankInfoType == RankInfoType.Previous && !table.IsResultSecret) ShowWinners(message.Winners);
+            if (rankInfoType == RankInfoType.Previous && !table.IsResultSecret) MakePreviousRankInfoList(message.Winners);
         });
     }
 
@@ -64,21 +64,21 @@ public sealed class RouletteRankPage : RouletteWindow
         tabs[type - RankInfoType.World].IsOn = true;
     }
 
-    void ShowIfSelected(RankInfoType type, RouletteRankingRecord ranking)
+    void RouletteRankInfo(RankInfoType type, WorldDailyRank ranking)
     {
-        if (type == rankInfoType) Show(ranking.Players);
+        if (type == rankInfoType) InitRankInfo(ranking.WorldDailyRankInfoList);
     }
 
-    void Show(IReadOnlyList<RouletteRankRecord> ranking)
+    void InitRankInfo(IReadOnlyList<WorldDailyRankInfo> ranking)
     {
         var ownId = Player.m_playerId.ToInt();
         emptyText.Object.SetActive(ranking.Count == 0);
-        foreach (var (index, place) in podium.Index())
+        foreach (var (index, place) in _topThree.Index())
         {
             place.Object.SetActive(index < ranking.Count);
             if (index < ranking.Count) place.Show(ranking[index]);
         }
-        list.ShowRows(ranking.Skip(podium.Length), (RouletteRankRow row, RouletteRankRecord entry) => row.Show(entry));
-        ownRow.Show(ranking.LastOrDefault(entry => entry.Player == ownId) ?? new RouletteRankRecord { Player = ownId });
+        _rankContent.ShowRows(ranking.Skip(_topThree.Length), (RouletteRankRow row, WorldDailyRankInfo entry) => row.Show(entry));
+        _myRank.Show(ranking.LastOrDefault(entry => entry.PlayerID == ownId) ?? new WorldDailyRankInfo { PlayerID = ownId });
     }
 }

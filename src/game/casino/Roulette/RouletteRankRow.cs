@@ -10,12 +10,12 @@ public sealed class RouletteRankRow : Component
     public Label? rankText;
     public Skin? ownSkin, otherSkin;
 
-    public void Show(RouletteRankRecord entry)
+    public void Show(WorldDailyRankInfo entry)
     {
-        idText.Text = Format.Text("roulettePlayer", entry.Player);
-        goldText.Text = Format.Number(entry.Won);
-        rankText?.Text = entry.Place > 0 ? $"{entry.Place}" : Format.Text("NoRankLabel");
-        var skin = $"{entry.Player}" == GlobalDataManater.Instance.m_playerId ? ownSkin : otherSkin;
+        idText.Text = Format.Text("roulettePlayer", entry.PlayerID);
+        goldText.Text = Format.Number(entry.Amount);
+        rankText?.Text = entry.Rank > 0 ? $"{entry.Rank}" : Format.Text("NoRankLabel");
+        var skin = $"{entry.PlayerID}" == GlobalDataManater.Instance.m_playerId ? ownSkin : otherSkin;
         if (skin != null) Get<Image>()!.Skin = skin;
     }
 }

@@ -6,10 +6,10 @@ namespace Quarnel;
 /// <summary>Leafs through the past rounds, with the player's stakes and winnings in each.</summary>
 public sealed class RouletteRecordPage : RouletteWindow
 {
-    public RouletteBoard board = null!;
-    public RouletteNumber number = null!;
-    public Label roundText = null!, stakeText = null!, wonText = null!, pageText = null!;
-    public Button olderButton = null!, newerButton = null!;
+    public RouletteBoard _recordBetsFrame = null!;
+    public RouletteNumber _winNum = null!;
+    public Label _periodText = null!, _accountText = null!, _profitText = null!, _pageText = null!;
+    public Button LastRecordButton = null!, NextRecordButton = null!;
 
     RouletteRounds records = null!;
     int pageIndex;
@@ -26,31 +26,31 @@ public sealed class RouletteRecordPage : RouletteWindow
 
     public override void Refresh()
     {
-        olderButton.Object.SetActive(pageIndex < records.Rounds.Count - 1);
-        newerButton.Object.SetActive(pageIndex > 0);
+        LastRecordButton.Object.SetActive(pageIndex < records.Rounds.Count - 1);
+        NextRecordButton.Object.SetActive(pageIndex > 0);
         if (records.Rounds.ElementAtOrDefault(pageIndex) is not { } round) return;
 
-        pageText.Text = $"{pageIndex + 1}/{records.Rounds.Count}";
-        roundText.Text = Format.Text("rouletteRound").Replace("|", $"{round.Round}");
-        number.Show(round.Number);
+        _pageText.Text = $"{pageIndex + 1}/{records.Rounds.Count}";
+        _periodText.Text = Format.Text("rouletteRound").Replace("|", $"{round.Period}");
+        _winNum.Show(round.WinNum);
 
-        var winning = RouletteCells.WinningOn(round.Number);
-        var stakes = records.OwnStakes.LastOrDefault(own => own.Round == round.Round)?.Stakes.Values.ToList() ?? [];
-        board.Clear();
-        board.ShowStakes(stakes);
-        foreach (var cell in winning) board[cell]?.Highlight();
-        stakeText.Text = $"{stakes.Sum(stake => stake.Gold)}";
-        wonText.Text = $"{stakes.Where(stake => winning.Contains(stake.Cell)).Sum(Payout)}";
+        var winning = RouletteCells.WinningOn(round.WinNum);
+        var stakes = records.OwnStakes.LastOrDefault(own => own.Period == round.Period)?.BetsDic.Values.ToList() ?? [];
+        _recordBetsFrame.CleanBetsFrame();
+        _recordBetsFrame.ShowStakes(stakes);
+        foreach (var cell in winning) _recordBetsFrame[cell]?.Highlight();
+        _accountText.Text = $"{stakes.Sum(stake => stake.Amount)}";
+        _profitText.Text = $"{stakes.Where(stake => winning.Contains(stake.ID)).Sum(Payout)}";
     }
 
     protected override void OnOpen()
     {
         base.OnOpen();
-        olderButton.Clicked = () => TurnTo(pageIndex + 1);
-        newerButton.Clicked = () => TurnTo(pageIndex - 1);
+        LastRecordButton.Clicked = () => TurnTo(pageIndex + 1);
+        NextRecordButton.Clicked = () => TurnTo(pageIndex - 1);
     }
 
-    static long Payout(StakeRecord stake) => stake.Gold * GlobalDataManater.Tables.Row("Roulette", stake.Cell).Int("multiple");
+    static long Payout(Bets stake) => stake.Amount * GlobalDataManater.Tables.Row("Roulette", stake.ID).Int("multiple");
 
     void TurnTo(int index)
     {

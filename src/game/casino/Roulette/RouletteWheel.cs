@@ -17,8 +17,11 @@ public sealed class RouletteWheel : Component
 
     const float Bounces = 3.5f;
 
-    public RectTransform numbers = null!, arm = null!, ball = null!, cap = null!;
-    public Label numberText = null!;
+    /// <summary>The arm that carries the ball.</summary>
+    public RectTransform _turnBall = null!;
+
+    public RectTransform numbers = null!, ball = null!, cap = null!;
+    public Label _numText = null!;
 
     /// <summary>The arm's Euler angles for a number. A blank sector lies between 12 and 13.</summary>
     public static Vector3 GetEndRotation(int winNum) =>
@@ -27,21 +30,21 @@ public sealed class RouletteWheel : Component
     /// <summary>Rolls the ball into a number's pocket and then shows the number.</summary>
     public IEnumerator Spin(int number)
     {
-        arm.LocalRotation = Angles.ToRotation(GetEndRotation(number));
+        _turnBall.LocalRotation = Angles.ToRotation(GetEndRotation(number));
         ball.Object.SetActive(true);
         RouletteWindow.Play("roulette");
         Tweens.Start(this, RollSeconds, progress => ball.AnchoredPosition = BallPosition(progress)).Ease(Eases.Linear);
         yield return RollSeconds;
         cap.Object.SetActive(false);
-        numberText.Text = number == 0 ? "0" : $"{number:00}";
-        numberText.Object.SetActive(true);
-        Flight.Pulse(numberText.Rect);
+        _numText.Text = number == 0 ? "0" : $"{number:00}";
+        _numText.Object.SetActive(true);
+        Flight.Pulse(_numText.Rect);
     }
 
     public void Clear()
     {
         ball.Object.SetActive(false);
-        numberText.Object.SetActive(false);
+        _numText.Object.SetActive(false);
         cap.Object.SetActive(true);
     }
 

@@ -71,7 +71,7 @@ public sealed class DreamHousePlayer : DreamHouseRole
 
     protected override void JumpUpdate()
     {
-        Transform.LocalPosition += new Vector3(Direction * JumpForwardSpeed, curJumpSpeed, 0) * StepSeconds;
+        Transform.LocalPosition += new Vector3(moveDir * JumpForwardSpeed, curJumpSpeed, 0) * StepSeconds;
         curJumpSpeed += Gravity * StepSeconds;
     }
 
@@ -107,7 +107,7 @@ public sealed class DreamHousePlayer : DreamHouseRole
     {
         StopMove();
         SetAnimate("jump");
-        Direction = direction;
+        moveDir = direction;
         curJumpSpeed = JumpSpeed;
         After(JumpDelaySeconds, () => jumping = true);
     }

@@ -24,7 +24,7 @@ public abstract class DreamHouseRole : DreamHouseBody, IUpdate
     protected bool jumping { get; set; }
 
     /// <summary>-1 for left, 1 for right.</summary>
-    protected int Direction { get; set; }
+    protected int moveDir { get; set; }
 
     protected override float BlendSeconds => 0.1f;
 
@@ -100,7 +100,7 @@ public abstract class DreamHouseRole : DreamHouseBody, IUpdate
         do yield return MoveDelaySeconds;
         while (jumping || dropping);
         if (IsOut) yield break;
-        Direction = direction;
+        moveDir = direction;
         distanceLeft = distance;
         moving = true;
         Face(direction);
@@ -110,7 +110,7 @@ public abstract class DreamHouseRole : DreamHouseBody, IUpdate
     void MoveUpdate()
     {
         var step = MathF.Min(MoveSpeed * StepSeconds, distanceLeft);
-        Transform.LocalPosition += Vector3.UnitX * Direction * step;
+        Transform.LocalPosition += Vector3.UnitX * moveDir * step;
         distanceLeft -= step;
         if (distanceLeft <= 0) StopMove();
     }

@@ -23,15 +23,15 @@ public sealed class Item : Component
     /// <summary>The initials of the sides that are open before the first turn, such as "UR".</summary>
     public string Openings { get; set; } = "";
 
-    public ItemType Kind { get; set; }
+    public ItemType _ItemType { get; set; }
 
     public ItemCtr Cell => Get<ItemCtr>()!;
 
-    public bool IsPipe => Kind == ItemType.pipe;
+    public bool IsPipe => _ItemType == ItemType.pipe;
 
     public FlowColor color
     {
-        get => Kind switch { ItemType.yellowTT => FlowColor.Yellow, ItemType.blueTT => FlowColor.Blue, _ => field };
+        get => _ItemType switch { ItemType.yellowTT => FlowColor.Yellow, ItemType.blueTT => FlowColor.Blue, _ => field };
         set
         {
             field = value;

@@ -6,19 +6,19 @@ sealed class PipeFlow
     const int Row = ItemManagement.Row;
 
     readonly IReadOnlyList<ItemCtr> cells;
-    readonly HashSet<Item> dryTails;
+    readonly HashSet<Item> NeedCheckTailList;
 
     public PipeFlow(IReadOnlyList<ItemCtr> cells)
     {
         this.cells = cells;
         var pieces = cells.SelectMany(cell => cell.items).ToList();
-        dryTails = [.. pieces.Where(piece => piece.Name.EndsWith("Tail"))];
+        NeedCheckTailList = [.. pieces.Where(piece => piece.Name.EndsWith("Tail"))];
         foreach (var piece in pieces) piece.ResetConnted();
         foreach (var head in pieces.Where(piece => piece.Name.EndsWith("Head"))) Flood(head);
     }
 
     /// <summary>Whether every tail was reached by water of its own color.</summary>
-    public bool IsSolved => dryTails.Count == 0;
+    public bool IsSolved => NeedCheckTailList.Count == 0;
 
     /// <summary>The first piece from which the water could not go on.</summary>
     public Item? DeadEnd { get; private set; }
@@ -41,7 +41,7 @@ sealed class PipeFlow
             if (piece.GetIsConnted(side) || !piece.IsOpen(side) || Join(piece, side) is not { } next) continue;
             if (!next.IsPipe && next.color == piece.color)
             {
-                dryTails.Remove(next);
+                NeedCheckTailList.Remove(next);
                 return;
             }
             wentOn = true;

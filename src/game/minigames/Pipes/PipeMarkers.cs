@@ -36,7 +36,7 @@ public sealed class PipeMarkers : Component
         TutorialManager.Instance.ShowFinger(Finger, Finger);
     }
 
-    public void ShowHint(Item pipe, int solvedTurn)
+    public void GameTips(Item pipe, int solvedTurn)
     {
         Hide();
         Highlight(pipe, blinks: 2);

@@ -122,7 +122,7 @@ public sealed class RepairPipesGameWindow : MiniGameWindow
             return;
         }
         HintNum = hintsUsed;
-        if (Board.tipItem is { } pipe) markers.ShowHint(pipe, Board.WinArr[pipe.Cell.Index]);
+        if (Board.tipItem is { } pipe) markers.GameTips(pipe, Board.WinArr[pipe.Cell.Index]);
         Refresh();
     }
 

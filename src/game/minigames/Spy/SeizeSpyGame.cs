@@ -97,8 +97,8 @@ public sealed class SeizeSpyGame : MiniGameWindow
     void Data_Init()
     {
         Wanted = new Spy(World.Random.Next(Spy.Count) + 1);
-        portrait.ShowSprite(Wanted.Poster);
-        win_TitleText.Text = Wanted.DisplayName;
+        portrait.ShowSprite(Wanted.graffitiName);
+        win_TitleText.Text = Wanted.spyName;
         lineup.Show(Wanted);
         search.SetActive(true);
     }

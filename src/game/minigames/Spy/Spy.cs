@@ -4,24 +4,25 @@ using Quarnel.Engine;
 namespace Quarnel;
 
 /// <summary>One of the ten spies, and the names of its assets.</summary>
-/// <param name="Number">From 1 to 10. The women come first, and each sex counts its models downwards.</param>
-public readonly record struct Spy(int Number)
+/// <param name="portraitIndex">From 1 to 10. The women come first, and each sex counts its models downwards.</param>
+public readonly record struct Spy(int portraitIndex)
 {
     public const int Count = 10;
     const int Women = 3;
 
-    public string Poster => $"vq2_zvq_icon_juese{Number:00}";
+    /// <summary>The sprite on the poster.</summary>
+    public string graffitiName => $"vq2_zvq_icon_juese{portraitIndex:00}";
 
-    public string DisplayName => Format.Text($"spyName{Number:00}");
+    public string spyName => Format.Text($"spyName{portraitIndex:00}");
 
     /// <summary>The name of the figure's holder.</summary>
-    public string Kind => $"{Sex}_jiandie{Model:00}";
+    public string modeName => $"{Sex}_jiandie{modeIndex:00}";
 
-    bool IsWoman => Number <= Women;
+    bool IsWoman => portraitIndex <= Women;
 
     string Sex => IsWoman ? "nv" : "nan";
 
-    int Model => (IsWoman ? Women : Count) + 1 - Number;
+    int modeIndex => (IsWoman ? Women : Count) + 1 - portraitIndex;
 
     /// <summary>Draws different spies for a line-up that includes the wanted one. Both sexes are drawn equally often.</summary>
     public static List<Spy> DrawLineup(Spy wanted, int size, Random random)
@@ -40,10 +41,10 @@ public readonly record struct Spy(int Number)
     public SceneObject CreateFigure(Transform parent)
     {
         var assets = AssetManager.Instance;
-        var holder = new SceneObject(Kind, parent);
+        var holder = new SceneObject(modeName, parent);
         var body = Add(IsWoman ? "VQ_nv_sheng_putongnv_skin" : "VQ_nan_sheng_putongqinnian_skin");
-        body.GetBelow<Worn>()!.Outfit = assets.Find<Outfit>($"VQ_{Sex}_jiandie{Model:000}");
-        Add($"VQ_{Sex}_tou_jiandie{Model:000}");
+        body.GetBelow<Worn>()!.Outfit = assets.Find<Outfit>($"VQ_{Sex}_jiandie{modeIndex:000}");
+        Add($"VQ_{Sex}_tou_jiandie{modeIndex:000}");
         Add($"VQ_{Sex}_@beizhua").SetActive(false);
         return holder;
 
