@@ -12,6 +12,7 @@ public sealed class Animal_Paradise_Main : Component, ILateUpdate
     public Canvas uiTop = null!;
     public RectTransform uiButtom = null!, loveIco = null!, diamondIco = null!, goldIco = null!, cardButton = null!;
     public Label userLevelText = null!, diamondText = null!, loveValueText = null!, amText = null!;
+    public SceneObject sun = null!, moon = null!;
 
     (double Love, double Diamonds, int Gold) shown = (double.NaN, 0, 0);
 
@@ -54,7 +55,8 @@ public sealed class Animal_Paradise_Main : Component, ILateUpdate
     public void AudioPlay_Menu(bool isOpen) => Cues.PlayMenu(isOpen);
 
     /// <summary>Puts a countdown over an area's construction site, once the site has had time to appear.</summary>
-    public void FindBuildingArea(string areaName) => After(SiteDelaySeconds, () => SuperpositionEarnings.BuildResidueTimeUpdate(areaName));
+    public void FindBuildingArea(string areaName) =>
+        After(SiteDelaySeconds, () => SuperpositionEarnings.BuildResidueTimeUpdate(areaName));
 
     public void LateUpdate()
     {
@@ -62,6 +64,8 @@ public sealed class Animal_Paradise_Main : Component, ILateUpdate
         uiTop.Order = view.superstratumCanvas.Order;
         uiButtom.Object.SetActive(view.rightLowerInterface.Object.ActiveSelf);
         amText.Text = view.clock.amText.Text;
+        sun.SetActive(view.clock.sun.ActiveSelf);
+        moon.SetActive(view.clock.moon.ActiveSelf);
         Animal_Paradise_ValueUpdate();
     }
 

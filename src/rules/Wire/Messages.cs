@@ -164,8 +164,13 @@ public sealed record MissingCash(int Uses, long Cash) : Message;
 [Message(SocketMessage.Net_RepairPipesGameInfo)]
 public sealed record MiniGame(int Game, int Level, long Money) : Message;
 
+/// <summary>Grants a hint or a skip. The latest one is repeated after a login, in case its reply was lost.</summary>
 [Message(SocketMessage.Net_RepairPipesHintInfo)]
-public sealed record MiniGameHint(int HintsUsed) : Message;
+public sealed record MiniGameHint(int HintsUsed) : Message
+{
+    /// <summary>The count that stands for a skip.</summary>
+    public const int Skip = 0;
+}
 
 [Message(SocketMessage.Net_S_NewComerGiftBagShow)]
 public sealed record NewcomerGift(long Cash, long Start, long Diamonds) : Message;

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Quarnel.Rules;
 
 namespace Quarnel.Server;
 
@@ -22,6 +23,7 @@ sealed partial class LoginService(ServerState server, Tokens tokens)
             older.Close();
         }
         connection.Send(player.LogIn(connection).Select(message => message.ToFields(activity: player.Venue.IsActivity)));
+        if (player.MiniGame?.LastPurchase is { } purchase) player.SendAnswer(SocketMessage.Net_RepairPipesHint, purchase);
     }
 
     public void LogOut(Player player)

@@ -4,7 +4,11 @@ using static Quarnel.Rules.SocketMessage;
 namespace Quarnel.Server;
 
 /// <summary>The mini-game that a player has started and not yet finished.</summary>
-sealed record OpenMiniGame(int Map, int Game, int Level, int Hints = 0, bool IsSkipped = false);
+sealed record OpenMiniGame(int Map, int Game, int Level, int Hints = 0, bool IsSkipped = false)
+{
+    /// <summary>The reply to the latest hint or skip, or null if nothing was bought.</summary>
+    internal MiniGameHint? LastPurchase => IsSkipped ? new(MiniGameHint.Skip) : Hints > 0 ? new(Hints) : null;
+}
 
 /// <summary>Mini-games are played in the client; the server picks the level and pays the reward.</summary>
 sealed class MiniGameRequests(ServerState server)
@@ -30,17 +34,16 @@ sealed class MiniGameRequests(ServerState server)
         if (open.Hints >= MaxHints) throw Refuse.LimitReached;
         player.Venue.PayCash((long)server.Cost(CostRow.HintPrice));
         player.MiniGame = open with { Hints = open.Hints + 1 };
-        return [player.Venue.Balances(), new MiniGameHint(player.MiniGame.Hints)];
+        return [player.Venue.Balances(), player.MiniGame.LastPurchase!];
     }
 
     [Request(Net_RepairPipesHint, "2 game level")]
     Answer BuySkip(Player player, int game, int level)
     {
         var open = OpenGame(player, game, level) ?? throw Refuse.NotFound;
-        // A client that has lost the reply asks again.
         if (!open.IsSkipped) player.Venue.PayDiamonds((long)server.Cost(CostRow.SkipPrice));
         player.MiniGame = open with { IsSkipped = true };
-        return [player.Venue.Balances(), new MiniGameHint(0)];
+        return [player.Venue.Balances(), player.MiniGame.LastPurchase!];
     }
 
     [Request(Net_RepairPipesFinish, "1 game level")]

@@ -57,6 +57,31 @@ public sealed class DreamHouseTests
     }
 
     [Fact]
+    public void A_skip_whose_reply_is_lost_still_wins()
+    {
+        using var game = GameFixture.Start(player => player.Diamonds(10));
+        Start(game, "");
+        game.TapAndLoseReply("Button_auto");
+        game.Settle(FinishMiniGameType.doityourself);
+    }
+
+    [Fact]
+    public void A_stopped_jump_hangs_in_the_air_until_the_character_is_dropped()
+    {
+        using var game = GameFixture.Start();
+        var player = Start(game, "Left Right Door").Scene!.player;
+        game.WaitUntil(() => player.jumping && player.Transform.LocalPosition.Y < 0);
+
+        player.StopJump();
+        var position = player.Transform.LocalPosition;
+        game.Run(1);
+        Assert.Equal(position, player.Transform.LocalPosition);
+
+        player.DropDelay();
+        game.WaitFor("EFF_win");
+    }
+
+    [Fact]
     public void Leaving_with_the_gift_asks_once_and_pauses_the_scene()
     {
         using var game = GameFixture.Start(player => player.Diamonds(0));

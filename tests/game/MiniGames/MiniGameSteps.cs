@@ -38,6 +38,17 @@ static class MiniGameSteps
         return paid;
     }
 
+    /// <summary>The server handles the tap's request, but the connection breaks before the reply arrives.</summary>
+    public static void TapAndLoseReply(this GameFixture game, string button)
+    {
+        using (game.HoldReplies())
+        {
+            game.Tap(button);
+            game.CutConnection();
+        }
+        game.RestoreConnection();
+    }
+
     public static long Cash(this GameFixture game) => game.Map.CashNum + game.Map.TempCash;
 
     public static void Pull(this GameFixture game, string pin, float wait)

@@ -92,30 +92,56 @@ public sealed class PipesTests
     }
 
     [Fact]
-    public void A_skip_and_a_reward_whose_replies_are_lost_count_once()
+    public void A_hint_a_skip_and_a_reward_whose_replies_are_lost_count_once()
     {
-        using var game = GameFixture.Start(player => player.Diamonds(50));
+        using var game = GameFixture.Start(player => player.Cash(600).Diamonds(10));
         game.Offer(MiniGameLevel.Pipes);
-        game.Play<RepairPipesGameWindow>();
+        var window = game.Play<RepairPipesGameWindow>();
 
-        TapAndLoseReply("SkipButton");
-        game.Tap("SkipButton", wait: 2);
-        TapAndLoseReply("Bg/Confirm");
+        game.TapAndLoseReply("TipButton");
+        Assert.Equal("Hint 1/5", window.Tishi.Text);
+        Assert.True(game.Shown("HighlightBlock/Solved"));
+        game.Tap(window.Board!.tipItem!);
+        game.CutConnection();
+        game.RestoreConnection();
+        Assert.False(game.Shown("HighlightBlock/Solved"));
+
+        game.TapAndLoseReply("SkipButton");
+        game.WaitUntil(game.IsOpen<FinishRepairPipesGame>);
+        game.Run(1);
+        game.TapAndLoseReply("Bg/Confirm");
         game.Tap("Bg/Confirm", wait: 1);
 
         Assert.False(game.IsOpen<FinishRepairPipesGame>());
-        Assert.Equal((40, 1), (game.Player.m_diamondNum, game.Player.SmallGameTimes));
+        Assert.Equal((0, 1), (game.Player.m_diamondNum, game.Player.SmallGameTimes));
+        Assert.Equal(2, game.Sent(SocketMessage.Net_RepairPipesHint).Count);
         game.AssertBalancesMatchServer();
+    }
 
-        void TapAndLoseReply(string button)
+    [Fact]
+    public void Two_colors_cross_in_a_cell_with_two_layers_and_each_needs_its_own_tail()
+    {
+        using var game = GameFixture.Start();
+        var board = CreateBoard(new()
         {
-            using (game.HoldReplies())
-            {
-                game.Tap(button);
-                game.CutConnection();
-            }
-            game.RestoreConnection();
-        }
+            [11] = "yellowHead R", [13] = "yellowTail L", [7] = "blueHead D", [17] = "blueTail U", [12] = "Crossing LR UD",
+        });
+        var crossing = board.Cells[12];
+        Assert.True(board.IsSolved);
+        Assert.Equal([FlowColor.Yellow, FlowColor.Blue], crossing.items.Select(piece => piece.color));
+
+        crossing.Rote();
+        board.CheckAll();
+        Assert.Equal([FlowColor.Blue, FlowColor.Yellow], crossing.items.Select(piece => piece.color));
+
+        var bends = CreateBoard(new()
+        {
+            [11] = "yellowHead R", [17] = "yellowTail U", [7] = "blueHead D", [13] = "blueTail L", [12] = "Bends UL RD",
+        });
+        Assert.False(bends.IsSolved);
+        bends.Cells[12].Rote();
+        bends.CheckAll();
+        Assert.True(bends.IsSolved);
     }
 
     [Fact]
@@ -139,5 +165,26 @@ public sealed class PipesTests
         game.Offer(MiniGameLevel.Spy);
         game.Tap("Bg/Help");
         game.Settle(FinishMiniGameType.Pleaseforeignaid);
+    }
+
+    /// <param name="cells">By index: the cell's name, then the openings of each of its pieces.</param>
+    static ItemManagement CreateBoard(Dictionary<int, string> cells)
+    {
+        var solution = new int[ItemManagement.Row * ItemManagement.Row];
+        var board = new SceneObject("Board", transform: new RectTransform()).Add<ItemManagement>();
+        for (var index = 0; index < solution.Length; index++)
+        {
+            var words = cells.GetValueOrDefault(index, "Block").Split(' ');
+            var cell = new SceneObject(words[0], board.Transform);
+            cell.Add<ItemCtr>();
+            foreach (var openings in words[1..])
+            {
+                var piece = cell.Add<Item>();
+                piece.Openings = openings;
+                piece._ItemType = cell.Name[0] switch { 'y' => ItemType.yellowTT, 'b' => ItemType.blueTT, _ => ItemType.pipe };
+            }
+        }
+        board.Init(solution);
+        return board;
     }
 }

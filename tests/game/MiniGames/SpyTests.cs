@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quarnel.Engine;
 
 namespace Quarnel.Game.Tests;
 
@@ -50,6 +51,23 @@ public sealed class SpyTests
         }
 
         game.Settle(FinishMiniGameType.Pleaseforeignaid);
+    }
+
+    [Fact]
+    public void A_double_tap_on_try_again_does_not_seize_anyone()
+    {
+        using var game = GameFixture.Start();
+        game.Offer(MiniGameLevel.Spy);
+        var window = game.Play<SeizeSpyGame>();
+        SwipeTo(game, window.lineup.Spies[0] == window.Wanted ? 1 : 0);
+        game.Tap("IsSeizeBtn");
+
+        var seize = window.isSeizeBtn.Rect.Position;
+        var overlap = game.World.Service<Canvases>().ToScreen(new Vector2(seize.X + 100, seize.Y));
+        game.Tap(overlap, wait: 0.1f);
+        game.Tap(overlap, wait: 1);
+
+        Assert.True(game.Usable("IsSeizeBtn"));
     }
 
     static void SwipeTo(GameFixture game, int slot)

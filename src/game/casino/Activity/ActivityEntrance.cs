@@ -9,7 +9,7 @@ public sealed class ActivityEntrance : HudWidget
     const string ButtonName = "limitGambleIsClickBtn", RankingIcon = "main_icon_01_paihangbang";
 
     public Image gambleIconImg = null!;
-    public Label timeText = null!, nextProcessTxt = null!;
+    public Label activityEndTime = null!, nextProcessTxt = null!;
     public RectTransform openProcessBgImg = null!, openProcessContent = null!;
 
     List<TrackPoint>? track;
@@ -40,7 +40,7 @@ public sealed class ActivityEntrance : HudWidget
             ActivityStage.RANK => RankingIcon,
             _ => "main_icon_02_huodongchangjing",
         });
-        timeText.Text = left.TotalHours >= 1
+        activityEndTime.Text = left.TotalHours >= 1
             ? Format.Text("activityDaysHours", left.Days, left.Hours)
             : Format.Text("activityHoursMinutes", left.Hours, left.Minutes);
         openProcessBgImg.Object.SetActive(stage == ActivityStage.OPEN);

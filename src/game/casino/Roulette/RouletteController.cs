@@ -23,7 +23,7 @@ public sealed class RouletteController : RouletteWindow, IUpdate
     const float LastCallSeconds = 3;
 
     public RouletteLayout layout = null!;
-    public Label goldText = null!, _betsText = null!, playersText = null!, guideText = null!;
+    public Label _myAccountText = null!, _betsText = null!, playersText = null!, guideText = null!;
     public Button rankButton = null!, recordButton = null!, rebetButton = null!;
     public RectTransform historyList = null!, _buttonView = null!, guide = null!;
 
@@ -221,7 +221,7 @@ public sealed class RouletteController : RouletteWindow, IUpdate
 
     void ShowGold()
     {
-        goldText.Text = $"{Gold}";
+        _myAccountText.Text = $"{Gold}";
         layout._chipView.ShowGold(Gold);
     }
 

@@ -31,8 +31,9 @@ public sealed class RouletteLayout : Component
         if (isBetting) _turnTableBG.Clear();
         ((RectTransform)_turnTableBG.Transform).MoveAnchored(isBetting ? bettingWheelPosition : spinWheelPosition, MoveSeconds);
         _turnTableBG.Transform.ScaleTo(isBetting ? SmallWheelScale : 1, MoveSeconds);
-        foreach (var part in new Component[] { _betsFrame1, _chipView, _countDown, _resultView, _players })
-            Fade(part.Object, isBetting);
+        SceneObject[] bettingParts =
+            [_betsFrame1.Object, _chipView.Object, _countDown.Object, _resultView.Object, _players.Object];
+        foreach (var part in bettingParts) Fade(part, isBetting);
         _betsFrame2.Object.SetActive(true);
         _betsFrame2.Object.GetOrAdd<CanvasGroup>().Alpha = isBetting ? 1 : 0;
         Fade(_betsFrame2.Object, !isBetting);

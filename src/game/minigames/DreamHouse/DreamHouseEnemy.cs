@@ -11,6 +11,9 @@ public sealed class DreamHouseEnemy : DreamHouseRole
     /// <summary>Shown for the blow.</summary>
     public SceneObject? weapon;
 
+    /// <summary>The sign that tells an enemy from the character.</summary>
+    public SceneObject warning = null!;
+
     /// <summary>The names of the watched pins, separated by spaces.</summary>
     public string checkUpdateNeeldes { get; set; } = "";
 
@@ -25,6 +28,7 @@ public sealed class DreamHouseEnemy : DreamHouseRole
     public override void Dead()
     {
         base.Dead();
+        warning.SetActive(false);
         MiniGameWindow.PlaySound("game03-zhangaiwuyundao");
         SetAnimate("dead");
         After(KnockedOutSeconds, () =>

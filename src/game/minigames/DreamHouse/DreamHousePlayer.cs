@@ -47,6 +47,14 @@ public sealed class DreamHousePlayer : DreamHouseRole
         Level.Window.ShowWin();
     }
 
+    /// <summary>Ends a jump where the character is, without a landing.</summary>
+    public void StopJump()
+    {
+        LogUtil_qbt.LogInfo("StopJump");
+        jumping = false;
+        SetAnimate("idle");
+    }
+
     /// <summary>Takes an enemy's blow.</summary>
     public void Fail()
     {

@@ -7,7 +7,7 @@ namespace Quarnel;
 /// <summary>The character or an enemy. It walks by its own motion, and its rigid body has gravity only while it falls.</summary>
 public abstract class DreamHouseRole : DreamHouseBody, IUpdate
 {
-    const float MoveSpeed = 3, MoveDelaySeconds = 0.2f, TurnSeconds = 0.12f;
+    const float MoveSpeed = 3, MoveDelaySeconds = 0.2f, DropDelaySeconds = 0.2f, TurnSeconds = 0.12f;
 
     /// <summary>Yaw angles that show a little of the face.</summary>
     const float FacingRight = 115, FacingLeft = 245;
@@ -21,7 +21,7 @@ public abstract class DreamHouseRole : DreamHouseBody, IUpdate
 
     public bool moving { get; protected set; }
 
-    protected bool jumping { get; set; }
+    public bool jumping { get; protected set; }
 
     /// <summary>-1 for left, 1 for right.</summary>
     protected int moveDir { get; set; }
@@ -52,6 +52,13 @@ public abstract class DreamHouseRole : DreamHouseBody, IUpdate
         Settle();
         Transform.LocalPosition = position;
     }
+
+    /// <summary>Lets a role that is in the air sink along its jump curve, after a moment.</summary>
+    public void DropDelay() => After(DropDelaySeconds, () =>
+    {
+        SetAnimate("drop");
+        jumping = true;
+    });
 
     protected void Move(int direction, float distance)
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quarnel.Engine;
+using Quarnel.Rules;
 
 namespace Quarnel;
 
@@ -16,7 +17,7 @@ public sealed class RepairPipesGameWindow : MiniGameWindow
     public Button TipButton = null!, SkipButton = null!;
     public Label Tishi = null!, RewardText = null!, ConsumeText = null!, SkipCostText = null!;
 
-    bool isSkipRequested, isWon, hasPlayed;
+    bool isWon, hasPlayed;
 
     /// <summary>Null if the level does not exist.</summary>
     public ItemManagement? Board { get; private set; }
@@ -46,14 +47,14 @@ public sealed class RepairPipesGameWindow : MiniGameWindow
     {
         if (Board == null) LogUtil_qbt.LogError("关卡未生成");
         else if (Player.GetCurMapData().CashNum < MiniGameLevel.HintPrice) ShowNotEnoughDollar("InsufficientBillsTips");
-        else if (Send(Game.HintRequest)) isSkipRequested = false;
+        else Send(Game.HintRequest);
     }
 
     public void Skip()
     {
         LogUtil_qbt.LogInfo($"跳过需要消耗的钻石Cost:{MiniGameLevel.SkipPrice}");
         if (Player.m_diamondNum < MiniGameLevel.SkipPrice) ShowNotEnoughDollar("InsufficientDiamondTips");
-        else if (Send(Game.SkipRequest)) isSkipRequested = true;
+        else Send(Game.SkipRequest);
     }
 
     public void Quit()
@@ -113,16 +114,25 @@ public sealed class RepairPipesGameWindow : MiniGameWindow
     void OnPurchased(int hintsUsed)
     {
         if (Board == null || isWon) return;
-        if (isSkipRequested)
-        {
-            Board.Skip();
-            markers.Hide();
-            markers.ShowLeak(null);
-            Celebrate();
-            return;
-        }
+        if (hintsUsed == MiniGameHint.Skip) Skip2(Board);
+        else if (hintsUsed > HintNum) RefreshPromptNum(Board, hintsUsed);
+    }
+
+    /// <summary>Ends the game after a granted skip.</summary>
+    void Skip2(ItemManagement board)
+    {
+        board.Skip();
+        markers.Hide();
+        markers.ShowLeak(null);
+        Celebrate();
+    }
+
+    /// <summary>Shows a granted hint and its count.</summary>
+    void RefreshPromptNum(ItemManagement board, int hintsUsed)
+    {
         HintNum = hintsUsed;
-        if (Board.tipItem is { } pipe) markers.GameTips(pipe, Board.WinArr[pipe.Cell.Index]);
+        hasPlayed = true;
+        if (board.tipItem is { } pipe) markers.GameTips(pipe, board.WinArr[pipe.Cell.Index]);
         Refresh();
     }
 

@@ -7,7 +7,7 @@ namespace Quarnel;
 public sealed class SeizeSpyGame : MiniGameWindow
 {
     const int Retries = 3;
-    const float ArrowSeconds = 4, VerdictSlideSeconds = 0.2f, VerdictSlideDistance = 1920;
+    const float ArrowSeconds = 4, VerdictSlideSeconds = 0.2f, VerdictSlideDistance = 1920, DoubleTapSeconds = 0.35f;
     const string CaptionColor = "7A6250", CountColor = "FF7E00";
 
     public SpyLineup lineup = null!;
@@ -53,6 +53,7 @@ public sealed class SeizeSpyGame : MiniGameWindow
         currentResidueCount--;
         seizeLose.Object.SetActive(false);
         Data_Init();
+        IgnoreSecondTap(search);
         Refresh();
     }
 
@@ -87,8 +88,17 @@ public sealed class SeizeSpyGame : MiniGameWindow
 
     protected override void OnDismiss() => CloseUI();
 
-    static Tween SlideIn(RectTransform verdict)
+    /// <summary>The buttons of the search and of the verdicts share one place, so a double tap would press two of them.</summary>
+    void IgnoreSecondTap(SceneObject panel)
     {
+        var group = panel.GetOrAdd<CanvasGroup>();
+        group.IsLocked = true;
+        After(DoubleTapSeconds, () => group.IsLocked = false);
+    }
+
+    Tween SlideIn(RectTransform verdict)
+    {
+        IgnoreSecondTap(verdict.Object);
         verdict.Object.SetActive(true);
         verdict.AnchoredPosition = new(0, -VerdictSlideDistance);
         return verdict.MoveAnchored(default, VerdictSlideSeconds).Ease(Eases.InQuad);

@@ -8,6 +8,9 @@ public sealed class SpyLineup : Component, IDrag
     /// <summary>In canvas units.</summary>
     const float MinSwipeDistance = 100;
 
+    /// <summary>Stage units per canvas unit while the row follows the pointer; it follows for at most one slot.</summary>
+    const float DragRatio = 0.004f, MaxDragOffset = 1.1f;
+
     const int FirstCenteredSlot = 1;
     const float MoveSeconds = 0.2f, BlendSeconds = 0.1f;
     const float SideScale = 0.8f, CaughtScale = 1.15f, DimAlpha = 0.3f;
@@ -30,6 +33,10 @@ public sealed class SpyLineup : Component, IDrag
     /// <summary>Set while a verdict is shown.</summary>
     public bool IsLocked { get; set; }
 
+    bool CanMove => !IsLocked && moving is not { IsDone: false };
+
+    float RestX => -SpyGroup.Child(currentSpyIndex).LocalPosition.X;
+
     /// <summary>Lines up new suspects, the wanted one among them.</summary>
     public void Show(Spy wanted)
     {
@@ -50,26 +57,30 @@ public sealed class SpyLineup : Component, IDrag
         SpyGroup.Child(currentSpyIndex).ScaleTo(CaughtScale, MoveSeconds).Ease(Eases.OutBack);
     }
 
-    public void OnDrag(Pointer pointer) { }
+    public void OnDrag(Pointer pointer)
+    {
+        if (!CanMove) return;
+        var offset = Math.Clamp((pointer.Position.X - pointer.Start.X) * DragRatio, -MaxDragOffset, MaxDragOffset);
+        SpyGroup.LocalPosition = SpyGroup.LocalPosition with { X = RestX + offset };
+    }
 
     public void OnEndDrag(Pointer pointer)
     {
         var distance = pointer.Position.X - pointer.Start.X;
-        if (MathF.Abs(distance) >= MinSwipeDistance) SelectSpyUI(-MathF.Sign(distance));
+        if (CanMove) SelectSpyUI(MathF.Abs(distance) >= MinSwipeDistance ? -MathF.Sign(distance) : 0);
     }
 
     void SelectSpyUI(int step)
     {
-        var slot = currentSpyIndex + step;
-        if (IsLocked || moving is { IsDone: false } || slot < 0 || slot >= Spies.Count) return;
-        Cues.Play("uiSelect");
+        var slot = Math.Clamp(currentSpyIndex + step, 0, Spies.Count - 1);
+        if (slot != currentSpyIndex) Cues.Play("uiSelect");
         Center(slot);
     }
 
     void Center(int slot)
     {
         currentSpyIndex = slot;
-        moving = SpyGroup.MoveLocalX(-SpyGroup.Child(slot).LocalPosition.X, MoveSeconds).Ease(Eases.InQuad);
+        moving = SpyGroup.MoveLocalX(RestX, MoveSeconds).Ease(Eases.OutQuad);
         for (var i = 0; i < SpyGroup.ChildCount; i++)
         {
             SpyGroup.Child(i).ScaleTo(i == slot ? 1 : SideScale, MoveSeconds);
