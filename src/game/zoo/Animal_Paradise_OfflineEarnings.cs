@@ -19,7 +19,7 @@ public sealed class Animal_Paradise_OfflineEarnings : Window
 
     static MapData Map => Player.GetCurMapData();
 
-    static int TriplePrice => GlobalDataManater.Tables.Row("SceneNumber", Player.m_mapId).Int("offline_zuan_num");
+    static int needDiamond => GlobalDataManater.Tables.Row("SceneNumber", Player.m_mapId).Int("offline_zuan_num");
 
     static bool SkipsAds => Player.HaveManagerOf(ManagerType.adType);
 
@@ -30,19 +30,19 @@ public sealed class Animal_Paradise_OfflineEarnings : Window
         operating.Text = $"{Map.OfflineTimeHour:00}:{Map.OfflineTimeMinute:00}:{Map.OfflineTimeSecond:00}";
         offlineEarnings.Text = Format.Number(love)
             + (isChosen ? Format.Colored(Format.Signed(love * (curRewardRatio - 1)), BonusColor) : "");
-        diamondText.Text = Format.Number(TriplePrice);
-        diamondGetBtn.Interactable = love > 0 && Player.m_diamondNum >= TriplePrice;
+        diamondText.Text = Format.Number(needDiamond);
+        diamondGetBtn.Interactable = love > 0 && Player.m_diamondNum >= needDiamond;
         videoGetBtn.Interactable = love > 0;
         diamondGetBtn.Object.SetActive(!isChosen);
         videoGetBtn.Object.SetActive(!isChosen);
         enterBtn.Object.SetActive(isChosen || love <= 0);
     }
 
-    public void DiamondGet() => Choose(Triple);
+    public void DiamondGet() => EarningsOnClick(Triple);
 
     public void VideoGet()
     {
-        if (SkipsAds) Choose(Double);
+        if (SkipsAds) EarningsOnClick(Double);
         else AdManager.Instance.AdButtonClick(AdEventId.Reward_offline);
     }
 
@@ -59,12 +59,12 @@ public sealed class Animal_Paradise_OfflineEarnings : Window
         diamondGetBtn.Clicked = DiamondGet;
         videoGetBtn.Clicked = VideoGet;
         enterBtn.Clicked = CloseUI;
-        AdManager.OnAdDone(this, AdEventId.Reward_offline, () => Choose(Double));
+        AdManager.OnAdDone(this, AdEventId.Reward_offline, () => EarningsOnClick(Double));
     }
 
     protected override void OnDismiss() => CloseUI();
 
-    void Choose(int ratio)
+    void EarningsOnClick(int ratio)
     {
         curRewardRatio = ratio;
         Refresh();

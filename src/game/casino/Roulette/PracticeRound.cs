@@ -28,6 +28,7 @@ sealed class PracticeRound
     {
         this.table = table;
         table._buttonView.Object.SetActive(false);
+        table.layout._resultView.Object.SetActive(false);
         table.guide.Object.SetActive(true);
         table.layout._chipView.Chosen += () => Bus.Fire(Msg.TutorialRouletteChip);
         table.layout._countDown.Ended += EndBetting;

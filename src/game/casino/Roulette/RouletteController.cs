@@ -248,7 +248,7 @@ public sealed class RouletteController : RouletteWindow, IUpdate
 
         // A ranking that the player has opened is left alone.
         var ranking = result.Winners.Count > 0 ? RouletteRankPage.Open(this) : null;
-        ranking?.MakePreviousRankInfoList(result.Winners);
+        ranking?.ShowSpinResult(result.Winners);
         _tips.Object.SetActive(result.Winners.Count == 0);
         yield return RankingSeconds;
         ranking.OrNull()?.Close();

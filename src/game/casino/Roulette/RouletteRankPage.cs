@@ -20,6 +20,7 @@ public sealed class RouletteRankPage : RouletteWindow
     public RouletteRankRow[] _topThree = [];
     public RouletteRankRow _myRank = null!;
     public RectTransform _rankContent = null!;
+    public SceneObject listView = null!;
     public Label emptyText = null!;
 
     RouletteController table = null!;
@@ -35,8 +36,16 @@ public sealed class RouletteRankPage : RouletteWindow
     public void OpenRankInfo(RankInfoType type)
     {
         Select(type);
+        listView.SetActive(true);
         InitRankInfo([]);
         Request(type);
+    }
+
+    /// <summary>Shows the winners of a spin. The page is compact if they all fit on the podium.</summary>
+    public void ShowSpinResult(IReadOnlyList<RankInfo> winners)
+    {
+        listView.SetActive(winners.Count > _topThree.Length);
+        MakePreviousRankInfoList(winners);
     }
 
     public void MakePreviousRankInfoList(IEnumerable<RankInfo> winners)

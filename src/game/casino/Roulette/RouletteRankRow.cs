@@ -12,10 +12,11 @@ public sealed class RouletteRankRow : Component
 
     public void Show(WorldDailyRankInfo entry)
     {
-        idText.Text = Format.Text("roulettePlayer", entry.PlayerID);
+        var isOwn = $"{entry.PlayerID}" == GlobalDataManater.Instance.m_playerId;
+        idText.Text = Format.Text(isOwn ? "rouletteYou" : "roulettePlayer", entry.PlayerID);
         goldText.Text = Format.Number(entry.Amount);
         rankText?.Text = entry.Rank > 0 ? $"{entry.Rank}" : Format.Text("NoRankLabel");
-        var skin = $"{entry.PlayerID}" == GlobalDataManater.Instance.m_playerId ? ownSkin : otherSkin;
+        var skin = isOwn ? ownSkin : otherSkin;
         if (skin != null) Get<Image>()!.Skin = skin;
     }
 }
