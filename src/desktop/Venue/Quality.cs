@@ -10,14 +10,14 @@ sealed record Quality
         {
             Name = "plain", StaticSamples = 2, QuickSamples = 1, Samples = 1, ShadowSize = 2048,
             BlurPoints = 8, ShadePoints = (8, 5), PixelsPerFrame = 80_000, ZoomSlack = 1.6f, HasBloom = false,
-            IsLowDetail = true, SunStepDegrees = 10, LampSamples = 1, SoftenRadius = 3,
+            IsLowDetail = true, SunStepDegrees = 10, SoftenRadius = 3,
             LightsPerVertex = true, HasRoundShadows = true,
         },
         new()
         {
             Name = "light", StaticSamples = 2, QuickSamples = 1, Samples = 1, ShadowSize = 2048,
             BlurPoints = 10, ShadePoints = (12, 8), PixelsPerFrame = 80_000, ZoomSlack = 1.4f, HasBloom = true,
-            IsLowDetail = true, SunStepDegrees = 8, LampSamples = 1, SoftenRadius = 3,
+            IsLowDetail = true, SunStepDegrees = 8, SoftenRadius = 3,
         },
         new()
         {
@@ -61,9 +61,6 @@ sealed record Quality
 
     /// <summary>The shadows follow the sun in steps of this angle. Each step redraws the whole static layer.</summary>
     public float SunStepDegrees { get; init; } = 0.5f;
-
-    /// <summary>The highest supersampling factor for the lamp light in the static layer.</summary>
-    public int LampSamples { get; init; } = 2;
 
     /// <summary>The radius in pixels of the blur that smooths ambient occlusion.</summary>
     public int SoftenRadius { get; init; } = 5;

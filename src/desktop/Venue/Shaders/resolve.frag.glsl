@@ -51,7 +51,7 @@ void main() {
       open / (1.0 - dot(plain, vec3(0.333)) * 0.75 * (1.0 - open)), // approximates bounce light in corners
       here.face.y * 0.5 + 0.5,
       max(0.0, dot(here.face, normalize(vec3(toViewer.x, 0.1, toViewer.z)))));
-    vec3 lampLight = texture(lamps, gCoords(there)).rgb * taken.x * mix(1.0, taken.y, 0.6);
+    vec3 lampLight = texelFetch(lamps, texel, 0).rgb * taken.x * mix(1.0, taken.y, 0.6);
     if (here.kind == POOL) lampLight += vec3(0.30, 1.05, 1.05); // underwater lights
     light += vec4(lampLight, gleam);
   }

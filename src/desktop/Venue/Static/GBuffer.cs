@@ -10,7 +10,7 @@ namespace Quarnel.Desktop.Venue;
 /// </summary>
 sealed class GBuffer : IDisposable
 {
-    readonly int samples, lampSamples;
+    readonly int samples;
     readonly RenderTarget surfaces;
     readonly RenderTarget shade;
     readonly RenderTarget softened;
@@ -25,12 +25,11 @@ sealed class GBuffer : IDisposable
     public GBuffer(Quality quality, int samples, int width, int height)
     {
         this.samples = samples;
-        lampSamples = Math.Min(samples, quality.LampSamples);
         soften = ShaderProgram.Of("screen", "soften", $"RADIUS {quality.SoftenRadius}");
         findShade = ShaderProgram.Of("screen", "shade",
             $"WIDE_POINTS {quality.ShadePoints.Wide}", $"NEAR_POINTS {quality.ShadePoints.Near}");
         surfaces = new(width * samples, height * samples, true, RenderTarget.Color, RenderTarget.Color);
-        lamps = new(width * lampSamples, height * lampSamples, false, RenderTarget.Light);
+        lamps = new(width * samples, height * samples, false, RenderTarget.Light);
         shade = new RenderTarget(width, height, false, RenderTarget.Color).Smooth();
         softened = new RenderTarget(width, height, false, RenderTarget.Color).Smooth();
     }
@@ -95,11 +94,11 @@ sealed class GBuffer : IDisposable
 
     void DrawLamps(in ViewFrame view, int width, int height, Vector2 part, IReadOnlyList<LampSpot> spots)
     {
-        lamps.Begin(width * lampSamples, height * lampSamples).Clear();
+        lamps.Begin(width * samples, height * samples).Clear();
         Blending.Add();
         Rlgl.EnableScissorTest();
         Bind(lamp.Use(), view, part);
-        var size = new Vector2(width, height) * lampSamples;
+        var size = new Vector2(width, height) * samples;
         foreach (var spot in spots)
         {
             var (min, max) = view.Cover(spot.Reach);
