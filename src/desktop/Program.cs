@@ -36,6 +36,7 @@ static void Play(string[] args)
     window.Quality = Option(args, "--quality");
     using var server = starting?.GetAwaiter().GetResult();
     Precompiler.CompileAll();
+    Preloader.Attach();
     MsgDispatcher.GetInstance().Fired += LogStartTime;
     if (server == null) window.Client.Start(settings);
     else OwnServer.StartClient(server, window.Client, settings);

@@ -8,6 +8,8 @@ public sealed class AssetIndex
 
     readonly Dictionary<string, List<(string Kind, string Path)>> entries = new(StringComparer.OrdinalIgnoreCase);
 
+    public IEnumerable<string> Paths => entries.Values.SelectMany(found => found.Select(entry => entry.Path)).Distinct();
+
     public void Add(string kind, string name, string path)
     {
         if (!entries.TryGetValue(name, out var found)) entries[name] = found = [];

@@ -9,6 +9,9 @@ namespace Quarnel.Asset;
 /// </summary>
 public sealed class AssetManager : SceneSingleton<AssetManager>, IAssetFinder, IUpdate
 {
+    /// <summary>Packages that are loaded with their map or scene.</summary>
+    static readonly string[] unsharedPrefixes = ["level", "scenes/", "json/", "audios/music_"];
+
     readonly List<PendingLoad> loading = [];
     PackageCache cache = new(new PackageFolder(""));
     string root = "";
@@ -61,6 +64,19 @@ public sealed class AssetManager : SceneSingleton<AssetManager>, IAssetFinder, I
         else loading.Add(new PendingLoad(key, StartLoad(() => Prepare(cache.Open(key))), [Finish]));
 
         void Finish() => done(cache.Open(key));
+    }
+
+    /// <summary>
+    /// Loads the packages that do not belong to one map on another thread, so that no window has to wait for its assets.
+    /// </summary>
+    public Task PreloadShared()
+    {
+        // From the content folder, this would build every package.
+        if (GameConfigs.LoadMode == AssetLoadMode.Editor) return Task.CompletedTask;
+        return Task.Run(() =>
+        {
+            foreach (var path in cache.Paths.Where(path => !unsharedPrefixes.Any(path.StartsWith))) Prepare(cache.Open(path));
+        });
     }
 
     /// <summary>Removes a package from the cache. Objects created from it are not affected.</summary>

@@ -24,6 +24,9 @@ sealed class PackageCache(IPackageSource source)
     /// <summary>The current time, recorded as an entry's last use.</summary>
     public double Time { get; set; }
 
+    /// <summary>The paths of all packages, loaded or not.</summary>
+    public IEnumerable<string> Paths => source.Index.Paths;
+
     /// <summary>Returns a package, reading it if necessary. Logs an error and returns null if it does not exist.</summary>
     public Package? Open(string path)
     {

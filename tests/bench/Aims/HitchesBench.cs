@@ -16,6 +16,7 @@ static class HitchesBench
         var frames = new List<double>();
         var options = FullMaps.Options with { Window = WindowMode.Watch, AroundFrame = frame => frames.Add(Timing.OfDrawing(frame)) };
         using var game = GameFixture.Start(player => FullMaps.Build(player, 2, 1), options);
+        Desktop.Preloader.Run().Wait();
         Report.Heading("The longest frame, with drawing");
         Measure("loading map 1", () => { });
         Measure("the first seconds on it", () => game.Run(1.5f));

@@ -36,6 +36,7 @@ static class MemoryBench
             game.Frame();
             game.Draw();
         }
+        Desktop.Preloader.Run().Wait();
     }
 
     static (double Managed, double Process) InUse(GameFixture game)

@@ -1,13 +1,14 @@
+using Quarnel.Desktop;
 using Quarnel.Engine;
 using Quarnel.Play;
 
 namespace Quarnel.Bench;
 
 /// <summary>
-/// The frame in which a window opens, for every window of the plays: loading its template, building it, filling it and laying
-/// it out. The plays run twice, so that every window is opened again.
+/// The frame in which a window opens, for every window of the plays: building it, filling it and laying it out. The plays run
+/// twice, so that every window is opened again. Code and assets are prepared as in the desktop program.
 /// </summary>
-sealed class WindowsBench(Func<Action, double> time)
+sealed class WindowsBench
 {
     const int Listed = 5;
 
@@ -15,39 +16,43 @@ sealed class WindowsBench(Func<Action, double> time)
     static readonly string[] skippedPlays = ["Map.play", "monkey.play", "people.play"];
 
     readonly Dictionary<string, List<double>> openings = [];
+    readonly CountingPainter painter = new();
+    Scene? preloaded;
 
     public static void Run()
     {
-        // The desktop program has done this by the time the player can tap.
-        Desktop.Precompiler.CompileAll().Wait();
-        var painter = new CountingPainter();
-        var bench = new WindowsBench(frame => Timing.Of(() =>
-        {
-            frame();
-            World.Current.Service<Canvases>().Draw(painter);
-        }));
-        bench.Play(new GameOptions());
-        bench.Play(new GameOptions());
+        Precompiler.CompileAll().Wait();
+        var bench = new WindowsBench();
+        bench.Play();
+        bench.Play();
         Report.Heading($"Opening {bench.openings.Count} windows, without drawing");
         bench.Print("first time", times => times[0], aim: 50);
         bench.Print("later", times => times.Skip(1).Median(), aim: 8);
     }
 
-    void Play(GameOptions options)
+    void Play()
     {
         foreach (var file in PlayScript.AllFiles.Where(file => !skippedPlays.Any(file.EndsWith)))
             new PlayScript(file, File.ReadAllLines(file)) { OnShot = (_, _) => { } }
-                .Run(options with { AroundFrame = Measure }, TextWriter.Null);
+                .Run(new GameOptions { AroundFrame = Measure }, TextWriter.Null);
     }
 
     /// <summary>A window that opens before the level is ready is part of the loading.</summary>
     void Measure(Action frame)
     {
+        var isReady = ServiceUpManage.instance is { isKeyDown: true };
+        if (isReady && preloaded != World.Current.Scenes.Active)
+        {
+            preloaded = World.Current.Scenes.Active;
+            Preloader.Run().Wait();
+        }
         var before = Windows.All.ToList();
-        var scene = World.Current.Scenes.Active;
-        var wasLoading = ServiceUpManage.instance is not { isKeyDown: true };
-        var milliseconds = time(frame);
-        if (wasLoading || World.Current.Scenes.Active != scene) return;
+        var milliseconds = Timing.Of(() =>
+        {
+            frame();
+            World.Current.Service<Canvases>().Draw(painter);
+        });
+        if (!isReady || World.Current.Scenes.Active != preloaded) return;
         foreach (var name in Windows.All.Except(before).Select(window => window.GetType().Name))
         {
             openings.TryAdd(name, []);

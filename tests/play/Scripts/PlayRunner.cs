@@ -98,7 +98,7 @@ sealed class PlayRunner(GameFixture game, TextWriter output, Action<GameFixture,
     /// <summary>Runs game code within a frame, as a tap would.</summary>
     void InNextFrame(Action action)
     {
-        game.World.Routines.After(0, action);
+        game.World.Routines.After(GameFixture.FrameSeconds / 2, action);
         game.Frame();
     }
 

@@ -10,20 +10,31 @@ static partial class AllocatorSettings
 {
     const int TrimThreshold = -1, TopPad = -2, Megabyte = 1 << 20;
 
-    public static void KeepFreedMemory()
+    public static void KeepFreedMemory() => IfSupported(() =>
+    {
+        SetOption(TrimThreshold, 256 * Megabyte);
+        SetOption(TopPad, 64 * Megabyte);
+    });
+
+    /// <summary>Returns the kept memory to the system once, for example that of the previous map.</summary>
+    public static void ReturnFreedMemory() => IfSupported(() => Trim(0));
+
+    static void IfSupported(Action call)
     {
         if (!OperatingSystem.IsLinux()) return;
         try
         {
-            SetOption(TrimThreshold, 256 * Megabyte);
-            SetOption(TopPad, 64 * Megabyte);
+            call();
         }
         catch (EntryPointNotFoundException)
         {
-            // Some C libraries lack these options; they do not trim eagerly either.
+            // Some C libraries lack these functions; they do not trim eagerly either.
         }
     }
 
     [LibraryImport("libc", EntryPoint = "mallopt")]
     private static partial int SetOption(int option, int value);
+
+    [LibraryImport("libc", EntryPoint = "malloc_trim")]
+    private static partial int Trim(nuint keptBytes);
 }
