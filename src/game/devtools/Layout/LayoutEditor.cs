@@ -22,7 +22,7 @@ public sealed class LayoutEditor : Component, IUpdate
     List<Model> selection = [];
 
     /// <summary>A new item from the list, until it is released.</summary>
-    Model? inHand;
+    Model? followTarget;
 
     /// <summary>The item under the current press.</summary>
     Model? pressed;
@@ -68,8 +68,8 @@ public sealed class LayoutEditor : Component, IUpdate
     public void TakeInHand(EditorChoice choice)
     {
         ResetSelectModel();
-        inHand = Items.Create(choice);
-        inHand.Object.SetActive(false);
+        followTarget = Items.Create(choice);
+        followTarget.Object.SetActive(false);
     }
 
     /// <summary>Puts an item's model in the place of the last selected item. Returns false if either is missing.</summary>
@@ -113,12 +113,12 @@ public sealed class LayoutEditor : Component, IUpdate
     void OnHold(Touch touch)
     {
         heldSeconds += World.Time.RealDelta;
-        if (inHand != null) Carry(inHand);
+        if (followTarget != null) Follow(followTarget);
         else if (pressed != null && (carriedTo != null || heldSeconds > DragSeconds && HasMoved(touch))) Drag();
     }
 
-    /// <summary>With Shift, leaves a copy on every cell that the item passes.</summary>
-    void Carry(Model item)
+    /// <summary>Keeps a new item under the pointer. With Shift, leaves a copy on every cell that it passes.</summary>
+    void Follow(Model item)
     {
         carriedTo = Editor.PointedFloor;
         item.Object.SetActive(carriedTo != null);
@@ -143,10 +143,10 @@ public sealed class LayoutEditor : Component, IUpdate
 
     void OnRelease(Touch touch)
     {
-        if (inHand != null) Place(inHand);
+        if (followTarget != null) Place(followTarget);
         else if (pressed != null && (carriedTo != null || HasMoved(touch))) EndDrag();
         else if (pressed != null && wasPressedSelected) Select(selection.Count > 1 ? [pressed] : []);
-        inHand = pressed = null;
+        followTarget = pressed = null;
         carriedTo = null;
         stampedCells.Clear();
     }

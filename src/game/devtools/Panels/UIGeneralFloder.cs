@@ -20,7 +20,7 @@ public sealed class UIGeneralFloder : Component
     /// <summary>Puts a model at the top of the list.</summary>
     public void Add(EditorChoice choice) => CreateModelEntries([choice, .. choices.Except([choice])]);
 
-    protected override void Awake() => ListModels(SubFolders("").FirstOrDefault(PointsFolder));
+    protected override void Awake() => FloderBtnListener(SubFolders("").FirstOrDefault(PointsFolder));
 
     static IEnumerable<EditorChoice> ChoicesIn(string path) => path == PointsFolder
         ? EditorChoice.Points
@@ -36,18 +36,18 @@ public sealed class UIGeneralFloder : Component
         topListParent.ShowRows(folders.Append(PointsFolder), (ItemAction entry, string path) =>
         {
             var canUnfold = path != PointsFolder && !path.Contains('/') && SubFolders(path).Any();
-            entry.Show(path, path == chosen, () => ListModels(path));
-            entry.ShowSwitch(canUnfold, path == unfolded, () => ToggleFolder(path));
+            entry.Show(path, path == chosen, () => FloderBtnListener(path));
+            entry.ShowSwitch(canUnfold, path == unfolded, () => SwitchBtnListener(path));
         }, "item_01");
     }
 
-    void ToggleFolder(string path)
+    void SwitchBtnListener(string path)
     {
         unfolded = path == unfolded ? "" : path;
         SetCreateTopFloder();
     }
 
-    void ListModels(string path)
+    void FloderBtnListener(string path)
     {
         chosen = path;
         SetCreateTopFloder();
