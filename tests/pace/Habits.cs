@@ -3,6 +3,11 @@ namespace Quarnel.Pace;
 /// <summary>A play style: when the player plays, how fast, and which features are used.</summary>
 sealed record Habits(string Name)
 {
+    /// <summary>Payments per minute that DESIGN.md plans for a staffed area, and for each cook in the production view.</summary>
+    const double GuestsPerArea = 1, GuestsPerCook = 2;
+
+    const int MaxUsefulCooks = 5;
+
     /// <summary>Start hour and length in minutes of each session on the first day.</summary>
     public required (double Hour, double Minutes)[] FirstDay { get; init; }
     public required (double Hour, double Minutes)[] LaterDays { get; init; }
@@ -33,4 +38,31 @@ sealed record Habits(string Name)
         FirstDay = [(19, 35)], LaterDays = [(12.5, 5), (21, 10)],
         SecondsPerTap = 12, KitchenShare = 0.1, WeighsPayback = false, MinutesPerVisitor = 20, DailyTasks = 2,
     };
+
+    /// <summary>A map's share of a session, relative to the other maps.</summary>
+    public static double AttentionFor(bool isActivity, bool hasTasks) => isActivity ? 3 : hasTasks ? 1 : 0.3;
+
+    /// <param name="day">Counted from 0.</param>
+    public (double Hour, double Minutes)[] SessionsOn(int day) => day == 0 ? FirstDay : LaterDays;
+
+    /// <param name="places">The area's places, of which the last one takes an ad to open.</param>
+    public int StaffWanted(int places) => Math.Min(WeighsPayback ? 4 : 1, places - 1);
+
+    /// <summary>An area with staff places serves guests only when it is staffed.</summary>
+    public double GuestsPerMinute(bool isKitchen, int staff, int places) =>
+        isKitchen ? GuestsPerArea + KitchenShare * GuestsPerCook * Math.Min(MaxUsefulCooks, staff)
+        : staff > 0 || places == 0 ? GuestsPerArea
+        : 0;
+
+    public double GuestsOfNextHire(bool isKitchen, int staff) =>
+        GuestsPerMinute(isKitchen, staff + 1, places: 1) - GuestsPerMinute(isKitchen, staff, places: 1);
+
+    /// <summary>What to buy now, or null to save. The current task's goal comes first.</summary>
+    /// <param name="income">Cash per second.</param>
+    public Choice? Choose(List<Choice> choices, (int Kind, int Param) goal, double cash, double income)
+    {
+        var payable = choices.FindAll(choice => choice.Price < cash);
+        return payable.Find(choice => choice.Goals.Contains(goal))
+            ?? (WeighsPayback ? Choice.Best(choices, cash, income) : payable.MaxBy(choice => choice.Price));
+    }
 }

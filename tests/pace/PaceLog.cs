@@ -40,6 +40,9 @@ sealed class PaceLog
         (purchases, longestWait) = (0, 0);
     }
 
+    /// <summary>The seconds played until a milestone; null if it was not reached.</summary>
+    public double? PlayedUntil(string what) => first.TryGetValue(what, out var at) ? at.Played : null;
+
     public string When(string what) => first.TryGetValue(what, out var at) ? $"day {Day(at.Now)}, {Time(at.Played)}" : "-";
 
     public void PrintCashFlow()

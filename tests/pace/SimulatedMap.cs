@@ -22,6 +22,14 @@ sealed class SimulatedArea(RowData row, RowData rules, IEnumerable<SimulatedFaci
     public List<SimulatedFacility> OwnedFacilities { get; } = [.. facilities];
     public List<int> Staff { get; } = [];
 
+    /// <summary>An area with the facilities that it opens with.</summary>
+    public static SimulatedArea AsOpened(ExcelData tables, int id, double readyAt = 0)
+    {
+        var facilities = tables.Rows("SceneAreaFacility", "regionId", id)
+            .Select(facility => new SimulatedFacility(facility.Int("itemId"), 1 - facility.Int("isOpen")));
+        return new(tables.Row("SceneArea", id)!, tables.Row("SceneAreaNumber", id)!, facilities, readyAt);
+    }
+
     IEnumerable<Facility> IArea.Facilities => OwnedFacilities.Select(facility => new Facility(facility.Item, facility.Level));
     IReadOnlyCollection<int> IArea.Staff => Staff;
 }
@@ -29,13 +37,10 @@ sealed class SimulatedArea(RowData row, RowData rules, IEnumerable<SimulatedFaci
 /// <summary>One map of the simulated player: its areas, cash and production area.</summary>
 sealed class SimulatedMap
 {
-    readonly ExcelData tables;
-
     public SimulatedMap(ExcelData tables, int map)
     {
-        this.tables = tables;
         Map = map;
-        Areas = [.. tables.Rows("SceneArea", "scene_id", map).Select(row => Open(row))
+        Areas = [.. tables.Rows("SceneArea", "scene_id", map).Select(row => SimulatedArea.AsOpened(tables, row.Int("id")))
             .Where(area => area.Rules.Int("open_type") == 0)];
         Production = Areas.Find(area => area.Rules.Int("product_type") == 1);
         Production?.Staff.Add(SimulatedArea.NoTraits);
@@ -64,13 +69,6 @@ sealed class SimulatedMap
     public bool HotelIsOpen => Map != 1 || ClaimedTasks.Count >= 4;
 
     public IEnumerable<int> Staff => Areas.SelectMany(area => area.Staff);
-
-    public SimulatedArea Open(RowData row, double readyAt = 0)
-    {
-        var facilities = tables.Rows("SceneAreaFacility", "regionId", row.id);
-        return new(row, tables.Row("SceneAreaNumber", row.id)!,
-            facilities.Select(facility => new SimulatedFacility(facility.Int("itemId"), 1 - facility.Int("isOpen"))), readyAt);
-    }
 
     public void Earn(double cash)
     {

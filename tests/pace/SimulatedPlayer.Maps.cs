@@ -12,7 +12,7 @@ sealed partial class SimulatedPlayer
     static readonly int[] laterMaps = [2, 4, 5];
 
     /// <summary>A map's share of a session, relative to the others.</summary>
-    double AttentionFor(SimulatedMap venue) => venue.Map == ActivityMap ? 3 : CurrentTask(venue) == null ? 0.3 : 1;
+    double AttentionFor(SimulatedMap venue) => Habits.AttentionFor(venue.Map == ActivityMap, hasTasks: CurrentTask(venue) != null);
 
     void OpenMaps()
     {

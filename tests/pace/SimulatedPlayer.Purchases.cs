@@ -2,15 +2,6 @@ using Quarnel.Rules;
 
 namespace Quarnel.Pace;
 
-/// <summary>
-/// A possible purchase. A goal is the kind and parameter of a task condition it satisfies; the gain is cash per second.
-/// </summary>
-sealed record Choice((int Kind, int Param)[] Goals, double Price, double Gain, int Electricity, Action Buy)
-{
-    /// <summary>Seconds until it has paid for itself.</summary>
-    public double Payback => Price / Math.Max(0.0001, Gain);
-}
-
 sealed partial class SimulatedPlayer
 {
     const int MallSeconds = 14400;
@@ -20,11 +11,8 @@ sealed partial class SimulatedPlayer
     /// <summary>Buys one thing, or saves. What the current task asks for comes first.</summary>
     bool Buy(SimulatedMap venue)
     {
-        var choices = Choices(venue).ToList();
         var goal = CurrentTask(venue) is { } task ? Target(task) : default;
-        var payable = choices.Where(choice => choice.Price < venue.Cash).ToList();
-        var choice = payable.Find(choice => choice.Goals.Contains(goal))
-            ?? (habits.WeighsPayback ? Best(choices, venue.Cash, CashPerSecond(venue)) : payable.MaxBy(choice => choice.Price));
+        var choice = habits.Choose([.. Choices(venue)], goal, venue.Cash, CashPerSecond(venue));
         if (choice?.Electricity > Math.Max(0, economy.ElectricitySupply(venue.Areas) - economy.ElectricityUse(venue.Areas)))
             choice = Electricity(venue).MinBy(choice => choice.Payback);
         if (choice == null || choice.Price > venue.Cash) return false;
@@ -33,28 +21,12 @@ sealed partial class SimulatedPlayer
         return true;
     }
 
-    /// <summary>
-    /// The choice that pays back first, including the time to save for it. While saving, the player buys what pays back in the
-    /// meantime, and anything very cheap.
-    /// </summary>
-    static Choice? Best(List<Choice> choices, double cash, double income)
-    {
-        if (choices.MinBy(choice => Wait(choice) + choice.Payback) is not { } best) return null;
-        var wait = Wait(best);
-        if (wait == 0) return best;
-        return choices.Where(choice => choice.Price < cash && choice.Payback < wait || choice.Price < cash / 10)
-            .MinBy(choice => choice.Payback);
-
-        double Wait(Choice choice) => Math.Max(0, choice.Price - cash) / Math.Max(1, income);
-    }
-
     IEnumerable<Choice> Choices(SimulatedMap venue)
     {
         var built = venue.Areas.Where(area => area.IsBuilt && (venue.HotelIsOpen || area == venue.Production)).ToList();
         var upgrades = built.SelectMany(area => area == venue.Production ? DiningRoom(venue, area) : Upgrades(venue, area));
         if (!venue.HotelIsOpen) return upgrades;
-        var people = habits.WeighsPayback ? 4 : 1;
-        var hires = built.Where(area => area.Staff.Count < Math.Min(people, area.Rules.Int("staff_max") - 1));
+        var hires = built.Where(area => area.Staff.Count < habits.StaffWanted(area.Rules.Int("staff_max")));
         return [.. upgrades, .. NewAreas(venue), .. hires.Select(area => Hire(venue, area))];
     }
 
@@ -84,13 +56,8 @@ sealed partial class SimulatedPlayer
         });
     }
 
-    double GainOfNextLevel(SimulatedMap venue, SimulatedArea area, SimulatedFacility facility)
-    {
-        if (economy.Facilities.At(facility.Item, facility.Level + 1) is not { } next) return 0;
-        var last = economy.Facilities.At(facility.Item, facility.Level);
-        return (next.DailyProfit - (last?.DailyProfit ?? 0)) / Economy.Day
-            + (next.Profit - (last?.Profit ?? 0)) * Guests(venue, area) / 60;
-    }
+    double GainOfNextLevel(SimulatedMap venue, SimulatedArea area, SimulatedFacility facility) =>
+        Choice.GainOfNextLevel(economy, new(facility.Item, facility.Level), Guests(venue, area));
 
     IEnumerable<Choice> Electricity(SimulatedMap venue) =>
         from facility in venue.Areas.SelectMany(area => area.OwnedFacilities)
@@ -104,7 +71,7 @@ sealed partial class SimulatedPlayer
         var held = venue.Areas.Select(area => area.AreaId).ToHashSet();
         foreach (var row in tables.Rows("SceneArea", "scene_id", venue.Map).Where(row => !held.Contains(int.Parse(row.id))))
         {
-            var area = venue.Open(row);
+            var area = SimulatedArea.AsOpened(tables, row.Int("id"));
             var price = economy.BuildPrice(area.AreaId, this);
             var needs = area.Rules.Pairs("need_material_list", "need_count_list").ToList();
             if (needs.Any(need => materials.GetValueOrDefault(need.Id) < need.Count && !FindInMall(venue, need.Id, need.Count)))
@@ -112,12 +79,12 @@ sealed partial class SimulatedPlayer
                 if (price < venue.Cash) PaceLog.NoteMissingMaterials(venue.Map, area.Name, now);
                 continue;
             }
-            // A new room is worth twice what it earns at first: it can be furnished.
-            var gain = 2 * economy.Income(area, this) / (double)Economy.Day;
+            var gain = Choice.GainOfNewArea(economy.Income(area, this));
             yield return new([(3, area.AreaId)], price, gain, economy.ElectricityUse(area), () =>
             {
                 foreach (var (material, count) in needs) AddMaterial(material, -count);
-                venue.Areas.Add(venue.Open(row, now + economy.BuildSeconds(area.AreaId, venue.Staff, this)));
+                var readyAt = now + economy.BuildSeconds(area.AreaId, venue.Staff, this);
+                venue.Areas.Add(SimulatedArea.AsOpened(tables, area.AreaId, readyAt));
             });
         }
     }
@@ -137,7 +104,7 @@ sealed partial class SimulatedPlayer
 
     Choice Hire(SimulatedMap venue, SimulatedArea area)
     {
-        var guests = area == venue.Production ? habits.KitchenShare * GuestsPerCook : area.Staff.Count == 0 ? GuestsPerMinute : 0;
+        var guests = habits.GuestsOfNextHire(isKitchen: area == venue.Production, area.Staff.Count);
         var price = area.Staff.Count == (area == venue.Production ? 1 : 0)
             ? tables.Row("Cost", 1023).Number("numValue")
             : tables.Row("SceneAreaStaffSpecies", area.Rules.Int("staff_id")).Int("employ_price");

@@ -20,6 +20,7 @@ sealed partial class SimulatedPlayer
     {
         if (CurrentTask(venue) is not { } task || Progress(venue, task) < task.Int("target_count")) return;
         venue.ClaimedTasks.Add(task.id);
+        PaceLog.Note($"task {task.id}", now, played);
         if (CurrentTask(venue) == null) PaceLog.Note($"{venue.Map} all tasks", now, played);
         var reward = tables.Row("TaskReward", task.Int("reward"));
         venue.Cash += reward.Int("money");

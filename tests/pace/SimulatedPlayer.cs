@@ -8,8 +8,6 @@ namespace Quarnel.Pace;
 /// </summary>
 sealed partial class SimulatedPlayer(ExcelData tables, Habits habits) : IPerks
 {
-    const double GuestsPerMinute = 1, GuestsPerCook = 2;
-
     readonly Economy economy = new(tables);
     readonly Random random = new(7);
     readonly List<SimulatedMap> venues = [new SimulatedMap(tables, 1)];
@@ -33,7 +31,7 @@ sealed partial class SimulatedPlayer(ExcelData tables, Habits habits) : IPerks
     {
         for (var day = 0; day < days; day++)
         {
-            foreach (var (hour, minutes) in day == 0 ? habits.FirstDay : habits.LaterDays)
+            foreach (var (hour, minutes) in habits.SessionsOn(day))
             {
                 now = (day * 24 + hour) * 3600;
                 FollowActivity();
@@ -103,13 +101,9 @@ sealed partial class SimulatedPlayer(ExcelData tables, Habits habits) : IPerks
         return daily / (double)Economy.Day + perMinute / 60;
     }
 
-    /// <summary>Guest payments per minute. An area with staff places serves guests only when it is staffed.</summary>
-    double Guests(SimulatedMap venue, SimulatedArea area)
-    {
-        if (area == venue.Production)
-            return GuestsPerMinute + habits.KitchenShare * GuestsPerCook * Math.Min(5, area.Staff.Count);
-        return venue.HotelIsOpen && (area.Staff.Count > 0 || area.Rules.Int("staff_max") == 0) ? GuestsPerMinute : 0;
-    }
+    double Guests(SimulatedMap venue, SimulatedArea area) => area == venue.Production || venue.HotelIsOpen
+        ? habits.GuestsPerMinute(isKitchen: area == venue.Production, area.Staff.Count, area.Rules.Int("staff_max"))
+        : 0;
 
     /// <summary>Adds a day's other rewards: daily tasks, sign-in, chests and dispatches.</summary>
     void EndDay()

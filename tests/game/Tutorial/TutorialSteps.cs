@@ -8,15 +8,6 @@ static class TutorialSteps
 
     public static NewTutorialManager Tutor => NewTutorialManager.Instance!;
 
-    /// <summary>Enters a name on the first screen of a new player.</summary>
-    public static void CreateRole(this GameFixture game)
-    {
-        game.WaitFor("RoleSelect", 60);
-        game.Tap("RoleSelect/Name");
-        game.Type("Robin");
-        game.Tap("RoleSelect/Done");
-    }
-
     /// <summary>Starts a guide at its last row, which the test rewrites with "column=value" cells.</summary>
     public static GameFixture StartGuide(Action<PlayerSetup>? player, params string[] cells)
     {

@@ -25,6 +25,15 @@ public sealed partial class GameFixture
         }
     }
 
+    /// <summary>Enters a name on the first screen of a new player.</summary>
+    public void CreateRole()
+    {
+        WaitFor("RoleSelect", LoadTimeoutSeconds);
+        Tap("RoleSelect/Name");
+        Type("Robin");
+        Tap("RoleSelect/Done");
+    }
+
     /// <summary>Taps where the finger or a dialog points, until the tutorial ends or has reached a step.</summary>
     /// <param name="beforeTap">Runs whenever a step waits for a tap.</param>
     public void FollowTutorial(string? untilStep = null, Action? beforeTap = null)

@@ -55,6 +55,9 @@ public sealed partial class GameFixture : IDisposable
     /// <summary>The client's copy of the current map.</summary>
     public MapData Map => Player.GetCurMapData();
 
+    /// <summary>The time on the simulated clock.</summary>
+    internal DateTime Now => session.Now;
+
     internal Recorder Recorder { get; } = new();
 
     internal ObjectFinder Finder { get; } = new();

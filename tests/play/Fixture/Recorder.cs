@@ -14,6 +14,13 @@ sealed class Recorder
         SocketManager.instance.Sending += Requests.Add;
     }
 
+    /// <summary>Forgets everything. The arguments of old messages keep the scenes of earlier runs alive.</summary>
+    public void Clear()
+    {
+        Messages.Clear();
+        Requests.Clear();
+    }
+
     /// <summary>The index of the first message of that name at or after an index; −1 if there is none.</summary>
     public int IndexOf(string message, int from) => Messages.FindIndex(from, fired => fired.Name == message);
 }

@@ -32,6 +32,8 @@ sealed class Session : IDisposable
 
     public GameServer Server { get; private set; }
 
+    public DateTime Now => clock.GetUtcNow().DateTime;
+
     public string SavesPath => Path.Combine(folder, "players.db");
 
     public IScreen Screen { get; private set; }

@@ -1,0 +1,117 @@
+using System.Numerics;
+using Quarnel.Engine;
+
+namespace Quarnel.Play;
+
+/// <summary>Something that the player wanted to tap could not be reached, or a tap did not lead where it should.</summary>
+sealed class MishapException(string text) : Exception(text);
+
+/// <summary>The gestures of the journey's player, at a human's speed. Between gestures the game runs in long frames.</summary>
+sealed class Hands(GameFixture game)
+{
+    const float PauseSeconds = 0.75f, GlanceSeconds = 0.25f, PatienceSeconds = 4;
+    const int MaxPans = 12;
+
+    /// <summary>The longest pan, and the distance from the center at which a place counts as in view, in screen sizes.</summary>
+    const float PanReach = 0.25f, ViewReach = 0.15f;
+
+    /// <summary>A finger that rests this long before it lifts does not fling the camera.</summary>
+    const float RestSeconds = 1;
+
+    public static bool CanReach(SceneObject target) => TryLocate(() => ScreenPoints.Of(target), out _) == null;
+
+    public static bool CanReach(Component control) => CanReach(control.Object);
+
+    public void Tap(Component control, float pause = PauseSeconds) => Tap(control.Object, pause);
+
+    public void Tap(SceneObject target, float pause = PauseSeconds) => Tap(Reach(() => ScreenPoints.Of(target)), pause);
+
+    public void Tap(string path) => Tap(Reach(path));
+
+    public void Tap(Vector2 point, float pause = PauseSeconds)
+    {
+        game.Touch(point, 0);
+        game.Skip(pause);
+    }
+
+    /// <summary>Drags the map until a place is in view, and taps it.</summary>
+    public void TapInVenue(Vector3 place, string name)
+    {
+        Await(IsCameraAtRest, "the camera to stop");
+        var screen = game.World.Host.ScreenSize;
+        for (var pans = 0; pans < MaxPans; pans++)
+        {
+            var offset = (CameraController.Instance.CurCamera()!.ToScreen(place).AsVector2() - screen / 2) / screen;
+            var excess = Math.Max(Math.Abs(offset.X), Math.Abs(offset.Y));
+            if (excess < ViewReach) break;
+            Pan(screen / 2, -offset * Math.Min(1, PanReach / excess) * screen);
+        }
+        Tap(Reach(() => ScreenPoints.InVenue(place, name)));
+    }
+
+    public void Drag(Component item, string target)
+    {
+        game.Swipe(Reach(item), Reach(target), GlanceSeconds);
+        game.Skip(PauseSeconds);
+    }
+
+    public void Await(Func<bool> condition, string what, float seconds = PatienceSeconds)
+    {
+        if (!WaitUntil(condition, seconds)) throw new MishapException($"waited in vain for {what}");
+    }
+
+    /// <summary>Waits for a window to open.</summary>
+    public T Expect<T>() where T : Window
+    {
+        Await(() => Windows.Find<T>() != null, typeof(T).Name);
+        return Windows.Find<T>()!;
+    }
+
+    static bool IsCameraAtRest() => World.Current.ServiceOrNull<CameraController>() is not { m_movingToTarget: true };
+
+    /// <summary>Returns why there is no such point, or null if there is one.</summary>
+    static string? TryLocate(Func<Vector2> locate, out Vector2 point)
+    {
+        try
+        {
+            point = locate();
+            return null;
+        }
+        catch (PlayException obstacle)
+        {
+            point = default;
+            return obstacle.Message;
+        }
+    }
+
+    void Pan(Vector2 from, Vector2 offset)
+    {
+        var input = game.World.Service<Input>();
+        input.Down(0, from);
+        game.Frame();
+        input.Move(0, from + offset);
+        game.Skip(RestSeconds);
+        input.Up(0, from + offset);
+        game.Frame();
+    }
+
+    Vector2 Reach(Component control) => Reach(() => ScreenPoints.Of(control.Object));
+
+    Vector2 Reach(string path) => Reach(() => ScreenPoints.Of(game.Finder.Last(path)));
+
+    Vector2 Reach(Func<Vector2> locate)
+    {
+        WaitUntil(() => IsCameraAtRest() && TryLocate(locate, out _) == null, PatienceSeconds);
+        return TryLocate(locate, out var point) is { } obstacle ? throw new MishapException(obstacle) : point;
+    }
+
+    bool WaitUntil(Func<bool> condition, float seconds)
+    {
+        for (var left = seconds; !condition(); left -= GlanceSeconds)
+        {
+            if (left <= 0) return false;
+            game.Skip(GlanceSeconds);
+        }
+        return true;
+    }
+}

@@ -1,0 +1,134 @@
+using Manager;
+using Quarnel.Pace;
+using Quarnel.Rules;
+
+namespace Quarnel.Play;
+
+/// <summary>Builds, upgrades and hires by the same reasoning as the simulated player of tests/pace.</summary>
+sealed class Purchases(Persona persona) : Chore(persona)
+{
+    /// <summary>After this many, the other chores get their turn.</summary>
+    const int MaxInARow = 8;
+
+    static Economy Economy => ExcelDataHelper.Instance.Economy;
+
+    static IEnumerable<AreaEmployeeAttribute> Built => AreaEmployeeAttribute.Owned.Where(area => area.IsBuilt && area.IsListed);
+
+    static IEnumerable<AreaEmployeeAttribute> Sites =>
+        ExcelDataHelper.Instance.Data.Rows("SceneArea", "scene_id", Player.m_mapId)
+            .Select(row => AreaEmployeeAttribute.Of(row.GetValue("area_id"))).Where(area => area is { IsListed: true, isBuilding: false });
+
+    public override bool TryDo()
+    {
+        var bought = 0;
+        for (; bought < MaxInARow && Task is not { CanClaim: true } && Choose() is { } choice; bought++) choice.Buy();
+        return bought > 0;
+    }
+
+    Choice? Choose()
+    {
+        List<Choice> choices =
+        [
+            .. Built.SelectMany(area => area.IsProduction ? DiningRoom(area) : Upgrades(area)),
+            .. Sites.Where(area => area.BuildMaterials.All(need => need.IsHeld)).Select(Building),
+            .. Built.Where(area => area.haveDayShiftSum < Habits.StaffWanted(area.needDayShiftMaxSum)).Select(Hiring),
+        ];
+        var choice = Habits.Choose(choices, Goal, Map.CashNum, (Map.TotalIncome - Map.EmployeePay) / Economy.Day);
+        if (choice?.Electricity > Math.Max(0, Map.MaxOxygenNum - Map.OxygenNum)) choice = MorePower();
+        return choice?.Price <= Map.CashNum ? choice : null;
+    }
+
+    double GainOf(AreaEmployeeAttribute area, GoodsUpAttribute facility) => Choice.GainOfNextLevel(Economy,
+        new(facility.Line, facility.level), Habits.GuestsPerMinute(area.IsProduction, area.haveDayShiftSum, area.needDayShiftMaxSum));
+
+    /// <summary>Facilities that earn nothing are bought when they are very cheap, or when a task asks for them.</summary>
+    IEnumerable<Choice> Upgrades(AreaEmployeeAttribute area) =>
+        from facility in area.Facilities
+        where facility.Next is { isDiamondGoods: false }
+            || facility.Next?.upPrice <= Player.m_diamondNum && Goal == GoalOf(facility)
+        let gain = facility.profitType == FacilityProfit.Earnings ? GainOf(area, facility) : 0
+        select Upgrading(new(area, facility), gain);
+
+    Choice? MorePower()
+    {
+        var station = AreaEmployeeAttribute.Of(AreaEmployeeAttribute.PowerArea);
+        return station.Facilities.Where(facility => facility.Next is { profitType: FacilityProfit.Electricity })
+            .Select(facility => new UpgradeOffer(station, facility))
+            .Select(offer => Upgrading(offer, gain: offer.NextYield - offer.curEarnings))
+            .MinBy(choice => choice.Payback);
+    }
+
+    static (int, int) GoalOf(GoodsUpAttribute facility) =>
+        ((int)(facility.IsBought || Goal.Kind == (int)ConditionType.ItemLevel ? ConditionType.ItemLevel : ConditionType.ItemAmount),
+            facility.Line);
+
+    Choice Upgrading(UpgradeOffer offer, double gain)
+    {
+        var (area, facility) = offer;
+        var cash = offer.nextGoodsUpData.isDiamondGoods ? 0 : offer.nextUpCostVal;
+        var power = area.areaName == AreaEmployeeAttribute.PowerArea ? 0 : offer.addUpOxygenVal;
+        return new([GoalOf(facility)], cash, gain, power, () =>
+        {
+            var page = Goal == GoalOf(facility) ? FollowTask<GoodsProperty>() : Navigator.OpenArea(area);
+            if (page.areaName != area.areaName) page = Navigator.OpenArea(area);
+            if (!page.facilitySide.Object.IsActive) Hands.Tap(page.serviceButton);
+            if (page.facilitySide.curSelectId != facility.Index)
+                Hands.Tap(page.Object.GetAllBelow<GoodsAttribute>()[facility.Index].button);
+            Hands.Tap("UpButton");
+            Hands.Await(() => area.Facilities[facility.Index].level > facility.level, $"an upgrade in {area.areaName}");
+        });
+    }
+
+    IEnumerable<Choice> DiningRoom(AreaEmployeeAttribute area)
+    {
+        var level = Player.GetProductionAreaMaxLevel();
+        if (DiningRoomInfo.OfCurrentMap().ElementAtOrDefault(level + 1) is not { price: > 0 and var price }) yield break;
+        var facilities = area.Facilities.FindAll(facility => facility.IsBought);
+        yield return new([.. facilities.Select(GoalOf)], price, facilities.Sum(facility => GainOf(area, facility)), 0, () =>
+        {
+            Navigator.ShowKitchen();
+            Hands.Tap("DiningRoomUpgradeBtn");
+            Hands.Tap("DiningRoomUpgrade/shengji");
+            Hands.Await(() => Player.GetProductionAreaMaxLevel() > level, "the dining room's upgrade");
+        });
+    }
+
+    Choice Building(AreaEmployeeAttribute area)
+    {
+        var goal = ((int)ConditionType.RegionAmount, area.id);
+        var income = Economy.Income(SimulatedArea.AsOpened(ExcelDataHelper.Instance.Data, area.id), Player);
+        return new([goal], area.buildPrice, Choice.GainOfNewArea(income), area.ElectricityUse, () =>
+        {
+            Hands.Tap((Goal == goal ? FollowTask<BuildingAreaPage>() : Navigator.OpenSite(area)).buildButton);
+            Hands.Await(() => area.isBuilding, $"work on {area.areaName} to begin");
+        });
+    }
+
+    Choice Hiring(AreaEmployeeAttribute area)
+    {
+        var staff = area.haveDayShiftSum;
+        var gain = area.curEarnings * Habits.GuestsOfNextHire(area.IsProduction, staff) / 60;
+        return new([Counting(Counter.Hires)], area.employPrice, gain, 0, () =>
+        {
+            var page = Navigator.OpenArea(area);
+            if (!page.staffSide.Object.IsActive) Hands.Tap(page.employeeButton);
+            Hands.Tap("notHiring[0]");
+            var market = Hands.Expect<TalentMarketPage>();
+            if (Game.Count("hireButton") == 0) Refresh(market);
+            Hands.Tap("hireButton[0]");
+            Hands.Await(() => area.haveDayShiftSum > staff, $"a hire in {area.areaName}");
+        });
+    }
+
+    void Refresh(TalentMarketPage market)
+    {
+        Hands.Tap(market.refreshButton);
+        Navigator.SitThroughAd();
+    }
+
+    T FollowTask<T>() where T : Window
+    {
+        Navigator.TapTaskTip();
+        return Hands.Expect<T>();
+    }
+}
