@@ -57,6 +57,9 @@ sealed record Habits(string Name)
     public double GuestsOfNextHire(bool isKitchen, int staff) =>
         GuestsPerMinute(isKitchen, staff + 1, places: 1) - GuestsPerMinute(isKitchen, staff, places: 1);
 
+    /// <summary>Whether the pages that a task's recipe still lacks are bought for diamonds.</summary>
+    public bool PaysForPages(long price, long diamonds) => WeighsPayback && price <= diamonds / 4;
+
     /// <summary>What to buy now, or null to save. The current task's goal comes first.</summary>
     /// <param name="income">Cash per second.</param>
     public Choice? Choose(List<Choice> choices, (int Kind, int Param) goal, double cash, double income)

@@ -14,7 +14,7 @@ foreach (var what in players.SelectMany(player => player.SimulatedPlayer.PaceLog
 
 foreach (var (name, player) in players)
 {
-    Console.WriteLine($"\nThe purse of the {name} player, who has earned {player.Diamonds} diamonds");
+    Console.WriteLine($"\nThe purse of the {name} player, who holds {player.Diamonds} diamonds");
     player.PaceLog.PrintCashFlow();
 }
 

@@ -20,6 +20,18 @@ sealed partial class SimulatedPlayer
         venue.Count(Counter.EnergyBalls, balls);
         energy = Math.Min(MaxEnergy, energy + balls + seconds / 60);
         if (energy >= EnergyPerDraw && venue.Counters.GetValueOrDefault(Counter.GuestPayments) >= 3) TurnWheel(venue);
+        BuyPages(venue);
+    }
+
+    void BuyPages(SimulatedMap venue)
+    {
+        if (!venue.HotelIsOpen || CurrentTask(venue) is not { } task || Target(task) != (4, Counter.Recipes)) return;
+        if (Progress(venue, task) >= task.Int("target_count")) return;
+        var price = (int)economy.MissingFragmentsPrice(venue.Recipes[venue.RecipesKnown].Int("need_count_list") - (int)pages);
+        if (!habits.PaysForPages(price, Diamonds)) return;
+        Diamonds -= price;
+        pages = 0;
+        Learn(venue);
     }
 
     /// <summary>While the player is away the queue runs out and energy recharges.</summary>

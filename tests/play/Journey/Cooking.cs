@@ -1,4 +1,6 @@
+using Manager;
 using Quarnel.Engine;
+using Quarnel.Pace;
 
 namespace Quarnel.Play;
 
@@ -18,7 +20,7 @@ sealed class Cooking(Persona persona) : Chore(persona)
         {
             var view = Navigator.ShowKitchen();
             if (Collectible() is { } found) Hands.Tap(found.Object, QuickTapSeconds);
-            else if (view.Recipes.Next is { HasAllPages: true } recipe) Learn(recipe);
+            else if (view.Recipes.Next is { } recipe && (recipe.HasAllPages || BuysPages(recipe))) Learn(recipe);
             else if (view.RaffleStatus.CanDraw) Spin(view);
             else Game.Skip(1);
         }
@@ -29,11 +31,15 @@ sealed class Cooking(Persona persona) : Chore(persona)
         Hud.Transform.Children.Where(child => child.Object is { Name: "ProductEnergyBall(Clone)", IsActive: true })
             .Prepend(AIFactory.Instance.GetDropMoney()).FirstOrDefault(found => found != null && Hands.CanReach(found.Object));
 
+    bool BuysPages(Production_Recipe recipe) => Goal == Counting(Counter.Recipes) && Habits.PaysForPages(
+        ExcelDataHelper.Instance.Economy.MissingFragmentsPrice(recipe.suiPianCount - recipe.Pages.Held), Player.m_diamondNum);
+
     void Learn(Production_Recipe recipe)
     {
         Hands.Tap("FabricateBtn");
         Hands.Tap($"Recipe/Content/{recipe.product}");
-        Hands.Tap("RecipeDetails/getBtn");
+        var details = Production_New.Instance!.recipeDetails;
+        Hands.Tap(recipe.HasAllPages ? details.getBtn : details.zuanBtn);
         Hands.Await(() => recipe.isHave, $"the recipe {recipe.name_Recipe}");
     }
 

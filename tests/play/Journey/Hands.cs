@@ -44,7 +44,7 @@ sealed class Hands(GameFixture game)
             var offset = (CameraController.Instance.CurCamera()!.ToScreen(place).AsVector2() - screen / 2) / screen;
             var excess = Math.Max(Math.Abs(offset.X), Math.Abs(offset.Y));
             if (excess < ViewReach) break;
-            Pan(screen / 2, -offset * Math.Min(1, PanReach / excess) * screen);
+            Pan(GripPoint(screen), -offset * Math.Min(1, PanReach / excess) * screen);
         }
         Tap(Reach(() => ScreenPoints.InVenue(place, name)));
     }
@@ -65,6 +65,14 @@ sealed class Hands(GameFixture game)
     {
         Await(() => Windows.Find<T>() != null, typeof(T).Name);
         return Windows.Find<T>()!;
+    }
+
+    /// <summary>Where a pan begins. A press on a mini-game's marker would open that game.</summary>
+    static Vector2 GripPoint(Vector2 screen)
+    {
+        var marker = ModelManager.Instance.LastGameTip.OrNull()?.Transform.Position;
+        var isMarkerLeft = marker is { } place && CameraController.Instance.CurCamera()!.ToScreen(place).X < screen.X / 2;
+        return screen * new Vector2(isMarkerLeft ? 1 - PanReach : PanReach, 0.5f);
     }
 
     static bool IsCameraAtRest() => World.Current.ServiceOrNull<CameraController>() is not { m_movingToTarget: true };

@@ -103,6 +103,7 @@ sealed class Journey
         }
         persona.Navigator.ClearScreen();
         game.AssertBalancesMatchServer();
+        diary.Write(game.OnServer(p => string.Join(' ', p.Venue.Counters.OrderBy(c=>c.Key).Select(c => $"{c.Key}:{c.Value}")) + $" D{p.Diamonds} "+string.Join(' ', p.Materials.Where(c=>c.Key>5000).OrderBy(c=>c.Key).Select(c => c.Value))));//DEBUG
         var (map, task) = (game.Map, ServiceUpManage.instance!.uiMainInterface.taskTips.tTask);
         diary.Write($"{map.StarNum} stars, {map.TotalIncome:#,0} a day, {map.CashNum:#,0} cash, "
             + (task == null ? "no task left" : $"task {task.TaskID} at {task.TaskProgress()}/{task.TaskTargetAmount()}"));

@@ -10,6 +10,9 @@ sealed class Purchases(Persona persona) : Chore(persona)
     /// <summary>After this many, the other chores get their turn.</summary>
     const int MaxInARow = 8;
 
+    /// <summary>What the talent market of each area asked last.</summary>
+    readonly Dictionary<int, int> askedPrices = [];
+
     static Economy Economy => ExcelDataHelper.Instance.Economy;
 
     static IEnumerable<AreaEmployeeAttribute> Built => AreaEmployeeAttribute.Owned.Where(area => area.IsBuilt && area.IsListed);
@@ -106,24 +109,29 @@ sealed class Purchases(Persona persona) : Chore(persona)
 
     Choice Hiring(AreaEmployeeAttribute area)
     {
-        var staff = area.haveDayShiftSum;
-        var gain = area.curEarnings * Habits.GuestsOfNextHire(area.IsProduction, staff) / 60;
-        return new([Counting(Counter.Hires)], area.employPrice, gain, 0, () =>
-        {
-            var page = Navigator.OpenArea(area);
-            if (!page.staffSide.Object.IsActive) Hands.Tap(page.employeeButton);
-            Hands.Tap("notHiring[0]");
-            var market = Hands.Expect<TalentMarketPage>();
-            if (Game.Count("hireButton") == 0) Refresh(market);
-            Hands.Tap("hireButton[0]");
-            Hands.Await(() => area.haveDayShiftSum > staff, $"a hire in {area.areaName}");
-        });
+        var gain = area.curEarnings * Habits.GuestsOfNextHire(area.IsProduction, area.haveDayShiftSum) / 60;
+        return new([Counting(Counter.Hires)], askedPrices.GetValueOrDefault(area.id, area.employPrice), gain, 0, () => Hire(area));
     }
 
-    void Refresh(TalentMarketPage market)
+    /// <summary>Hires the cheapest candidate, or leaves the market and remembers the price.</summary>
+    void Hire(AreaEmployeeAttribute area)
     {
-        Hands.Tap(market.refreshButton);
-        Navigator.SitThroughAd();
+        var (page, staff) = (Navigator.OpenArea(area), area.haveDayShiftSum);
+        if (!page.staffSide.Object.IsActive) Hands.Tap(page.employeeButton);
+        Hands.Tap("notHiring[0]");
+        var market = Hands.Expect<TalentMarketPage>();
+        if (Game.Count("hireButton") == 0)
+        {
+            Hands.Tap(market.refreshButton);
+            Navigator.SitThroughAd();
+        }
+        var offer = Hud.jobMarketInterfacaData;
+        var (card, price) = market.Object.GetAllBelow<TalentMarketItem>().Zip(offer.talentsIdList.Select(offer.PriceOf))
+            .Where(candidate => candidate.First.hireButton.Object.IsActive).MinBy(candidate => candidate.Second);
+        askedPrices[area.id] = price;
+        if (price > Map.CashNum) return;
+        Hands.Tap(card.hireButton);
+        Hands.Await(() => area.haveDayShiftSum > staff, $"a hire in {area.areaName}");
     }
 
     T FollowTask<T>() where T : Window
