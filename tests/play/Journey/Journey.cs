@@ -126,6 +126,7 @@ sealed class Journey
         catch (MishapException mishap) when ((mishaps[chore] = mishaps.GetValueOrDefault(chore) + 1) < MaxMishaps)
         {
             diary.Write($"{chore.GetType().Name} was interrupted: {mishap.Message}");
+            if (Environment.GetEnvironmentVariable("SHOT") is { } dir) game.SaveScreenshot($"{dir}/{game.Now:dd-HHmmss}.png");//DEBUG
             persona.Navigator.ClearScreen();
         }
         return true;

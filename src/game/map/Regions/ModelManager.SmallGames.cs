@@ -28,7 +28,8 @@ public sealed partial class ModelManager
         RowData[] areas = [.. Tables.Rows("SceneAreaNumber", "scene", Player.m_mapId).Where(HasGame)];
         if (areas.Length == 0)
         {
-            LogUtil_qbt.LogError("所有开放区域中找不到有小游戏的区域");
+            // Not an error: the later maps begin without such an area.
+            LogUtil_qbt.LogWarning("所有开放区域中找不到有小游戏的区域");
             return;
         }
         var area = areas[World.Random.Next(areas.Length)];
