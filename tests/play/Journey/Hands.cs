@@ -37,7 +37,7 @@ sealed class Hands(GameFixture game)
     /// <summary>Drags the map until a place is in view, and taps it.</summary>
     public void TapInVenue(Vector3 place, string name)
     {
-        Await(IsCameraAtRest, "the camera to stop");
+        AwaitCamera();
         var screen = game.World.Host.ScreenSize;
         for (var pans = 0; pans < MaxPans; pans++)
         {
@@ -59,6 +59,8 @@ sealed class Hands(GameFixture game)
     {
         if (!WaitUntil(condition, seconds)) throw new MishapException($"waited in vain for {what}");
     }
+
+    public void AwaitCamera() => Await(IsCameraAtRest, "the camera to stop");
 
     /// <summary>Waits for a window to open.</summary>
     public T Expect<T>() where T : Window

@@ -27,6 +27,7 @@ sealed class Navigator(GameFixture game, Hands hands)
         for (var closed = 0; closed < MaxWindows; closed++)
         {
             game.FollowTutorial();
+            hands.AwaitCamera();
             if (Cover is not { } cover) return;
             Close(cover);
         }

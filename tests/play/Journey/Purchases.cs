@@ -124,6 +124,7 @@ sealed class Purchases(Persona persona) : Chore(persona)
         {
             Hands.Tap(market.refreshButton);
             Navigator.SitThroughAd();
+            Hands.Await(() => Game.Count("hireButton") > 0, "new candidates");
         }
         var offer = Hud.jobMarketInterfacaData;
         var (card, price) = market.Object.GetAllBelow<TalentMarketItem>().Zip(offer.talentsIdList.Select(offer.PriceOf))
