@@ -4,7 +4,7 @@ namespace Quarnel.Pace;
 
 sealed partial class SimulatedPlayer
 {
-    const int TutorialTasks = 12, TasksBeforeTrucks = 9;
+    const int TutorialTasks = 12, TasksBeforeTrucks = 9, TutorialRewards = 1019;
     const double TutorialTalk = 40;
 
     readonly HashSet<int> claimedLevels = [];
@@ -30,11 +30,12 @@ sealed partial class SimulatedPlayer
         if (venue.Map == 1 && venue.ClaimedTasks.Count <= TutorialTasks) ReadTutorialDialog(venue);
     }
 
-    /// <summary>A tutorial dialog, during which guests keep paying. The second recipe is a gift.</summary>
+    /// <summary>A tutorial dialog, during which guests keep paying. The second recipe and some cash are gifts.</summary>
     void ReadTutorialDialog(SimulatedMap venue)
     {
         Advance(venue, TutorialTalk);
         if (venue.ClaimedTasks.Count == 3) Learn(venue);
+        if (venue.ClaimedTasks.Count == 1) venue.Cash += tables.Row("Cost", TutorialRewards).Ids("strValue").Sum();
     }
 
     int Progress(SimulatedMap venue, RowData task)

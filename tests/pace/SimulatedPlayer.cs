@@ -8,6 +8,9 @@ namespace Quarnel.Pace;
 /// </summary>
 sealed partial class SimulatedPlayer(ExcelData tables, Habits habits) : IPerks
 {
+    /// <summary>A won mini-game pays its level's cash this many times.</summary>
+    const int WinFactor = 2;
+
     readonly Economy economy = new(tables);
     readonly Random random = new(7);
     readonly List<SimulatedMap> venues = [new SimulatedMap(tables, 1)];
@@ -35,18 +38,24 @@ sealed partial class SimulatedPlayer(ExcelData tables, Habits habits) : IPerks
             {
                 now = (day * 24 + hour) * 3600;
                 FollowActivity();
-                var shares = venues.ToDictionary(venue => venue, AttentionFor);
-                foreach (var (venue, share) in shares) Visit(venue, minutes * 60 * share / shares.Values.Sum());
+                PlaySession(end: now + minutes * 60);
             }
             EndDay();
         }
     }
 
+    void PlaySession(double end)
+    {
+        for (var next = 0; next < venues.Count; next++)
+            Visit(venues[next], (end - now) * AttentionFor(venues[next]) / venues.Skip(next).Sum(AttentionFor));
+    }
+
+    /// <summary>A map that opens ends the visit, because the player wants to see it.</summary>
     void Visit(SimulatedMap venue, double seconds)
     {
         CollectOffline(venue);
-        var lastPurchase = now;
-        for (var end = now + seconds; now < end;)
+        var (lastPurchase, openMaps) = (now, venues.Count);
+        for (var end = now + seconds; now < end && venues.Count == openMaps;)
         {
             Advance(venue, habits.SecondsPerTap);
             foreach (var area in venue.Areas.Where(area => !area.IsBuilt && area.ReadyAt <= now)) Finish(venue, area);
@@ -55,6 +64,7 @@ sealed partial class SimulatedPlayer(ExcelData tables, Habits habits) : IPerks
             if (!Buy(venue)) continue;
             PaceLog.NotePurchase(now - lastPurchase);
             lastPurchase = now;
+            OpenMaps();
         }
         PaceLog.NoteVisit(new(venue.Map, now, 0, now - lastPurchase, venue.Cash / Math.Max(1, CashPerSecond(venue)),
             economy.Income(venue.Areas, this), economy.Prosperity(venue.Areas)));
@@ -91,6 +101,7 @@ sealed partial class SimulatedPlayer(ExcelData tables, Habits habits) : IPerks
         sinceVisitor = 0;
         venue.Count(Counter.Visits);
         venue.Count(Counter.GamesWon);
+        venue.Cash += WinFactor * tables.Rows("GameLevel").Average(level => level.Int("money"));
         venue.Cash += Math.Max(1000, 0.2 * economy.Income(venue.Areas, this));
     }
 

@@ -1,11 +1,12 @@
 using System.Collections;
 using System.Numerics;
+using Quarnel.Engine;
 using Quarnel.Utils;
 
 namespace Quarnel;
 
 /// <summary>What a go-to opens at its area. The numbers are those of the task table's "hire_type".</summary>
-public enum GotoKind { Area, AreaPage, Raffle, Recipes, Pass, Gather, Orders }
+public enum GotoKind { Area, AreaPage, Raffle, Recipes, Pass, Gather, Orders, Visitor, MiniGame }
 
 /// <summary>Takes the player to the place where a task can be done: moves the camera and opens the right page.</summary>
 public sealed class TaskNavigation(ServiceUpManage hud)
@@ -15,7 +16,7 @@ public sealed class TaskNavigation(ServiceUpManage hud)
 
     const int RafflePanel = 1, RecipePanel = 2;
     const float HighlightSeconds = 2;
-    const float ZoomSize = 10, ZoomSeconds = 0.3f;
+    const float ZoomSize = 10, ZoomSeconds = 0.3f, MarkerViewSize = 14;
 
     static CameraController Camera => CameraController.Instance;
 
@@ -38,6 +39,14 @@ public sealed class TaskNavigation(ServiceUpManage hud)
         else if (kind == GotoKind.Orders && hud.isThreeLvUnlock)
         {
             hud.OrderInterfaceInit("");
+        }
+        else if (kind == GotoKind.Visitor)
+        {
+            hud.eventManager.OpenAnyVisit();
+        }
+        else if (kind == GotoKind.MiniGame)
+        {
+            ShowMiniGame();
         }
         else if (!IsBuilt(area))
         {
@@ -104,6 +113,21 @@ public sealed class TaskNavigation(ServiceUpManage hud)
     {
         Camera.LookRegion(area);
         SceneHelper.Instance.SetRegionHighLight(area, true);
+    }
+
+    /// <summary>Flies to a mini-game's marker, or opens the pass while the level that unlocks them is unclaimed.</summary>
+    void ShowMiniGame()
+    {
+        if (!GlobalDataManater.Instance.IsSmallGameTutorialFinish())
+        {
+            hud.TrafficPermitInterfaceInit(-1);
+            Bus.Fire(Msg.Tips, Format.Text("taskGamesLocked", GlobalDataManater.MiniGamesLevel));
+            return;
+        }
+        var venue = ModelManager.Instance;
+        if (venue.SmallGameTimeSub && !venue.LastGameTip.IsAlive()) venue.ShowSmallGameInScene();
+        if (venue.LastGameTip.OrNull() is { } marker) Camera.Center(marker.Transform.Position, MarkerViewSize);
+        else Bus.Fire(Msg.Tips, Format.Text("taskGamesOver"));
     }
 
     void OpenAreaPage(string area, int associatedId, GotoKind kind) =>

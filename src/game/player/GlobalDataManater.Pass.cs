@@ -5,7 +5,7 @@ namespace Quarnel;
 public sealed partial class GlobalDataManater
 {
     /// <summary>The pass level whose reward unlocks the mini-games.</summary>
-    const int MiniGamesLevel = 6;
+    public const int MiniGamesLevel = 6;
 
     /// <summary>The pass function that unlocks building. A full function id is the map id × 10000 plus this value.</summary>
     const int BuildFunction = 3;

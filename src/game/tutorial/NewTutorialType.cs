@@ -68,5 +68,6 @@ public enum NewTutorialType
     ShowAllCard = 62,
     ShowAllCardBox = 63,
     ShowProductionQueue = 64,
+    ShowZooEntrance = 65,
     WaitNextStep = 100,
 }

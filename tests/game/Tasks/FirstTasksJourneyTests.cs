@@ -44,6 +44,9 @@ public sealed class FirstTasksJourneyTests
         {
             game.Tap("EmployeeItem[0]/notHiring", Settle);
             game.Tap("hireButton[0]", Settle);
+            game.Tap("TaskTips/Go", FlightSeconds);
+            game.Tap("EmployeeItem[1]/notHiring", Settle);
+            game.Tap("hireButton[0]", Settle);
         });
         Follow(game, 109, opens: ModuleType.TruckOrder, () =>
         {
@@ -70,6 +73,28 @@ public sealed class FirstTasksJourneyTests
         using var game = GameFixture.Start(player => player.TasksThrough(111));
         game.Tap("TaskTips/Go", FlightSeconds);
         Assert.True(Production_New.Instance?.RaffleGroup.IsShown);
+    }
+
+    [Fact]
+    public void The_visitor_task_offers_the_bus_while_no_visitor_waits()
+    {
+        using var game = GameFixture.Start(player => player.TasksThrough(127));
+        game.Tap("TaskTips/Go", FlightSeconds);
+        Assert.Equal(EventKind.Bus, game.Get<PromptDialogBox>().Offer.Kind);
+    }
+
+    [Fact]
+    public void The_mini_game_task_leads_to_the_pass_level_that_unlocks_them_and_then_to_a_marker()
+    {
+        using var game = GameFixture.Start(player => player.TasksThrough(131).PassLevel(6), new() { KeepProductionView = true });
+        game.Tap("TaskTips/Go", FlightSeconds);
+        game.Tap("TrafficPermitItem[5]/BgBtn/Claim");
+        game.Tap("OkButton");
+        game.Tap("cloceBtn", FlightSeconds);
+
+        game.Tap("TaskTips/Go", FlightSeconds);
+        game.Tap(ModelManager.Instance.LastGameTip!);
+        Assert.True(game.IsOpen<SmallGameWindow>());
     }
 
     /// <summary>Taps "Go", does the task in the place where that leads, and claims it.</summary>

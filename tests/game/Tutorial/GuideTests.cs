@@ -54,6 +54,7 @@ public sealed class GuideTests
     [InlineData("21000", 2)]
     [InlineData("23000", 5)]
     [InlineData("24000", 2)]
+    [InlineData("25000", 2)]
     public void A_guide_finds_all_its_controls(string guide, int steps)
     {
         var log = new StringWriter();

@@ -10,7 +10,7 @@ sealed class MishapException(string text) : Exception(text);
 sealed class Hands(GameFixture game)
 {
     const float PauseSeconds = 0.75f, GlanceSeconds = 0.25f, PatienceSeconds = 4;
-    const int MaxPans = 12;
+    const int MaxPans = 30;
 
     /// <summary>The longest pan, and the distance from the center at which a place counts as in view, in screen sizes.</summary>
     const float PanReach = 0.25f, ViewReach = 0.15f;

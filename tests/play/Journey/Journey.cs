@@ -85,22 +85,24 @@ sealed class Journey
     /// <summary>Shares the time between the open maps, beginning with the one on the screen.</summary>
     void PlaySession(DateTime end)
     {
-        var waiting = Traveller.OpenMaps.OrderBy(map => map != Traveller.CurrentMap).ToList();
-        foreach (var map in waiting.ToArray())
+        List<int> visited = [];
+        while (Traveller.OpenMaps.Except(visited).OrderBy(map => map != Traveller.CurrentMap).ToList() is [var map, ..] waiting)
         {
             var share = Traveller.AttentionFor(map) / waiting.Sum(Traveller.AttentionFor);
-            waiting.Remove(map);
+            visited.Add(map);
             traveller.GoTo(map);
             Visit(until: game.Now + (end - game.Now) * share);
         }
     }
 
+    /// <summary>A map that opens ends the visit, because the player wants to see it.</summary>
     void Visit(DateTime until)
     {
-        while (game.Now < until)
-        {
-            if (chores.TakeWhile(_ => game.Now < until).Count(Attempt) == 0) Idle();
-        }
+        var openMaps = Traveller.OpenMaps.Count();
+        diary.NoteProgress();
+        while (game.Now < until && Traveller.OpenMaps.Count() <= openMaps)
+            if (chores.TakeWhile(_ => game.Now < until).Count(Attempt) == 0)
+                Idle();
         persona.Navigator.ClearScreen();
         game.AssertBalancesMatchServer();
         diary.Write(game.OnServer(p => string.Join(' ', p.Venue.Counters.OrderBy(c=>c.Key).Select(c => $"{c.Key}:{c.Value}")) + $" D{p.Diamonds} "+string.Join(' ', p.Materials.Where(c=>c.Key>5000).OrderBy(c=>c.Key).Select(c => c.Value))));//DEBUG

@@ -88,8 +88,7 @@ sealed class PlayRunner(GameFixture game, TextWriter output, Action<GameFixture,
 
     void LookAt(string area, float size)
     {
-        var camera = CameraController.Instance;
-        camera.SetTargetPos(ModelManager.Instance.GetRegionCentreByName(area) + camera.centerOffset - camera.offset, size);
+        CameraController.Instance.Center(ModelManager.Instance.GetRegionCentreByName(area), size);
         game.Run(1);
     }
 

@@ -49,6 +49,13 @@ public sealed class EventManager : HudWidget, IUpdate
     /// <summary>Acts as if the oldest icon of that kind had been tapped.</summary>
     public void FindToGetEvent(EventKind kind) => column.Find(kind)?.TriggerOnClick();
 
+    /// <summary>Opens the offer of a waiting sponsor or VIP, or else that of the bus, which can always be called.</summary>
+    public void OpenAnyVisit()
+    {
+        if ((column.Find(EventKind.Sponsor) ?? column.Find(EventKind.Vip)) is { IsLeaving: false } icon) icon.TriggerOnClick();
+        else bus.Open();
+    }
+
     /// <summary>The oldest icon of that kind, or null.</summary>
     public Transform? GetEventTf(EventKind kind) => column.Find(kind)?.Transform;
 

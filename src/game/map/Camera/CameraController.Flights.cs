@@ -69,6 +69,9 @@ public sealed partial class CameraController
         Fly(targetPoint + offset, cameraSize, time, Eases.InOutSine, callback);
     }
 
+    /// <summary>Flies until a point of the venue is in the center of the screen.</summary>
+    public void Center(Vector3 point, float size) => SetTargetPos(point + centerOffset - offset, size, time: LongFlight);
+
     /// <summary>Zooms back out and returns control to the player.</summary>
     public void ResetPos()
     {

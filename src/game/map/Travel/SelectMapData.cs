@@ -11,7 +11,17 @@ public sealed record SelectMapData(int mapId, string ico, string titleName, stri
     /// <summary>The first id of the zoo and event maps.</summary>
     const int FirstSpecial = 100;
 
+    const int Desert = 3;
+
     public bool IsOrdinary => mapId < FirstSpecial;
+
+    /// <summary>The desert is listed, but cannot be opened.</summary>
+    public bool IsAnnouncedOnly => mapId == Desert;
+
+    public MapData State => GlobalDataManater.Instance.GetMapData($"{mapId}");
+
+    /// <summary>The player's stars on the ordinary ones of these maps.</summary>
+    public static int StarsOn(IEnumerable<SelectMapData> maps) => maps.Where(map => map.IsOrdinary).Sum(map => map.State.StarNum);
 
     /// <summary>All maps in list order.</summary>
     public static SelectMapData[] LoadSelectMapData() =>

@@ -7,9 +7,6 @@ namespace Quarnel;
 /// <summary>A tile in the map list: the map's image, its status, and the travel button.</summary>
 public sealed class SelectMapItem : Component, IUpdate
 {
-    /// <summary>The map that is announced but not yet available.</summary>
-    const int NotYetOpen = 3;
-
     /// <summary>Stars required per list position.</summary>
     const int StarsPerListPosition = 5;
 
@@ -39,10 +36,10 @@ public sealed class SelectMapItem : Component, IUpdate
     public void MapInit(SelectMapData data, int place, int stars)
     {
         Object.Name = $"Map{data.mapId}";
-        map = Player.GetMapData($"{data.mapId}");
+        map = data.State;
         var isHere = map.MapId == Player.m_mapId;
         var wanted = data.starCondition + (place - 1) * StarsPerListPosition;
-        var isLater = data.mapId == NotYetOpen;
+        var isLater = data.IsAnnouncedOnly;
         var isLocked = !isHere && !map.IsUnLock && (isLater || data.IsOrdinary && stars < wanted);
 
         mapIco.Sprite = AssetManager.Instance.Find<Sprite>(data.ico);

@@ -14,7 +14,7 @@ public sealed class SelectMapProperty : Window
     int activityMap;
 
     /// <summary>The stars on all ordinary maps, which unlock further maps.</summary>
-    public int CurStarSum => maps.Where(map => map.IsOrdinary).Sum(map => Player.GetMapData($"{map.mapId}").StarNum);
+    public int CurStarSum => SelectMapData.StarsOn(maps);
 
     /// <summary>How many maps' worth of stars the player has.</summary>
     public int GetRenderStarIndex() => CurStarSum / MapStarSum;

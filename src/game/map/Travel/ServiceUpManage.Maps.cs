@@ -37,6 +37,14 @@ public sealed partial class ServiceUpManage
         hud.UiSelectMapInit();
     }
 
+    [HudDot("SelectMapButton")]
+    static bool CanOpenNewMap(ServiceUpManage hud)
+    {
+        var stars = SelectMapData.StarsOn(hud.selectMapDatas);
+        return Array.Exists(hud.selectMapDatas, map => map is { IsOrdinary: true, IsAnnouncedOnly: false, State.IsUnLock: false }
+            && stars >= GlobalDataManater.Economy.StarsToOpen(map.mapId));
+    }
+
     /// <summary>Travels to the zoo, or shows how many stars that requires.</summary>
     public void OnClickGoToAnimal()
     {

@@ -31,6 +31,13 @@ public sealed class OfferSteps : StepGroup
     [Step(NewTutorialType.ShowCardPieceBtn)]
     void ShowCardPieceBtn() => Point(Spot.At(CardPage + "GetCardButton"), Msg.TutorialOpenCardShop, alpha: Clear);
 
+    [Step(NewTutorialType.ShowZooEntrance)]
+    IEnumerator ShowZooEntrance()
+    {
+        yield return OpenSeconds;
+        Explain(Spot.At(CardPage + "EnterAnimal_ParadiseBtn"));
+    }
+
     [Step(NewTutorialType.ShowAllCardBox)]
     IEnumerator ShowAllCardBox()
     {

@@ -51,10 +51,6 @@ public sealed class VenueSteps : StepGroup
         if (!hasHudTaps) SetHudTaps(true);
     }
 
-    /// <summary>Brings a point of the venue to the center of the screen.</summary>
-    static void FlyTo(Vector3 point, float size) =>
-        Camera.SetTargetPos(point + Camera.centerOffset - Camera.offset, size, time: 1);
-
     /// <summary>The camera reports a press, and in that frame the HUD would take it for one beside the new page.</summary>
     static IEnumerator OpenPage(string region)
     {
@@ -81,7 +77,7 @@ public sealed class VenueSteps : StepGroup
         yield return LeaveProduction();
         if (!Hud.IsNullPage()) Hud.NextAreaOnClick();
         var region = Step.Value;
-        FlyTo(ModelManager.Instance.GetRegionCentreByName(region), RegionSize);
+        Camera.Center(ModelManager.Instance.GetRegionCentreByName(region), RegionSize);
         yield return CameraStop;
 
         var center = Spot.Fixed(0, 0, RegionHoleSize, RegionHoleSize);
@@ -107,7 +103,7 @@ public sealed class VenueSteps : StepGroup
 
         ModelManager.Instance.CreatTips(FirstRoom, TipsType.Clean, true);
         var mark = ModelManager.Instance.FindTips(FirstRoom)!;
-        FlyTo(mark.Position, TourSize);
+        Camera.Center(mark.Position, TourSize);
         yield return CameraStop;
 
         SetHudTaps(false);
