@@ -12,7 +12,8 @@ sealed partial class SimulatedPlayer
     static readonly int[] laterMaps = [2, 4, 5];
 
     /// <summary>A map's share of a session, relative to the others.</summary>
-    double AttentionFor(SimulatedMap venue) => Habits.AttentionFor(venue.Map == ActivityMap, hasTasks: CurrentTask(venue) != null);
+    double AttentionFor(SimulatedMap venue) =>
+        Habits.AttentionFor(venue.Map == ActivityMap, hasTasks: CurrentTask(venue) != null);
 
     void OpenMaps()
     {

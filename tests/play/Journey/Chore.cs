@@ -18,8 +18,9 @@ abstract class Chore(Persona persona)
     protected static TTask? Task => Hud.uiMainInterface.taskTips.tTask;
 
     /// <summary>What the task asks for, in the form of <see cref="Choice.Goals"/>.</summary>
-    protected static (int Kind, int Param) Goal =>
-        Task is { CanClaim: false, TaskConditions: [var condition, ..] } ? ((int)condition.type, int.Parse(condition.id)) : default;
+    protected static (int Kind, int Param) Goal => Task is { CanClaim: false, TaskConditions: [var condition, ..] }
+        ? ((int)condition.type, int.Parse(condition.id))
+        : default;
 
     /// <summary>The production area; null on a map that makes no goods.</summary>
     protected static AreaEmployeeAttribute? Kitchen => AreaEmployeeAttribute.Owned.FirstOrDefault(area => area.IsProduction);

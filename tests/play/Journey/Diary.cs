@@ -16,8 +16,6 @@ sealed class Diary(GameFixture game, Habits habits, TextWriter output)
 
     DateTime sessionStart = game.Now;
 
-    public int MilestoneCount => log.Milestones.Count();
-
     double Played => playedBefore + (game.Now - sessionStart).TotalSeconds;
 
     public DateTime TimeOf(int day, double hour) => midnight.AddDays(day).AddHours(hour);
@@ -56,7 +54,8 @@ sealed class Diary(GameFixture game, Habits habits, TextWriter output)
         foreach (var what in log.Milestones)
         {
             if (simulated.PaceLog.PlayedUntil(what) is not { } planned) continue;
-            output.WriteLine($"{what,-30}{log.When(what),-16}{simulated.PaceLog.When(what),-16}{log.PlayedUntil(what) / planned:0.00}");
+            var ratio = log.PlayedUntil(what) / planned;
+            output.WriteLine($"{what,-30}{log.When(what),-16}{simulated.PaceLog.When(what),-16}{ratio:0.00}");
         }
     }
 }

@@ -12,10 +12,12 @@ sealed class Journey
     /// <summary>A popup can come between two taps. The same chore failing this often in a row is no such accident.</summary>
     const int MaxMishaps = 4;
 
+    const int MaxIdleDays = 3;
     const float IdleSeconds = 3, ReadingSeconds = 2;
 
     /// <summary>The day by whose end each map must have been visited.</summary>
-    static readonly Dictionary<int, int> deadlines = new() { [2] = 1, [Traveller.Zoo] = 6, [4] = 12, [5] = 25, [Traveller.Casino] = 45 };
+    static readonly Dictionary<int, int> deadlines =
+        new() { [2] = 1, [Traveller.Zoo] = 6, [4] = 12, [5] = 25, [Traveller.Casino] = 45 };
 
     readonly GameFixture game;
     readonly Persona persona;
@@ -23,6 +25,7 @@ sealed class Journey
     readonly Diary diary;
     readonly Chore[] chores;
     readonly Dictionary<Chore, int> mishaps = [];
+    readonly Dictionary<string, DateTime> firstSeen = [];
 
     public Journey(GameFixture game, TextWriter output)
     {
@@ -54,7 +57,6 @@ sealed class Journey
 
     void PlayDay(int day)
     {
-        var progressBefore = diary.MilestoneCount;
         foreach (var (index, (hour, minutes)) in persona.Habits.SessionsOn(day).Index())
         {
             diary.PauseUntil(diary.TimeOf(day, hour));
@@ -63,7 +65,6 @@ sealed class Journey
             else traveller.Arrive();
             PlaySession(end);
         }
-        if (diary.MilestoneCount == progressBefore) throw new MishapException($"day {day + 1} has brought no progress");
         foreach (var (map, deadline) in deadlines)
             if (day + 1 >= deadline && !diary.HasVisited(map))
                 throw new MishapException($"map {map} is still out of reach on day {deadline}");
@@ -105,10 +106,18 @@ sealed class Journey
                 Idle();
         persona.Navigator.ClearScreen();
         game.AssertBalancesMatchServer();
-        diary.Write(game.OnServer(p => string.Join(' ', p.Venue.Counters.OrderBy(c=>c.Key).Select(c => $"{c.Key}:{c.Value}")) + $" D{p.Diamonds} "+string.Join(' ', p.Materials.Where(c=>c.Key>5000).OrderBy(c=>c.Key).Select(c => c.Value))));//DEBUG
-        var (map, task) = (game.Map, ServiceUpManage.instance!.uiMainInterface.taskTips.tTask);
-        diary.Write($"{map.StarNum} stars, {map.TotalIncome:#,0} a day, {map.CashNum:#,0} cash, "
-            + (task == null ? "no task left" : $"task {task.TaskID} at {task.TaskProgress()}/{task.TaskTargetAmount()}"));
+        Review(game.Map, ServiceUpManage.instance!.uiMainInterface.taskTips.tTask);
+    }
+
+    /// <summary>A task that counts something must advance. For one that costs cash, a growing income is progress too.</summary>
+    void Review(MapData map, TTask? task)
+    {
+        var state = task == null ? "no task left" : $"task {task.TaskID} at {task.TaskProgress()}/{task.TaskTargetAmount()}";
+        diary.Write($"{map.StarNum} stars, {map.TotalIncome:#,0} a day, {map.CashNum:#,0} cash, {state}");
+        if (task == null) return;
+        if (task.TaskConditions[0].type != ConditionType.Cumulative) state += $" with {map.TotalIncome:#,0} a day";
+        if (!firstSeen.TryAdd(state, game.Now) && (game.Now - firstSeen[state]).TotalDays > MaxIdleDays)
+            throw new MishapException($"{state} has not advanced for {MaxIdleDays} days");
     }
 
     void Idle()
@@ -128,7 +137,6 @@ sealed class Journey
         catch (MishapException mishap) when ((mishaps[chore] = mishaps.GetValueOrDefault(chore) + 1) < MaxMishaps)
         {
             diary.Write($"{chore.GetType().Name} was interrupted: {mishap.Message}");
-            if (Environment.GetEnvironmentVariable("SHOT") is { } dir) game.SaveScreenshot($"{dir}/{game.Now:dd-HHmmss}.png");//DEBUG
             persona.Navigator.ClearScreen();
         }
         return true;

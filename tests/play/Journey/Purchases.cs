@@ -19,7 +19,8 @@ sealed class Purchases(Persona persona) : Chore(persona)
 
     static IEnumerable<AreaEmployeeAttribute> Sites =>
         ExcelDataHelper.Instance.Data.Rows("SceneArea", "scene_id", Player.m_mapId)
-            .Select(row => AreaEmployeeAttribute.Of(row.GetValue("area_id"))).Where(area => area is { IsListed: true, isBuilding: false });
+            .Select(row => AreaEmployeeAttribute.Of(row.GetValue("area_id")))
+            .Where(area => area is { IsListed: true, isBuilding: false });
 
     public override bool TryDo()
     {
@@ -41,38 +42,42 @@ sealed class Purchases(Persona persona) : Chore(persona)
         return choice?.Price <= Map.CashNum ? choice : null;
     }
 
-    double GainOf(AreaEmployeeAttribute area, GoodsUpAttribute facility) => Choice.GainOfNextLevel(Economy,
-        new(facility.Line, facility.level), Habits.GuestsPerMinute(area.IsProduction, area.haveDayShiftSum, area.needDayShiftMaxSum));
+    double GainOf(AreaEmployeeAttribute area, GoodsUpAttribute facility)
+    {
+        var guests = Habits.GuestsPerMinute(area.IsProduction, area.haveDayShiftSum, area.needDayShiftMaxSum);
+        return Choice.GainOfNextLevel(Economy, new(facility.Line, facility.level), guests);
+    }
 
     /// <summary>Facilities that earn nothing are bought when they are very cheap, or when a task asks for them.</summary>
     IEnumerable<Choice> Upgrades(AreaEmployeeAttribute area) =>
         from facility in area.Facilities
-        where facility.Next is { isDiamondGoods: false }
-            || facility.Next?.upPrice <= Player.m_diamondNum && Goal == GoalOf(facility)
+        where facility.GetNextGoodsUpData() is { isDiamondGoods: false }
+            || facility.GetNextGoodsUpData()?.upPrice <= Player.m_diamondNum && GoalsOf(facility).Contains(Goal)
         let gain = facility.profitType == FacilityProfit.Earnings ? GainOf(area, facility) : 0
         select Upgrading(new(area, facility), gain);
 
     Choice? MorePower()
     {
         var station = AreaEmployeeAttribute.Of(AreaEmployeeAttribute.PowerArea);
-        return station.Facilities.Where(facility => facility.Next is { profitType: FacilityProfit.Electricity })
+        return station.Facilities.Where(facility => facility.GetNextGoodsUpData() is { profitType: FacilityProfit.Electricity })
             .Select(facility => new UpgradeOffer(station, facility))
-            .Select(offer => Upgrading(offer, gain: offer.NextYield - offer.curEarnings))
+            .Select(offer => Upgrading(offer, gain: offer.nextGoodsUpData.profit - offer.curEarnings))
             .MinBy(choice => choice.Payback);
     }
 
-    static (int, int) GoalOf(GoodsUpAttribute facility) =>
-        ((int)(facility.IsBought || Goal.Kind == (int)ConditionType.ItemLevel ? ConditionType.ItemLevel : ConditionType.ItemAmount),
-            facility.Line);
+    /// <summary>The first level of a facility satisfies a task for its level as well as one for owning it.</summary>
+    static (int Kind, int Param)[] GoalsOf(GoodsUpAttribute facility) => facility.IsBought
+        ? [((int)ConditionType.ItemLevel, facility.Line)]
+        : [((int)ConditionType.ItemLevel, facility.Line), ((int)ConditionType.ItemAmount, facility.Line)];
 
     Choice Upgrading(UpgradeOffer offer, double gain)
     {
         var (area, facility) = offer;
         var cash = offer.nextGoodsUpData.isDiamondGoods ? 0 : offer.nextUpCostVal;
         var power = area.areaName == AreaEmployeeAttribute.PowerArea ? 0 : offer.addUpOxygenVal;
-        return new([GoalOf(facility)], cash, gain, power, () =>
+        return new(GoalsOf(facility), cash, gain, power, () =>
         {
-            var page = Goal == GoalOf(facility) ? FollowTask<GoodsProperty>() : Navigator.OpenArea(area);
+            var page = GoalsOf(facility).Contains(Goal) ? FollowTask<GoodsProperty>() : Navigator.OpenArea(area);
             if (page.areaName != area.areaName) page = Navigator.OpenArea(area);
             if (!page.facilitySide.Object.IsActive) Hands.Tap(page.serviceButton);
             if (page.facilitySide.curSelectId != facility.Index)
@@ -87,7 +92,8 @@ sealed class Purchases(Persona persona) : Chore(persona)
         var level = Player.GetProductionAreaMaxLevel();
         if (DiningRoomInfo.OfCurrentMap().ElementAtOrDefault(level + 1) is not { price: > 0 and var price }) yield break;
         var facilities = area.Facilities.FindAll(facility => facility.IsBought);
-        yield return new([.. facilities.Select(GoalOf)], price, facilities.Sum(facility => GainOf(area, facility)), 0, () =>
+        var gain = facilities.Sum(facility => GainOf(area, facility));
+        yield return new([.. facilities.SelectMany(GoalsOf)], price, gain, 0, () =>
         {
             Navigator.ShowKitchen();
             Hands.Tap("DiningRoomUpgradeBtn");
@@ -110,7 +116,8 @@ sealed class Purchases(Persona persona) : Chore(persona)
     Choice Hiring(AreaEmployeeAttribute area)
     {
         var gain = area.curEarnings * Habits.GuestsOfNextHire(area.IsProduction, area.haveDayShiftSum) / 60;
-        return new([Counting(Counter.Hires)], askedPrices.GetValueOrDefault(area.id, area.employPrice), gain, 0, () => Hire(area));
+        var price = askedPrices.GetValueOrDefault(area.id, area.employPrice);
+        return new([Counting(Counter.Hires)], price, gain, 0, () => Hire(area));
     }
 
     /// <summary>Hires the cheapest candidate, or leaves the market and remembers the price.</summary>

@@ -27,14 +27,18 @@ sealed class Traveller(Persona persona)
             var economy = ExcelDataHelper.Instance.Economy;
             foreach (var map in hotels.Where(map => stars.Sum() >= economy.StarsToOpen(map))) yield return map;
             if (stars.Max() >= economy.StarsToOpen(Zoo)) yield return Zoo;
-            if (ServiceUpManage.instance!.ActivitySchedule.Stage is ActivityStage.NOSCENE or ActivityStage.OPEN) yield return Casino;
+            if (instance!.ActivitySchedule.Stage is ActivityStage.NOSCENE or ActivityStage.OPEN) yield return Casino;
         }
     }
 
     static GlobalDataManater Player => GlobalDataManater.Instance;
 
-    public static double AttentionFor(int map) => Habits.AttentionFor(map == Casino, hasTasks:
-        ExcelDataHelper.Instance.Data.Rows("SceneTask", "scene_id", map).Count > (Player.GetMapData($"{map}").FinishTasks?.Count ?? 0));
+    public static double AttentionFor(int map)
+    {
+        var claimed = Player.GetMapData($"{map}").FinishTasks?.Count ?? 0;
+        var tasks = ExcelDataHelper.Instance.Data.Rows("SceneTask", "scene_id", map).Count;
+        return Habits.AttentionFor(isActivity: map == Casino, hasTasks: claimed < tasks);
+    }
 
     public void GoTo(int map)
     {
