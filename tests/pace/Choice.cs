@@ -25,9 +25,10 @@ sealed record Choice((int Kind, int Param)[] Goals, double Price, double Gain, i
         double Wait(Choice choice) => Math.Max(0, choice.Price - cash) / Math.Max(1, income);
     }
 
+    /// <summary>A facility that earns nothing is bought only when it is very cheap, or when a task asks for it.</summary>
     public static double GainOfNextLevel(Economy economy, Facility facility, double guestsPerMinute)
     {
-        if (economy.Facilities.At(facility.Item, facility.Level + 1) is not { } next) return 0;
+        if (economy.Facilities.At(facility.Item, facility.Level + 1) is not { Kind: FacilityProfit.Earnings } next) return 0;
         var last = economy.Facilities.At(facility.Item, facility.Level);
         return (next.DailyProfit - (last?.DailyProfit ?? 0)) / Economy.Day
             + (next.Profit - (last?.Profit ?? 0)) * guestsPerMinute / 60;

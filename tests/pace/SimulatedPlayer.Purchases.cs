@@ -35,7 +35,7 @@ sealed partial class SimulatedPlayer
         foreach (var facility in area.OwnedFacilities)
         {
             var next = economy.Facilities.At(facility.Item, facility.Level + 1);
-            if (next is not { Kind: FacilityProfit.Earnings, CostsDiamonds: false, Price: > 0 }) continue;
+            if (next is not { CostsDiamonds: false, Price: > 0 }) continue;
             var last = economy.Facilities.At(facility.Item, facility.Level);
             yield return new([(facility.Level == 0 ? 2 : 1, facility.Item)], economy.UpgradePrice(area, next, this),
                 GainOfNextLevel(venue, area, facility), next.Consume - (last?.Consume ?? 0), () => Upgrade(venue, facility));

@@ -48,13 +48,12 @@ sealed class Purchases(Persona persona) : Chore(persona)
         return Choice.GainOfNextLevel(Economy, new(facility.Line, facility.level), guests);
     }
 
-    /// <summary>Facilities that earn nothing are bought when they are very cheap, or when a task asks for them.</summary>
+    /// <summary>Diamonds are spent on a facility only when the task asks for it.</summary>
     IEnumerable<Choice> Upgrades(AreaEmployeeAttribute area) =>
         from facility in area.Facilities
         where facility.GetNextGoodsUpData() is { isDiamondGoods: false }
             || facility.GetNextGoodsUpData()?.upPrice <= Player.m_diamondNum && GoalsOf(facility).Contains(Goal)
-        let gain = facility.profitType == FacilityProfit.Earnings ? GainOf(area, facility) : 0
-        select Upgrading(new(area, facility), gain);
+        select Upgrading(new(area, facility), GainOf(area, facility));
 
     Choice? MorePower()
     {

@@ -42,6 +42,8 @@ sealed class Visitors(Persona persona) : Chore(persona)
     {
         Navigator.ShowVenue();
         Hands.TapInVenue(marker.Bounds.Center, "the mini-game's marker");
+        // The offer moves on after a while, also while the player is on the way.
+        if (Windows.Find<SmallGameWindow>() == null && !marker.IsAlive()) return;
         Hands.Tap(Hands.Expect<SmallGameWindow>().DoItYourselfButton);
         var board = Hands.Expect<RepairPipesGameWindow>().Board!;
         for (var turns = 0; turns < MaxPipeTurns && board.tipItem is { } pipe; turns++) Hands.Tap(pipe);
