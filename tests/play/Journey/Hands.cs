@@ -10,10 +10,9 @@ sealed class MishapException(string text) : Exception(text);
 sealed class Hands(GameFixture game)
 {
     const float PauseSeconds = 0.75f, GlanceSeconds = 0.25f, PatienceSeconds = 4;
-    const int MaxPans = 30;
 
-    /// <summary>The longest pan, and the distance from the center at which a place counts as in view, in screen sizes.</summary>
-    const float PanReach = 0.25f, ViewReach = 0.15f;
+    /// <summary>In screen sizes: the longest pan, how near to the center is near enough, and the least gain of a pan.</summary>
+    const float PanReach = 0.25f, ViewReach = 0.15f, MinPanGain = 0.01f;
 
     /// <summary>A finger that rests this long before it lifts does not fling the camera.</summary>
     const float RestSeconds = 1;
@@ -39,12 +38,16 @@ sealed class Hands(GameFixture game)
     {
         AwaitCamera();
         var screen = game.World.Host.ScreenSize;
-        for (var pans = 0; pans < MaxPans; pans++)
+        var lastDistance = float.MaxValue;
+        while (true)
         {
             var offset = (CameraController.Instance.CurCamera()!.ToScreen(place).AsVector2() - screen / 2) / screen;
-            var excess = Math.Max(Math.Abs(offset.X), Math.Abs(offset.Y));
-            if (excess < ViewReach) break;
-            Pan(GripPoint(screen), -offset * Math.Min(1, PanReach / excess) * screen);
+            var distance = Math.Max(Math.Abs(offset.X), Math.Abs(offset.Y));
+
+            // At the edge of the map the camera comes no closer.
+            if (distance < ViewReach || distance > lastDistance - MinPanGain) break;
+            Pan(GripPoint(screen), -offset * Math.Min(1, PanReach / distance) * screen);
+            lastDistance = distance;
         }
         Tap(Reach(() => ScreenPoints.InVenue(place, name)));
     }
