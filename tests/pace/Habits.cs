@@ -3,8 +3,8 @@ namespace Quarnel.Pace;
 /// <summary>A play style: when the player plays, how fast, and which features are used.</summary>
 sealed record Habits(string Name)
 {
-    /// <summary>Payments per minute that DESIGN.md plans for a staffed area, and for each cook in the production view.</summary>
-    const double GuestsPerArea = 1, GuestsPerCook = 2;
+    /// <summary>Payments per minute of a staffed area, and of each cook in the production view.</summary>
+    const double GuestsPerArea = 1, GuestsPerCook = 3.5;
 
     const int MaxUsefulCooks = 5;
 

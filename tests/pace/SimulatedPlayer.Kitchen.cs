@@ -5,8 +5,8 @@ namespace Quarnel.Pace;
 sealed partial class SimulatedPlayer
 {
     const double EnergyBallsPerMinute = 3, EnergyPerDraw = 10, MaxEnergy = 100;
-    const double SpinsPerBox = 10, ChanceOfPages = 0.15, CashPerDraw = 0.05;
-    const int QueuedRuns = 4, TripSeconds = 30, PagesSegment = 3;
+    const double SpinsPerBox = 10, ChanceOfPages = 0.15, ChanceOfDoubling = 0.12, CashPerDraw = 0.05;
+    const int QueuedRuns = 4, TripSeconds = 30, PagesSegment = 3, DoublingSegment = 6;
 
     double energy = MaxEnergy, pages;
 
@@ -48,6 +48,8 @@ sealed partial class SimulatedPlayer
         venue.Count(Counter.WheelTurns);
         if (venue.Counters[Counter.WheelTurns] % SpinsPerBox == 1) venue.Count(Counter.CardBoxes);
         venue.Cash += CashPerDraw * Math.Max(tables.Row("Cost", 10002).Number("numValue"), economy.Income(venue.Areas, this));
+        var doubledMinutes = ChanceOfDoubling * tables.Row("RecipeRouletteReward", DoublingSegment).Number("number") / 60;
+        venue.Earn(doubledMinutes * economy.GuestPayment(venue.Production!, this) * Guests(venue, venue.Production!));
         pages += ChanceOfPages * tables.Row("RecipeRouletteReward", PagesSegment).Number("number");
         if (venue.RecipesKnown == venue.Recipes.Count || pages < venue.Recipes[venue.RecipesKnown].Int("need_count_list")) return;
         pages -= venue.Recipes[venue.RecipesKnown].Int("need_count_list");

@@ -80,9 +80,15 @@ public sealed partial class CameraController
         if (!IsVenueShown) return;
         m_movingToTarget = true;
         limits.Fit(ground, maxNormalSize, Main.Aspect);
-        var place = Transform.Position + OffsetFromParking();
+        var place = AtUsualHeight(Transform.Position) + OffsetFromParking();
         Fly(limits.Clamp(place), maxNormalSize, ShortFlight, Eases.OutQuad);
     }
+
+    /// <summary>
+    /// The place that shows the same picture from the height for which the limits are computed. A flight to a terrace or to the
+    /// beach leaves the camera higher or lower, and from there the far side of the map would be out of reach.
+    /// </summary>
+    Vector3 AtUsualHeight(Vector3 place) => place + centerOffset * (1 - place.Y / centerOffset.Y);
 
     /// <summary>The view height needed to frame an object of this size.</summary>
     float HeightFor(Vector3 size) => MathF.Max(size.X, size.Z) * ViewLimits.Diagonal / ViewLimits.Stretch / Main.Aspect;
