@@ -21,6 +21,9 @@ sealed record Habits(string Name)
     /// <summary>Whether purchases are chosen by payback time. Otherwise the most expensive affordable one is chosen.</summary>
     public required bool WeighsPayback { get; init; }
 
+    /// <summary>For how long the player is willing to buy nothing else in order to afford what the task asks for.</summary>
+    public required double SavingMinutes { get; init; }
+
     /// <summary>Minutes between two accepted sponsors, VIPs or buses; 0 means never.</summary>
     public required double MinutesPerVisitor { get; init; }
 
@@ -30,13 +33,13 @@ sealed record Habits(string Name)
     public static readonly Habits Sensible = new("sensible")
     {
         FirstDay = [(19, 60), (21, 40)], LaterDays = [(8, 10), (13, 15), (20, 35)],
-        SecondsPerTap = 5, KitchenShare = 0.35, WeighsPayback = true, MinutesPerVisitor = 8, DailyTasks = 7,
+        SecondsPerTap = 5, KitchenShare = 0.35, WeighsPayback = true, SavingMinutes = 8, MinutesPerVisitor = 8, DailyTasks = 7,
     };
 
     public static readonly Habits Lazy = new("lazy")
     {
         FirstDay = [(19, 35)], LaterDays = [(12.5, 5), (21, 10)],
-        SecondsPerTap = 12, KitchenShare = 0.1, WeighsPayback = false, MinutesPerVisitor = 20, DailyTasks = 2,
+        SecondsPerTap = 12, KitchenShare = 0.1, WeighsPayback = false, SavingMinutes = 2, MinutesPerVisitor = 20, DailyTasks = 2,
     };
 
     /// <summary>A map's share of a session, relative to the other maps.</summary>
@@ -60,12 +63,14 @@ sealed record Habits(string Name)
     /// <summary>Whether the pages that a task's recipe still lacks are bought for diamonds.</summary>
     public bool PaysForPages(long price, long diamonds) => WeighsPayback && price <= diamonds / 4;
 
-    /// <summary>What to buy now, or null to save. The current task's goal comes first.</summary>
+    /// <summary>What to buy now or to save for; null if nothing is worth it. The current task's goal comes first.</summary>
     /// <param name="income">Cash per second.</param>
     public Choice? Choose(List<Choice> choices, (int Kind, int Param) goal, double cash, double income)
     {
-        var payable = choices.FindAll(choice => choice.Price < cash);
-        return payable.Find(choice => choice.Goals.Contains(goal))
-            ?? (WeighsPayback ? Choice.Best(choices, cash, income) : payable.MaxBy(choice => choice.Price));
+        var withinReach = cash + income * SavingMinutes * 60;
+        if (choices.Find(choice => choice.Goals.Contains(goal) && choice.Price < withinReach) is { } asked) return asked;
+        return WeighsPayback
+            ? Choice.Best(choices, cash, income)
+            : choices.Where(choice => choice.Price < cash).MaxBy(choice => choice.Price);
     }
 }

@@ -12,7 +12,7 @@ public sealed class CameraReachTests
     {
         using var game = GameFixture.Start(player => player.OpenHotel().Map(map).AllAreas());
         var navigator = new Navigator(game, new Hands(game));
-        var areas = AreaEmployeeAttribute.Owned.Where(area => area is { IsListed: true, IsProduction: false })
+        var areas = AreaEmployeeAttribute.Owned.Where(area => area is { IsAreaShieldItem: false, IsProduction: false })
             .OrderBy(area => ModelManager.Instance.GetRegionCentreByName(area.areaName).Y).ToList();
 
         foreach (var area in areas.Skip(1))

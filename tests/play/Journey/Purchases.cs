@@ -15,12 +15,15 @@ sealed class Purchases(Persona persona) : Chore(persona)
 
     static Economy Economy => ExcelDataHelper.Instance.Economy;
 
-    static IEnumerable<AreaEmployeeAttribute> Built => AreaEmployeeAttribute.Owned.Where(area => area.IsBuilt && area.IsListed);
+    static IEnumerable<AreaEmployeeAttribute> Built => AreaEmployeeAttribute.Owned.Where(area => area.IsBuilt && !area.IsAreaShieldItem);
 
     static IEnumerable<AreaEmployeeAttribute> Sites =>
         ExcelDataHelper.Instance.Data.Rows("SceneArea", "scene_id", Player.m_mapId)
             .Select(row => AreaEmployeeAttribute.Of(row.GetValue("area_id")))
-            .Where(area => area is { IsListed: true, isBuilding: false });
+            .Where(area => area is { IsAreaShieldItem: false, isBuilding: false });
+
+    double CashPerSecond =>
+        Built.Sum(area => (area.curRegularIncome - area.TotalPay) / Economy.Day + area.curEarnings * GuestsIn(area) / 60);
 
     public override bool TryDo()
     {
@@ -37,16 +40,16 @@ sealed class Purchases(Persona persona) : Chore(persona)
             .. Sites.Where(area => area.BuildMaterials.All(need => need.IsHeld)).Select(Building),
             .. Built.Where(area => area.haveDayShiftSum < Habits.StaffWanted(area.needDayShiftMaxSum)).Select(Hiring),
         ];
-        var choice = Habits.Choose(choices, Goal, Map.CashNum, (Map.TotalIncome - Map.EmployeePay) / Economy.Day);
+        var choice = Habits.Choose(choices, Goal, Map.CashNum, CashPerSecond);
         if (choice?.Electricity > Math.Max(0, Map.MaxOxygenNum - Map.OxygenNum)) choice = MorePower();
         return choice?.Price <= Map.CashNum ? choice : null;
     }
 
-    double GainOf(AreaEmployeeAttribute area, GoodsUpAttribute facility)
-    {
-        var guests = Habits.GuestsPerMinute(area.IsProduction, area.haveDayShiftSum, area.needDayShiftMaxSum);
-        return Choice.GainOfNextLevel(Economy, new(facility.Line, facility.level), guests);
-    }
+    double GuestsIn(AreaEmployeeAttribute area) =>
+        Habits.GuestsPerMinute(area.IsProduction, area.haveDayShiftSum, area.needDayShiftMaxSum);
+
+    double GainOf(AreaEmployeeAttribute area, GoodsUpAttribute facility) =>
+        Choice.GainOfNextLevel(Economy, new(facility.Line, facility.level), GuestsIn(area));
 
     /// <summary>Diamonds are spent on a facility only when the task asks for it.</summary>
     IEnumerable<Choice> Upgrades(AreaEmployeeAttribute area) =>
