@@ -39,7 +39,8 @@ public static class TemplatePreview
         camera.Size = MathF.Max(up, right / camera.Aspect) / 2 * 1.1f;
         var ground = new SceneObject("Ground").Add<GroundPlane>();
         ground.Transform.Position = new(0, bounds.Min.Y - 0.02f, 0);
-        (ground.Surface, ground.Color) = (Surface.Plain, Color.Parse("F4E1C3"));
+        ground.Surface = Surface.Plain;
+        ground.Color = Color.Parse("F4E1C3");
         world.Service<DrawList>().Light = DayLight.At(12);
     }
 

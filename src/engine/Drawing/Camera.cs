@@ -84,4 +84,7 @@ public sealed class Camera : Drawable
 public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
 {
     public Vector3 At(float distance) => Origin + Direction * distance;
+
+    /// <summary>The point where the ray crosses a level plane.</summary>
+    public Vector3 AtHeight(float y) => At((y - Origin.Y) / Direction.Y);
 }

@@ -1,5 +1,4 @@
-using Quarnel.Rules;
-using static Quarnel.AreaContext;
+using Tutorial;
 
 namespace Quarnel;
 
@@ -25,7 +24,7 @@ static class AreaRoutes
 
     static void TimeEndSuccessfulBuild(string areaName)
     {
-        FireInTutorial(Msg.TutorialClickBuildBtn);
+        TutorialManager.Notify(Msg.TutorialClickBuildBtn);
         AudioMannager.Instance.ButtonClick();
         Hud.EffCaidaiInit();
         HireMarkers.Update(areaName);

@@ -57,7 +57,7 @@ public sealed partial class ServiceUpManage
     public bool IsProductionArea(string areaName) => CompareAreaEmployeeAttribute(areaName).IsProduction;
 
     /// <summary>The electricity that the power station's facilities supply.</summary>
-    public int OxygenRoomOxygenMax() => CompareAreaEmployeeAttribute(AreaEmployeeAttribute.PowerArea).Facilities
+    public int OxygenRoomOxygenMax() => CompareAreaEmployeeAttribute(AreaName.Power).Facilities
         .Where(facility => facility is { IsBought: true, profitType: FacilityProfit.Electricity })
         .Sum(facility => (int)facility.profit);
 
@@ -118,7 +118,7 @@ public sealed partial class ServiceUpManage
     {
         if (Pages.HasWindows)
         {
-            if (Windows.Find<WarehouseInterface>() != null) AreaContext.FireInTutorial(Msg.WeakTutorialNext);
+            if (Windows.Find<WarehouseInterface>() != null) TutorialManager.Notify(Msg.WeakTutorialNext);
             Pages.CloseAndResetView();
         }
         else if (TutorialManager.IsTutorial && serviceType == ServiceType.eventPromptPage)
@@ -158,7 +158,7 @@ public sealed partial class ServiceUpManage
 
     public void DelayedOpenElectricRoom()
     {
-        if (IsNullPage()) GoodsPropertyInit(AreaEmployeeAttribute.PowerArea);
+        if (IsNullPage()) GoodsPropertyInit(AreaName.Power);
     }
 
     /// <summary>Flies to the production view of the map's production area or, on a map without one, of this area.</summary>
@@ -171,7 +171,7 @@ public sealed partial class ServiceUpManage
     /// <summary>Goes to the weakest earner of a statistics group, or without a group to the car park.</summary>
     public void GetAreaTypeMinimumIncomeArea(AreaGroup areaType)
     {
-        var target = areaType == AreaGroup.None ? AreaEmployeeAttribute.ParkingArea : AreaRanking.Weakest(areaType)?.areaName;
+        var target = areaType == AreaGroup.None ? AreaName.Parking : AreaRanking.Weakest(areaType)?.areaName;
         if (target != null) TaskToRelevantInterface(target);
     }
 

@@ -1,4 +1,5 @@
 using Quarnel.Engine;
+using Quarnel.Rules;
 
 namespace Quarnel;
 
@@ -21,7 +22,7 @@ public sealed class CardEffectRow : Component
     void Show(CardInfo card, CardEffect effect, int level, int stage)
     {
         var isLit = stage >= effect.Stage;
-        Get<Image>()!.Skin = AreaContext.FindSkin(isLit ? $"cardEffect{stage}" : "cardEffectLocked");
+        Get<Image>()!.Skin = FindSkin(isLit ? $"cardEffect{stage}" : "cardEffectLocked");
         icon.ShowSprite(card.IsAnimal ? effect.Icon : effect.Icon + IconVariant(isLit, stage));
         hint.Text = effect.Title;
         hint.Color = isLit ? litTitle : dim;

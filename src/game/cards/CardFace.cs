@@ -1,4 +1,5 @@
 using Quarnel.Engine;
+using Quarnel.Rules;
 
 namespace Quarnel;
 
@@ -11,7 +12,7 @@ public sealed class CardFace : Component
     /// <param name="stage">0 shows the card in gray.</param>
     public void Show(CardInfo card, int stage)
     {
-        TypeBg.Skin = AreaContext.FindSkin($"cardStage{stage}");
+        TypeBg.Skin = FindSkin($"cardStage{stage}");
         Icon.ShowSprite(card.Front.Text(stage > 0 ? "package_big_card_picture" : "package_big_card_Gray_picture"));
         for (var i = 0; i < stars.ChildCount; i++) stars.Child(i).Object.SetGray(i >= stage);
     }

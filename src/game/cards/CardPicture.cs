@@ -1,4 +1,5 @@
 using Quarnel.Engine;
+using Quarnel.Rules;
 
 namespace Quarnel;
 
@@ -15,7 +16,7 @@ public sealed class CardPicture : Component
         animalImage.Object.SetActive(card.IsAnimal);
         if (card.IsAnimal)
         {
-            picture.Skin = AreaContext.FindSkin(isColored ? $"cardAnimal{card.Rarity}" : "cardStage0");
+            picture.Skin = FindSkin(isColored ? $"cardAnimal{card.Rarity}" : "cardStage0");
             animalImage.ShowSprite(card.Front.Text(isColored ? "animal_icon_01" : "animal_icon_02"));
         }
         else if (card.Front is { } front)

@@ -1,4 +1,5 @@
 using Quarnel.Engine;
+using Quarnel.Rules;
 
 namespace Quarnel;
 
@@ -29,7 +30,7 @@ public sealed class FragmentBar : Component
         var count = $"{Format.Abbreviated((int)held)}/{card.Price}";
         countText.Text = isComplete ? Format.Text("CardMaxLevel") : InBrackets ? $"({count})" : count;
         fill.FillAmount = held >= card.Price ? 1 : held / card.Price;
-        fill.Skin = AreaContext.FindSkin(isComplete ? "barGold" : held >= card.Price ? "barGreen" : "barBlue");
+        fill.Skin = FindSkin(isComplete ? "barGold" : held >= card.Price ? "barGreen" : "barBlue");
         icon.ShowSprite($"kp_icon_07_suipian0{(card.IsActivated ? card.Stage : GrayFragment)}");
     }
 }

@@ -82,7 +82,8 @@ public sealed class AudioMannager : SceneSingleton<AudioMannager>
 
     static void Play(AudioSource source, AudioClip clip, bool loop)
     {
-        (source.Clip, source.Loop) = (clip, loop);
+        source.Clip = clip;
+        source.Loop = loop;
         source.Play();
     }
 }

@@ -94,7 +94,8 @@ public sealed class ExcelDataHelper : Singleton<ExcelDataHelper>
 
     void Replace(ExcelData? tables)
     {
-        (data, economy) = (tables, null);
+        data = tables;
+        economy = null;
         Replaced?.Invoke();
     }
 

@@ -1,5 +1,6 @@
 using Manager;
 using Quarnel.Engine;
+using Quarnel.Rules;
 using Quarnel.Rules.Generation;
 
 namespace Quarnel;
@@ -9,6 +10,9 @@ public static class LocalizationManager
 {
     /// <summary>The table of UI texts, merged from the files in <c>content/texts</c>.</summary>
     public const string UITexts = UITextTable.Name;
+
+    /// <summary>The table of the names and descriptions of maps, areas, facilities and materials.</summary>
+    public const string Names = "Launguage";
 
     public static string LanguageName => "English";
 
@@ -26,6 +30,9 @@ public static class LocalizationManager
     }
 
     public static string GetUIText(string name) => GetExcelValue(UITexts, "name", name);
+
+    /// <summary>The cell in the column that is named after the prefix and the language.</summary>
+    public static string Localized(this RowData? row, string prefix) => row.Text(prefix + LanguageName);
 }
 
 /// <summary>Resolves UI text keys for templates.</summary>

@@ -52,11 +52,7 @@ public sealed class Counters
     /// <summary>Whether the cash counter shows its up arrow.</summary>
     public bool IsCashRising { get; private set; }
 
-    static GlobalDataManater Player => GlobalDataManater.Instance;
-
-    static MapData Map => Player.GetCurMapData();
-
-    static double NetEarnings => Map.TotalIncome - Map.EmployeePay;
+    static double NetEarnings => Map.NetIncome;
 
     bool HasUnclaimedCash => Map.TempCash > 0 && !isReleasingCash;
 

@@ -68,7 +68,7 @@ public static class Cues
     /// <summary>Applies the saved music and sound switches.</summary>
     public static void SetAudioValue()
     {
-        var saved = UiDataManager.Instance.playerSaveData;
+        var saved = Saved;
         AudioMannager.SetMusicVolume(saved.isMusicOn ? 1 : 0);
         AudioMannager.SetSFXVolume(saved.isSoundOn ? 1 : 0);
     }

@@ -1,4 +1,5 @@
 using Quarnel.Engine;
+using Quarnel.Rules;
 using Tutorial;
 
 namespace Quarnel;
@@ -22,16 +23,12 @@ public static class Parameters
 /// <summary>Hints that point the player at an area that lacks staff, or at the task button.</summary>
 public sealed class HudHints(ServiceUpManage hud)
 {
-    const string ChipRoom = "chip_room", ChipCounter = "DCX_G_duihuantai01(Clone)";
+    const string  ChipCounter = "DCX_G_duihuantai01(Clone)";
     const int MinWaitingGuests = 2;
     const float FingerDelaySeconds = 0.4f;
 
     /// <summary>The finger stays on the chip exchange until the player taps the room.</summary>
     bool isChipRoomPending;
-
-    static GlobalDataManater Player => GlobalDataManater.Instance;
-
-    static PlayerSaveData Saved => UiDataManager.Instance.playerSaveData;
 
     static TutorialManager Finger => TutorialManager.Instance;
 
@@ -50,13 +47,13 @@ public sealed class HudHints(ServiceUpManage hud)
 
     internal void JettonRoomHint()
     {
-        if (Parameters.EXCHANGE_WAIT_SUM < MinWaitingGuests || !Saved.isFirstChipRoomHint || Player.m_mapId != "1") return;
+        if (Parameters.EXCHANGE_WAIT_SUM < MinWaitingGuests || !Saved.isFirstChipRoomHint || Player.m_mapId != Define.HotelMapID) return;
         if (!CanShowFinger || !hud.IsNullPage() || CameraController.Instance.IsFollowing()) return;
-        if (Player.GetCurMapData().CurEmployNum(ChipRoom, WorkType.daytime) > 1) return;
+        if (Map.CurEmployNum(AreaName.ChipRoom, WorkType.daytime) > 1) return;
         Saved.isFirstChipRoomHint = false;
         UiDataManager.Instance.SaveDataToPlayerPrefs();
-        CameraController.Instance.LookRegion(ChipRoom, showUI: false);
-        ModelManager.Instance.CreatTips(ChipRoom, TipsType.Hire, true);
+        CameraController.Instance.LookRegion(AreaName.ChipRoom, showUI: false);
+        ModelManager.Instance.CreatTips(AreaName.ChipRoom, TipsType.Hire, true);
         hud.After(FingerDelaySeconds, DelayHint);
     }
 
@@ -68,7 +65,7 @@ public sealed class HudHints(ServiceUpManage hud)
 
     internal void OnRegionTapped(string region)
     {
-        if (region != ChipRoom || !isChipRoomPending) return;
+        if (region != AreaName.ChipRoom || !isChipRoomPending) return;
         isChipRoomPending = false;
         Finger.HideFinger();
     }

@@ -5,8 +5,6 @@ namespace Quarnel;
 /// <summary>The HUD's reactions to messages that belong to no window or widget.</summary>
 static class LevelRoutes
 {
-    static GlobalDataManater Player => GlobalDataManater.Instance;
-
     [HudRoute(Msg.LoadingMapFinish)]
     static void StartLevel(ServiceUpManage hud)
     {

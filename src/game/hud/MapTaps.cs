@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quarnel.Engine;
+using Quarnel.Rules;
 using Quarnel.Utils;
 
 namespace Quarnel;
@@ -7,8 +8,6 @@ namespace Quarnel;
 /// <summary>Turns a short tap on the venue into the page, view or event that the tapped place stands for.</summary>
 public sealed class MapTaps(ServiceUpManage hud)
 {
-    public const string ManagerArea = "manager_area", Storehouse = "storehouse";
-
     /// <summary>The tag of the box over the order area, which leads to the production view.</summary>
     public const string ProductionBox = "ProductionBox";
 
@@ -26,8 +25,6 @@ public sealed class MapTaps(ServiceUpManage hud)
     static readonly int objectLayers = cameraLayers | Layers.Mask("Region", "Water", "CarAndBoat");
 
     bool isPressed;
-
-    static GlobalDataManater Player => GlobalDataManater.Instance;
 
     /// <summary>Makes the release of the current press open nothing.</summary>
     public void CancelPress() => isPressed = false;
@@ -50,7 +47,7 @@ public sealed class MapTaps(ServiceUpManage hud)
     {
         if (hud.serviceType == ServiceType.fullViewManagementPage)
         {
-            if (RegionAt(ray) is { Tag: not ProductionBox, Name: not (ManagerArea or Storehouse) and var name })
+            if (RegionAt(ray) is { Tag: not ProductionBox, Name: not (AreaName.Office or AreaName.Storehouse) and var name })
                 hud.FullViewSynopsisItem(name);
         }
         else if (hud.IsNullPage() && !TapObject(ray) && RegionAt(ray) is { } region)
@@ -77,8 +74,8 @@ public sealed class MapTaps(ServiceUpManage hud)
     void TapRegion(SceneObject box)
     {
         var name = box.Name;
-        if (name == ManagerArea) hud.FacilitiesManagementNewInit();
-        else if (name == Storehouse) OpenStorehouse(hud);
+        if (name == AreaName.Office) hud.FacilitiesManagementNewInit();
+        else if (name == AreaName.Storehouse) OpenStorehouse(hud);
         else if (box.Tag == ProductionBox || name == MapTraits.Current.SellingArea) CameraController.Instance.EnterProduct();
         else if (Player.GetRegion(name) is not { IsBuilded: true }) hud.CreateBuildingOrBuildPage(name);
         else hud.GoodsPropertyInit(name);
@@ -89,7 +86,7 @@ public sealed class MapTaps(ServiceUpManage hud)
     static void OpenStorehouse(ServiceUpManage hud)
     {
         if (!hud.isThreeLvUnlock) return;
-        CameraController.Instance.LookRegion(Storehouse);
+        CameraController.Instance.LookRegion(AreaName.Storehouse);
         hud.WarehouseInterfaceInit();
     }
 
@@ -106,7 +103,7 @@ public sealed class MapTaps(ServiceUpManage hud)
         SceneObject? Under(float height) => boxes.Find(box =>
         {
             var floor = box.Get<BoxCollider>()!.Bounds;
-            var point = ray.At((floor.Center.Y + height - ray.Origin.Y) / ray.Direction.Y);
+            var point = ray.AtHeight(floor.Center.Y + height);
             return floor.Contains(point with { Y = floor.Center.Y });
         });
     }

@@ -199,6 +199,6 @@ public sealed class Pages(ServiceUpManage hud)
         if (State != ServiceType.nullPage && page == null) Recover();
         View.Groups.LowerCounters();
         View.RequestRefresh();
-        if (!GlobalDataManater.Instance.IsForceTutorial && !hud.isProduction_New) hud.SetUiActive(true);
+        if (!Player.IsForceTutorial && !hud.isProduction_New) hud.SetUiActive(true);
     }
 }

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Quarnel.Asset;
 using Quarnel.Engine;
 
 namespace Quarnel;
@@ -8,8 +7,6 @@ namespace Quarnel;
 // The operations that the rest of the game calls on the HUD's own parts.
 public sealed partial class ServiceUpManage
 {
-    static GlobalDataManater Player => GlobalDataManater.Instance;
-
     // Pages
 
     /// <inheritdoc cref="Pages.State"/>
@@ -60,19 +57,19 @@ public sealed partial class ServiceUpManage
 
     // What the player can spend. Gains that are still flying to their counter are not included.
 
-    public long curGreenBackSum => Player.GetCurMapData().CashNum;
+    public long curGreenBackSum => Map.CashNum;
 
     public int curDiamondSum => Player.m_diamondNum;
 
     public int curGlodSum => Player.m_goldNum;
 
     /// <summary>Electricity in use.</summary>
-    public int curOxygenVal => Player.GetCurMapData().OxygenNum;
+    public int curOxygenVal => Map.OxygenNum;
 
     /// <summary>Electricity capacity.</summary>
-    public int oxygenMaxSum => Player.GetCurMapData().MaxOxygenNum;
+    public int oxygenMaxSum => Map.MaxOxygenNum;
 
-    public int urbanProsperity => (int)Player.GetCurMapData().ProsperityNum;
+    public int urbanProsperity => (int)Map.ProsperityNum;
 
     /// <summary>Free electricity; negative when more is used than supplied.</summary>
     public int GetResidueOxygenValue() => oxygenMaxSum - curOxygenVal;
@@ -109,10 +106,10 @@ public sealed partial class ServiceUpManage
 
     /// <summary>The name of a map, area or item; with <paramref name="fields"/> "desc_", its description.</summary>
     public string GetLanguageMaterialsText(string titleName, string fields = "") =>
-        LocalizationManager.GetExcelValue("Launguage", "name", titleName, fields);
+        LocalizationManager.GetExcelValue(LocalizationManager.Names, "name", titleName, fields);
 
     /// <summary>The sprite of that bare name from any picture folder, or null.</summary>
-    public Sprite? GetCurSprite(string uiName) => AssetManager.Instance.Find<Sprite>(uiName);
+    public Sprite? GetCurSprite(string uiName) => FindSprite(uiName);
 
     /// <summary>The sprite that belongs to a UI text. Logs an error and returns null if there is none.</summary>
     public Sprite? GetLanguageSprite(string uiName)

@@ -5,9 +5,7 @@ namespace Quarnel;
 /// <summary>The rows of the configuration tables that the venue is built from.</summary>
 static class MapTables
 {
-    static ExcelData Tables => GlobalDataManater.Tables;
-
-    static string MapId => GlobalDataManater.Instance.m_mapId;
+    static string MapId => Player.m_mapId;
 
     /// <summary>An area of the current map by its name.</summary>
     public static RowData? Area(string name)

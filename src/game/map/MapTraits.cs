@@ -43,7 +43,7 @@ public sealed record MapTraits
 
     static readonly MapTraits none = new();
 
-    public static MapTraits Current => Of(GlobalDataManater.Instance.m_mapId);
+    public static MapTraits Current => Of(Player.m_mapId);
 
     public static MapTraits Of(string mapId) => maps.GetValueOrDefault(mapId, none);
 

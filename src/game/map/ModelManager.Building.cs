@@ -46,7 +46,7 @@ public sealed partial class ModelManager
         var cells = regionSaveInfo.AreaMeshData;
         if (name == RegionSaveInfo.Other || cells.Count == 0) return;
         var isOrderArea = name == MapTraits.Current.OrderArea;
-        var hasPage = MapTables.Area(name)?.GetValue("showInUI") != "0" || name is MapTaps.ManagerArea or MapTaps.Storehouse;
+        var hasPage = MapTables.Area(name)?.GetValue("showInUI") != "0" || name is AreaName.Office or AreaName.Storehouse;
         if (!hasPage && !isOrderArea) return;
 
         var (left, right) = (cells.Min(cell => cell.x), cells.Max(cell => cell.x));
@@ -121,8 +121,8 @@ public sealed partial class ModelManager
     }
 
     static bool IsOutdoors(string? region) =>
-        region is "parking_area" or "ski_resort" or "swim_pool" or "dive_area" or "surf_area"
-        || region == "bar" && Player.m_mapId == "2";
+        region is AreaName.Parking or "ski_resort" or "swim_pool" or "dive_area" or "surf_area"
+        || region == "bar" && Player.m_mapId == Define.SeasideMapID;
 
     static void PutOutdoors(SceneObject thing)
     {

@@ -58,7 +58,7 @@ public sealed partial class ModelManager
     void OnDrinksMoneyPaid(string requestCode)
     {
         if (requestCode != SocketMessage.Net_OrderAreaDropMoney || !moneyObj.IsAlive()) return;
-        var cash = (int)Player.GetCurMapData().TempCash;
+        var cash = (int)Map.TempCash;
         if (Hud is { } hud)
             hud.DiamondOrGreenBackEffectInit(0, moneyObj.Transform.Position, hud.uiMainInterface.cashIco.Position, cash, 2, true);
         moneyObj.Destroy();

@@ -12,7 +12,7 @@ public sealed partial class ModelManager
     public IEnumerator WaitLoadingMapFinish(string? mapName)
     {
         // Apply everything in one frame, so that the initial layout is never visible.
-        foreach (var region in Player.GetCurMapData().RegionDatas.ToArray()) DataManager.Instance.UnlockRegion(region.RegionName);
+        foreach (var region in Map.RegionDatas.ToArray()) DataManager.Instance.UnlockRegion(region.RegionName);
         OrderAreaLevelChange(Player.GetProductionAreaMaxLevel(), doAnim: false);
         SceneHelper.Instance.DisableHightLight();
         DayNightChange(Player.Shift);

@@ -1,5 +1,4 @@
 using Quarnel.Engine;
-using Quarnel.Rules;
 
 namespace Quarnel;
 
@@ -31,10 +30,6 @@ public sealed partial class ModelManager : Component, IUpdate, IMsgReceiver
 
     /// <summary>The parent of objects created at run time: region boxes, facilities and their effects.</summary>
     public Transform EquipParent { get; private set; } = null!;
-
-    static ExcelData Tables => GlobalDataManater.Tables;
-
-    static GlobalDataManater Player => GlobalDataManater.Instance;
 
     static ServiceUpManage? Hud => ServiceUpManage.instance;
 

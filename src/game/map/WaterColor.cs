@@ -28,7 +28,7 @@ public sealed class WaterColor : Component, IMsgReceiver
     protected override void Start()
     {
         m_waterMat = Get<MeshRenderer>()?.SharedMaterials.FirstOrDefault();
-        SetLight(GlobalDataManater.Instance.Shift);
+        SetLight(Player.Shift);
         MsgDispatcher.GetInstance().Subscribe(Msg.DayNightChange, this);
     }
 

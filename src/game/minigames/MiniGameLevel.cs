@@ -8,10 +8,10 @@ public readonly record struct MiniGameLevel(int Game, int Level)
     public const int Pipes = 1, Spy = 2, DreamHouse = 3;
 
     /// <summary>In cash.</summary>
-    public static int HintPrice => Tables.Row("Cost", CostRow.HintPrice).Int("numValue");
+    public static int HintPrice => Tables.Cost(CostRow.HintPrice);
 
     /// <summary>In diamonds.</summary>
-    public static int SkipPrice => Tables.Row("Cost", CostRow.SkipPrice).Int("numValue");
+    public static int SkipPrice => Tables.Cost(CostRow.SkipPrice);
 
     public int BaseCash => Row.Int("money");
 
@@ -26,8 +26,6 @@ public readonly record struct MiniGameLevel(int Game, int Level)
     public string[] HintRequest => Request(SocketMessage.Net_RepairPipesHint, "1");
 
     public string[] SkipRequest => Request(SocketMessage.Net_RepairPipesHint, "2");
-
-    static ExcelData Tables => GlobalDataManater.Tables;
 
     RowData? Row => Tables.Row("GameLevel", "group", Tables.Row("Game", Game).Int("level"), "level", Level);
 

@@ -1,4 +1,3 @@
-using Quarnel.Asset;
 using Quarnel.Engine;
 
 namespace Quarnel;
@@ -17,7 +16,7 @@ public sealed class MessageBox : Window
     {
         Windows.Find<MessageBox>()?.Close();
         if (Windows.OpenOnTop<MessageBox>() is not { } box) return;
-        box.picture.Sprite = AssetManager.Instance.Find<Sprite>(picture);
+        box.picture.Sprite = FindSprite(picture);
         box.messageText.Text = LocalizationManager.GetUIText(message);
         box.SetUpButton(box.yesButton, yes, onYes);
         box.noButton.Object.SetActive(no != null);

@@ -86,7 +86,7 @@ public sealed class ResendSendSave : IMsgReceiver
     {
         var socket = SocketManager.instance;
         if (sendType is SocketMessage.Net_JobMarket or SocketMessage.Net_employ) socket.SendMsg(StaffAdReport);
-        if (sendType == SocketMessage.Net_AtOnceFinish) GlobalDataManater.Instance.SendCounted(sendType, request.AsSpan(2));
+        if (sendType == SocketMessage.Net_AtOnceFinish) Player.SendCounted(sendType, request.AsSpan(2));
         else socket.SendMsg(request);
     }
 }

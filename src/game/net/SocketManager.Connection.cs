@@ -82,7 +82,9 @@ partial class SocketManager
     {
         connection?.Close();
         outgoing.Clear();
-        (connection, awaited, isLoggedOut) = (null, null, true);
+        connection = null;
+        awaited = null;
+        isLoggedOut = true;
         LoadingHubWindow.Hide();
         Bus.Fire(Msg.ConnectionLost);
         if (IsInLevel && !isRefused && Now >= autoReconnectFrom)

@@ -67,7 +67,8 @@ public sealed partial class SocketManager : Component, IUpdate, ILateUpdate, IRe
     {
         if (!SocketMessage.IsSilent(datas))
         {
-            (awaited, requestSentAt) = (datas[0], Now);
+            awaited = datas[0];
+            requestSentAt = Now;
             LoadingHubWindow.Show();
         }
         outgoing.Add(datas);

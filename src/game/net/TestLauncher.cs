@@ -80,7 +80,7 @@ public sealed class TestLauncher : Component, IMsgReceiver
     {
         if (hasNewTables) ExcelDataHelper.Instance.Reload();
         HotManager.InitHotModule();
-        var player = GlobalDataManater.Instance;
+        var player = Player;
         isRoleOpen = !player.HasRole;
         if (isRoleOpen) RoleSelect.Open();
 

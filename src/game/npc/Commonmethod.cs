@@ -11,11 +11,7 @@ public static class Commonmethod
 
     public static string ProductActionExcelName => ActionTables.OfProduction(MapId);
 
-    internal static string MapId => GlobalDataManater.Instance.m_mapId;
-
-    internal static MapData Map => GlobalDataManater.Instance.GetCurMapData();
-
-    static ExcelData Tables => GlobalDataManater.Tables;
+    internal static string MapId => Player.m_mapId;
 
     /// <summary>A row of the current map's action table.</summary>
     public static RowData? GetActionRow(string actionId) => Tables.Row(ActionExcelName, actionId);

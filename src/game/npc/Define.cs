@@ -86,7 +86,7 @@ public static class Define
     ];
 
     /// <summary>As hour × 100 + minute.</summary>
-    public static string WakeUpTime => GlobalDataManater.Tables.Row("Config", "3")?.GetValue("deploy") ?? "";
+    public static string WakeUpTime => Tables.Row("Config", ConfigRow.WakeUpTime).Text("deploy");
 
     /// <summary>The action row on which dismissed staff leave the current map; "" if it has none.</summary>
     public static string GetEmployeeLeaveSceneID => Commonmethod.MapId is HotelMapID or SeasideMapID ? "1100" : "";

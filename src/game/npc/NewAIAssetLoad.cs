@@ -22,7 +22,7 @@ public sealed class NewAIAssetLoad : Singleton<NewAIAssetLoad>
     public static void Init()
     {
         ClearAIPrefabList();
-        if (GlobalDataManater.Tables.Find(Define.AIPrefabFileNameStr) is not { } table)
+        if (Tables.Find(Define.AIPrefabFileNameStr) is not { } table)
         {
             Log.Error("Error! aiprefabExcel is null");
             return;

@@ -1,4 +1,3 @@
-using Quarnel.Engine;
 using Quarnel.Rules;
 
 namespace Quarnel;
@@ -17,21 +16,11 @@ sealed class GameClock(GlobalDataManater player)
     const int MinutesPerDay = 24 * 60;
     const int Sunrise = 6 * 60, Sunset = 18 * 60;
 
-    /// <summary>The "Config" row with the guests' wake-up time, and the AI event that is fired at that time.</summary>
-    public const int WakeUpTime = 3;
-
     int ticks;
 
     public int MinuteOfDay { get; set; }
 
     public WorkType Shift => MinuteOfDay is >= Sunrise and < Sunset ? WorkType.daytime : WorkType.night;
-
-    /// <summary>Reads a "Config" row as a minute of the day. The value 702 means 7:02.</summary>
-    public static int ReadTime(int row)
-    {
-        var time = GlobalDataManater.Tables.Row("Config", row).Int("deploy");
-        return time / 100 * 60 + time % 100;
-    }
 
     public void Tick()
     {
@@ -54,7 +43,7 @@ sealed class GameClock(GlobalDataManater player)
         MinuteOfDay = (MinuteOfDay + 1) % MinutesPerDay;
         if (MinuteOfDay is Sunrise or Sunset && !player.IsAnimalMap) Bus.Fire(Msg.DayNightChange, Shift);
         if (MinuteOfDay == 0 && !player.IsAnimalMap) Bus.Fire(Msg.ShowSkipNightEvent, true);
-        if (MinuteOfDay == ReadTime(WakeUpTime))
+        if (MinuteOfDay == Tables.MinuteOfDay(ConfigRow.WakeUpTime))
         {
             Bus.Fire(Msg.AIActionEvent, AIActionEventType.WakeUp);
             if (ServiceUpManage.instance is { MoonCameOutState: not 0 })

@@ -7,8 +7,6 @@ namespace Quarnel;
 /// <summary>Hints and tutorials that lead the player to the next step.</summary>
 public sealed partial class GameManager
 {
-    const string ManagerArea = "manager_area";
-
     const double TaskTipIntervalSeconds = 60;
 
     readonly HashSet<int> shownManagers = [];
@@ -19,9 +17,9 @@ public sealed partial class GameManager
     public void CheckBuildTips(bool withManager = true)
     {
         if (ModelManager.InstanceOrNull is not { } venue) return;
-        var map = Player.GetCurMapData();
+        var map = Map;
         var canBuildAny = false;
-        foreach (var area in GlobalDataManater.Tables.Rows("SceneArea", "scene_id", map.MapId))
+        foreach (var area in Tables.Rows("SceneArea", "scene_id", map.MapId))
         {
             if (area.Int("area_type") == 0 || area.GetValue("area_skip") != "" || map.FindRegionById(area.id) != null) continue;
             var state = CanBuild(map, area) ? RegionBuildType.CanBuild : RegionBuildType.CanNotBuild;
@@ -29,7 +27,7 @@ public sealed partial class GameManager
             canBuildAny |= state == RegionBuildType.CanBuild;
         }
         if (!withManager || !Player.isPassportBuildArea) return;
-        venue.CreatTips(ManagerArea, TipsType.Build, canBuildAny);
+        venue.CreatTips(AreaName.Office, TipsType.Build, canBuildAny);
         ServiceUpManage.instance?.uiMainInterface.SetRedDotActive(canBuildAny, 1);
     }
 
@@ -46,7 +44,7 @@ public sealed partial class GameManager
         var facilities = GlobalDataManater.Economy.Facilities.AtStart(id).Select(given => given.Facility);
         return map.CashNum >= GlobalDataManater.Economy.BuildPrice(id, Player)
             && map.MaxOxygenNum - map.OxygenNum >= GlobalDataManater.Economy.ElectricityUse(id, facilities)
-            && GlobalDataManater.Tables.Row("SceneAreaNumber", id).Pairs("need_material_list", "need_count_list")
+            && Tables.Row("SceneAreaNumber", id).Pairs("need_material_list", "need_count_list")
                 .All(need => Player.MaterialDic.GetValueOrDefault(need.Id.ToString()).Held >= need.Count);
     }
 
@@ -55,18 +53,18 @@ public sealed partial class GameManager
     {
         if (World.Time.RealNow < nextTaskTip) return;
         nextTaskTip = World.Time.RealNow + TaskTipIntervalSeconds;
-        if (Player.m_mapId == "1" && !TutorialManager.IsTutorial && TTaskManager.Instance.GetCurrentShowTask() is [var task, ..])
+        if (Player.m_mapId == Define.HotelMapID && !TutorialManager.IsTutorial && TTaskManager.Instance.GetCurrentShowTask() is [var task, ..])
             Bus.Fire(Msg.TutorialTaskTips, task);
     }
 
     /// <summary>Spawns the venue manager and the player's general managers, once each, if the map has an office.</summary>
     void ShowManagers()
     {
-        if (!isStarted || MapTables.Area(ManagerArea) == null) return;
-        if (shownManagers.Add(0)) Bus.Fire(Msg.SpecialEmploy, ManagerArea);
+        if (!isStarted || MapTables.Area(AreaName.Office) == null) return;
+        if (shownManagers.Add(0)) Bus.Fire(Msg.SpecialEmploy, AreaName.Office);
         foreach (var manager in Player.Managers)
             if (shownManagers.Add(manager))
-                Bus.Fire(Msg.SpecialEmploy, ManagerArea + manager);
+                Bus.Fire(Msg.SpecialEmploy, AreaName.Office + manager);
     }
 
     /// <summary>Recounts after the server has resent the whole map, which may have changed while disconnected.</summary>

@@ -11,9 +11,6 @@ public sealed partial class GameManager : Component, IUpdate, IMsgReceiver
 {
     const float SecondsPerGameMinute = 0.5f;
 
-    /// <summary>The row of "Config" with the time until which the night can be skipped.</summary>
-    const int EndOfNight = 4;
-
     /// <summary>A longer gap between two frames means that the program was suspended.</summary>
     const double MinSuspendSeconds = 5;
 
@@ -22,7 +19,7 @@ public sealed partial class GameManager : Component, IUpdate, IMsgReceiver
         [Msg.LoadingMapFinish] = static (game, _) => game.StartMap(),
         [Msg.ChangeScene] = static (game, args) => game.ChangeMap((string)args[0]),
         [Msg.UpdateMapValue] = static (game, args) => game.MoneyChanged((string)args[0]),
-        [Msg.StartClean] = static (_, _) => Player.GetCurMapData().ClearAllRoom(),
+        [Msg.StartClean] = static (_, _) => Map.ClearAllRoom(),
         [Msg.SkipNight] = static (_, _) => SkipNight(),
         [Msg.UpdateParkNum] = static (_, _) => CountCars(),
     };
@@ -30,11 +27,6 @@ public sealed partial class GameManager : Component, IUpdate, IMsgReceiver
     bool isStarted;
     float sinceTick;
     DateTime lastFrame;
-
-    /// <summary>Where a skipped night ends: two minutes before the wake-up time, so that the wake-up event still fires.</summary>
-    public static int MorningMinute => GameClock.ReadTime(EndOfNight) - 2;
-
-    static GlobalDataManater Player => GlobalDataManater.Instance;
 
     public bool OnMsgHandler(string msgName, object[] args)
     {
@@ -108,9 +100,9 @@ public sealed partial class GameManager : Component, IUpdate, IMsgReceiver
 
     static void SkipNight()
     {
-        if (Player.m_curHour * 60 + Player.m_curMinute >= GameClock.ReadTime(EndOfNight)) return;
+        if (Player.MinuteOfDay >= Tables.MinuteOfDay(ConfigRow.EndOfNight)) return;
         Player.SendCounted(SocketMessage.Net_skipNight, Player.m_mapId);
-        Player.SkipTo(MorningMinute);
+        Player.SkipTo(Tables.MorningMinute());
     }
 
     /// <summary>Updates the HUD clock and the daylight. The zoo has no night.</summary>

@@ -4,9 +4,6 @@ namespace Quarnel;
 
 public sealed partial class GlobalDataManater
 {
-    /// <summary>The row of "Cost" with the seconds for which the newcomer gift is on offer.</summary>
-    const int NewcomerGiftLifetime = 4005;
-
     /// <summary>In server seconds; 0 before the gift is offered, negative after it is claimed.</summary>
     long newcomerGiftEnd;
 
@@ -69,7 +66,7 @@ public sealed partial class GlobalDataManater
 
     void OfferNewcomerGift(NewcomerGift gift)
     {
-        if (newcomerGiftEnd == 0) newcomerGiftEnd = gift.Start + Tables.Row("Cost", NewcomerGiftLifetime).Int("numValue");
+        if (newcomerGiftEnd == 0) newcomerGiftEnd = gift.Start + Tables.Cost(CostRow.NewcomerGiftSeconds);
         Bus.Fire(Msg.NewComerGiftBag, 0, gift.Cash.ToString(), gift.Start.ToString(), gift.Diamonds.ToString());
     }
 

@@ -23,6 +23,9 @@ public sealed partial class GlobalDataManater
     /// <summary>The id of the card box to open next. Set by the code that claims it.</summary>
     public string boxid { get; set; } = "";
 
+    /// <summary>Whether the player owns the advertising manager, and so gets rewards without their ads.</summary>
+    public bool SkipsAds => HaveManagerOf(ManagerType.adType);
+
     public bool HaveManagerOf(int id) => managers.Contains(id);
 
     public bool HaveManagerOf(ManagerType id) => HaveManagerOf((int)id);
@@ -31,7 +34,9 @@ public sealed partial class GlobalDataManater
 
     void InitGifts(IReadOnlyList<GiftRecord> gifts)
     {
-        (managers, ShopBuyList, CardGiftList) = ([], null, null);
+        managers = [];
+        ShopBuyList = null;
+        CardGiftList = null;
         foreach (var gift in gifts) UpdateGiftValue(gift);
     }
 

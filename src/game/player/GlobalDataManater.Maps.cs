@@ -1,4 +1,3 @@
-using Quarnel.Engine;
 using Quarnel.Rules;
 
 namespace Quarnel;
@@ -64,7 +63,8 @@ public sealed partial class GlobalDataManater
     {
         var current = login.CurrentMap.ToString();
         if (!isReconnect) m_mapId = current;
-        (ActivityTotalIncome, ActivityFinishedChests) = (0, []);
+        ActivityTotalIncome = 0;
+        ActivityFinishedChests = [];
         foreach (var (id, record) in login.Maps)
         {
             UpdateActivity(record);
@@ -91,7 +91,8 @@ public sealed partial class GlobalDataManater
         // The HUD is destroyed with the map, so pending gains can no longer animate into its counters.
         GetCurMapData().ClearTempCash();
         ClearTempDiamond();
-        (PrevMapId, m_mapId) = (m_mapId, mapId);
+        PrevMapId = m_mapId;
+        m_mapId = mapId;
         Bus.Fire(Msg.ChangeScene, mapId);
     }
 

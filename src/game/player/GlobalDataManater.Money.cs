@@ -6,9 +6,6 @@ public sealed partial class GlobalDataManater
 {
     const int FullStars = 5;
 
-    /// <summary>The "Cost" row with the amount of gold above which the roulette unlocks.</summary>
-    const int GoldForRoulette = 102;
-
     readonly Balance diamonds = new();
 
     public int m_diamondNum => (int)diamonds.Shown;
@@ -38,7 +35,7 @@ public sealed partial class GlobalDataManater
         {
             map.SetValues(message, holdGain);
             if (map is { MapId: "1", StarNum: FullStars }) AdManager.Instance.AskForRatingOnce("LikeFullStar");
-            if (m_goldNum + map.ChestGoldNum > Tables.Row("Cost", GoldForRoulette).Int("numValue")) OpenRoulette();
+            if (m_goldNum + map.ChestGoldNum > Tables.Cost(CostRow.RouletteMinGold)) OpenRoulette();
         }
         Bus.Fire(Msg.UpdateMapValue, requestCode);
     }

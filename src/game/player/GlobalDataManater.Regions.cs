@@ -50,7 +50,7 @@ public sealed partial class GlobalDataManater
         {
             Bus.Fire(Msg.ModelUpgrade, item.ItemId, item.Level, region.RegionName);
             // Makes vehicles query these areas for their parking spaces again.
-            if (region.RegionName is "parking_area" or "ship_area")
+            if (region.RegionName is AreaName.Parking or AreaName.Harbor)
                 Bus.Fire(Msg.ModelUpgrade, item.ItemId, 0, region.RegionName);
         });
     }

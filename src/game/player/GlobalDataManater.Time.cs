@@ -7,6 +7,7 @@ public sealed partial class GlobalDataManater
     readonly ServerClock serverClock = new();
     readonly GameClock clock;
 
+    public int MinuteOfDay => clock.MinuteOfDay;
     public int m_curHour => clock.MinuteOfDay / 60;
 
     public int m_curMinute => clock.MinuteOfDay % 60;

@@ -46,12 +46,15 @@ public sealed partial class GlobalDataManater : Singleton<GlobalDataManater>
         var isReconnect = m_playerId == login.PlayerId.ToString();
         if (!isReconnect) maps.Clear();
         m_playerId = login.PlayerId.ToString();
-        (m_userName, m_userGender, HasRole) = (login.Name, login.Gender, login.HasRole);
+        m_userName = login.Name;
+        m_userGender = login.Gender;
+        HasRole = login.HasRole;
         serverClock.Set(login.Now);
         clock.MinuteOfDay = login.GameMinute;
         SetMoney(login.Diamonds, login.Gold, holdGain: false);
         foreach (var (key, value) in login.PlayerValues) UpdatePlayerValue(key, value);
-        (PassportLevel, PassportExp) = (login.PassLevel, (int)login.PassExperience);
+        PassportLevel = login.PassLevel;
+        PassportExp = (int)login.PassExperience;
         PassportDataRefresh(login.PassLevels);
         InitGoods(login);
         InitCards(login);
@@ -67,7 +70,9 @@ public sealed partial class GlobalDataManater : Singleton<GlobalDataManater>
 
     void SetRole(RoleCreated role)
     {
-        (m_userName, m_userGender, HasRole) = (role.Name, role.Gender, true);
+        m_userName = role.Name;
+        m_userGender = role.Gender;
+        HasRole = true;
         UpdatePlayerValue(PlayerValue.Head, role.Head);
     }
 

@@ -42,7 +42,7 @@ public sealed class ServerMessages : Singleton<ServerMessages>
 
     void Dispatch(object message, string requestCode)
     {
-        GlobalDataManater.Instance.Apply(message, requestCode);
+        Player.Apply(message, requestCode);
         if (message is KeyedUpdates updates)
             foreach (var pair in updates.Pairs)
                 Dispatch(pair, requestCode);

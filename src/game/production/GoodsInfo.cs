@@ -1,4 +1,3 @@
-using Quarnel.Asset;
 using Quarnel.Engine;
 using Quarnel.Rules;
 
@@ -19,20 +18,18 @@ public readonly record struct GoodsInfo(string Id)
 
     public int Held => Stock.Held;
 
-    public Goods Stock => GlobalDataManater.Instance.MaterialDic.GetValueOrDefault(Id);
+    public Goods Stock => Player.MaterialDic.GetValueOrDefault(Id);
 
     public string IconName => Facade("icon_normal");
 
-    public Sprite? Icon => AssetManager.Instance.Find<Sprite>(IconName);
+    public Sprite? Icon => FindSprite(IconName);
 
-    public string Name => LocalizationManager.GetExcelValue("Launguage", "name", Facade("string"), "");
+    public string Name => NameOf(Facade("string"));
 
-    public string Description => LocalizationManager.GetExcelValue("Launguage", "name", Facade("string"), "desc_");
+    public string Description => DescriptionOf(Facade("string"));
 
     /// <summary>Null if the material cannot be produced.</summary>
     public ProductInformationPage? Recipe => Tables.Rows("SceneProductRecipe", "product", Id) is [var row, ..] ? new(row) : null;
-
-    static ExcelData Tables => GlobalDataManater.Tables;
 
     string Facade(string column) => Tables.Row("MaterialFacade", Id).Text(column);
 }

@@ -8,17 +8,14 @@ namespace Quarnel;
 /// <summary>Shortcuts that the shop's windows share. Import with <c>using static</c>.</summary>
 static class ShopContext
 {
-    public static ShopRules Prices => new(GlobalDataManater.Tables);
-
-    /// <summary>Whether the player owns the advertising manager, and so gets rewards without their ads.</summary>
-    public static bool IsAdFree => GlobalDataManater.Instance.HaveManagerOf(ManagerType.adType);
+    public static ShopRules Prices => new(Tables);
 
     /// <summary>A price in real money, such as "$1,234.5".</summary>
     public static string StorePrice(float price) => "$" + price.ToString("#,0.0#", CultureInfo.InvariantCulture);
 
     public static void FlyToWarehouse(RectTransform source, Picture? goods)
     {
-        var hud = ServiceUpManage.instance!;
+        var hud = Hud;
         hud.RewardGoodsEffectInit(source.Center.AsVector3(), hud.uiMainInterface.warehouseRt.Position, goods);
     }
 }

@@ -9,7 +9,7 @@ public readonly record struct TaskPrize(RewardType Type, int Amount, int Materia
     /// <summary>The name of the prize's sprite.</summary>
     public string Icon => Type switch
     {
-        RewardType.Money => AreaContext.CashIcon,
+        RewardType.Money => CashIcon,
         RewardType.Diamond => "diamond",
         _ => new GoodsInfo(Material).IconName,
     };
@@ -17,7 +17,7 @@ public readonly record struct TaskPrize(RewardType Type, int Amount, int Materia
     /// <summary>The prizes in a row of "TaskReward".</summary>
     public static IReadOnlyList<TaskPrize> OfTask(string rewardId)
     {
-        var row = GlobalDataManater.Tables.Row("TaskReward", rewardId);
+        var row = Tables.Row("TaskReward", rewardId);
         TaskPrize[] all =
         [
             new(RewardType.Money, row.Int("money")),

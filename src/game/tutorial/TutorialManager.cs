@@ -56,9 +56,13 @@ public sealed class TutorialManager : Singleton<TutorialManager>
     /// </summary>
     public static bool IsForcedTutorialDue =>
         EnableTutorial && Player is { TutorialIndex: < GlobalDataManater.TutorialOver, m_mapId: "1" }
-        && (Player.TutorialIndex > 0 || Player.GetCurMapData().GetRoomNum() == 0);
+        && (Player.TutorialIndex > 0 || Map.GetRoomNum() == 0);
 
-    static GlobalDataManater Player => GlobalDataManater.Instance;
+    /// <summary>Fires a message that a tutorial step may be waiting for. Does nothing outside the tutorial.</summary>
+    public static void Notify(string message, params object[] args)
+    {
+        if (IsTutorial) Bus.Fire(message, args);
+    }
 
     /// <summary>
     /// Reports a tutorial that will not run as finished. Until that chapter the server books no offline earnings and charges
@@ -91,7 +95,7 @@ public sealed class TutorialManager : Singleton<TutorialManager>
     /// <param name="upodateCamera">Whether the camera flies to the model first.</param>
     public void ShowFingerOnModel(Transform modelTf, int order, bool upodateCamera, bool mask)
     {
-        if (Player.m_mapId != "1") return;
+        if (Player.m_mapId != Define.HotelMapID) return;
         m_showFingerTf = modelTf;
         if (upodateCamera) CameraController.Instance.SetTargetPos(modelTf.Position, callback: Show);
         else Show();
@@ -145,7 +149,7 @@ public sealed class TutorialManager : Singleton<TutorialManager>
     [HudRoute(Msg.TutorialWeak)]
     static void StartWeakTutorial(ServiceUpManage hud, object? id = null)
     {
-        if (!EnableTutorial || IsTutorial || Player.m_mapId != "1") return;
+        if (!EnableTutorial || IsTutorial || Player.m_mapId != Define.HotelMapID) return;
         if (id is not string guide || idsWithoutGuide.Contains(guide)) return;
         Instance.HideFinger();
         hud.World.Scenes.Find(nameof(GameManager))?.Get<GameManager>()?.ShowWeakTutorial(guide);

@@ -16,8 +16,6 @@ public sealed class Animal_Paradise_Feed : Window, IUpdate
     Feeding? state;
     double waitFeedTime;
 
-    static bool SkipsAds => Player.HaveManagerOf(ManagerType.adType);
-
     /// <summary>"01h02m05s", "01m05s" or "09s".</summary>
     public static string RemainingText(double seconds) => TimeSpan.FromSeconds((long)seconds) switch
     {
@@ -46,8 +44,8 @@ public sealed class Animal_Paradise_Feed : Window, IUpdate
         waiting.SetActive(hasFeedings && waitFeedTime > 0);
         zuanFeed.Interactable = hasFeedings;
         videoFeed.Interactable = hasFeedings && waitFeedTime <= 0;
-        adPrice.SetActive(!SkipsAds);
-        freePrice.SetActive(SkipsAds);
+        adPrice.SetActive(!Player.SkipsAds);
+        freePrice.SetActive(Player.SkipsAds);
     }
 
     public void Update()
@@ -62,7 +60,7 @@ public sealed class Animal_Paradise_Feed : Window, IUpdate
 
     public void VideoFeed()
     {
-        if (SkipsAds) Send([SocketMessage.Net_C_Animal_Feed, "1", "0"]);
+        if (Player.SkipsAds) Send([SocketMessage.Net_C_Animal_Feed, "1", "0"]);
         else AdManager.Instance.AdButtonClick(AdEventId.Reward_Animal_Feed);
     }
 

@@ -18,10 +18,6 @@ public sealed class Animal_Paradise_Main : Component, ILateUpdate
 
     public static Animal_Paradise_Main? Instance => World.Current.ServiceOrNull<Animal_Paradise_Main>().OrNull();
 
-    static ServiceUpManage Hud => ServiceUpManage.instance!;
-
-    static GlobalDataManater Player => GlobalDataManater.Instance;
-
     /// <summary>Formats love: one decimal below 10, two below 1,000, and none from there.</summary>
     public static string SetFormatOut(double value) =>
         value.ToString(value < 10 ? "0.#" : value < 1000 ? "0,0.##" : "0,0", CultureInfo.InvariantCulture);

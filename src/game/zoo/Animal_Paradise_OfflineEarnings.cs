@@ -17,11 +17,7 @@ public sealed class Animal_Paradise_OfflineEarnings : Window
 
     int curRewardRatio = Plain;
 
-    static MapData Map => Player.GetCurMapData();
-
-    static int needDiamond => GlobalDataManater.Tables.Row("SceneNumber", Player.m_mapId).Int("offline_zuan_num");
-
-    static bool SkipsAds => Player.HaveManagerOf(ManagerType.adType);
+    static int needDiamond => Tables.Row("SceneNumber", Player.m_mapId).Int("offline_zuan_num");
 
     public override void Refresh()
     {
@@ -42,7 +38,7 @@ public sealed class Animal_Paradise_OfflineEarnings : Window
 
     public void VideoGet()
     {
-        if (SkipsAds) EarningsOnClick(Double);
+        if (Player.SkipsAds) EarningsOnClick(Double);
         else AdManager.Instance.AdButtonClick(AdEventId.Reward_offline);
     }
 
@@ -76,6 +72,6 @@ public sealed class Animal_Paradise_OfflineEarnings : Window
         socket.SendMsg(AreaContext.MapRequest(
             SocketMessage.Net_offlineIncome, SocketMessage.Net_activityAskOfflineReward, $"{curRewardRatio}"));
         if (curRewardRatio == Triple) socket.SendMsg([SocketMessage.Net_RandomEvent, "1", $"{(int)AdEventId.Reward_offline}"]);
-        else if (SkipsAds) socket.SendMsg([SocketMessage.Net_RandomEvent, "0", nameof(AdEventId.Reward_offline)]);
+        else if (Player.SkipsAds) socket.SendMsg([SocketMessage.Net_RandomEvent, "0", nameof(AdEventId.Reward_offline)]);
     }
 }

@@ -12,11 +12,9 @@ public sealed class Animal_Paradise_Statistical : Window
     public RectTransform areaInfoGroup = null!;
     public SceneObject noAreasHint = null!;
 
-    static ServiceUpManage Hud => ServiceUpManage.instance!;
-
     static List<AreaEmployeeAttribute> BuiltAreas =>
     [
-        .. GlobalDataManater.Tables.Rows("SceneArea", "scene_id", GlobalDataManater.AnimalMapId)
+        .. Tables.Rows("SceneArea", "scene_id", GlobalDataManater.AnimalMapId)
             .Select(row => AreaEmployeeAttribute.Of(row.GetValue("area_id")))
             .Where(area => area.IsBuilt && area.areaIcon != ""),
     ];
@@ -33,7 +31,7 @@ public sealed class Animal_Paradise_Statistical : Window
         animalCount.Text = $"{CardInfo.All.Count(card => card.IsActivated)}/{CardInfo.All.Count()}";
         staff_WageCosts.Text = $"{zoo.TotalEmployNum()}";
         greenback_WageCosts.Text = SetFormatOut(zoo.EmployeePay);
-        dailyLove.Text = SetFormatOut(zoo.TotalIncome - zoo.EmployeePay);
+        dailyLove.Text = SetFormatOut(zoo.NetIncome);
 
         var areas = BuiltAreas;
         var best = areas.MaxBy(area => area.TotalIncome);

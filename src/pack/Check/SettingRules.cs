@@ -14,19 +14,24 @@ sealed class SettingRules(ExcelData tables, Findings findings) : RuleGroup(table
     ];
 
     /// <summary>The game divides by these.</summary>
-    static readonly int[] divisors = [1016, 2001, 5001, 5002];
+    static readonly int[] divisors =
+        [CostRow.MultiplierOfferSeconds, CostRow.ProductionPriceSeconds, CostRow.RocketBurnSeconds, CostRow.RocketRefillSeconds];
 
-    const int WakeUp = 3, SkipNight = 4;
+    static readonly int[] configs =
+    [
+        ConfigRow.WakeUpTime, ConfigRow.EndOfNight, ConfigRow.OccupiedRoomsPercent, ConfigRow.RoomCleaningSeconds,
+        ConfigRow.MaxProductionCustomers,
+    ];
 
     public override void Check()
     {
         foreach (var id in costs) Expect("Cost", Row("Cost", id) != null, $"row {id} is missing");
         foreach (var id in divisors) Expect("Cost", Row("Cost", id).Number("numValue") > 0, $"row {id} must be above 0");
-        foreach (var id in new[] { WakeUp, SkipNight, 5, 7, 8 })
-            Expect("Config", Row("Config", id) != null, $"row {id} is missing");
-        if (Row("Config", WakeUp) is not { } wakeUp) return;
+        foreach (var id in configs) Expect("Config", Row("Config", id) != null, $"row {id} is missing");
+        if (Row("Config", ConfigRow.WakeUpTime) is not { } wakeUp) return;
         var time = wakeUp.Int("deploy");
         Expect(wakeUp, "deploy", time / 100 < 24 && time % 100 is >= 2 and < 60, "must be a clock time from minute 02 on");
-        Expect(wakeUp, "deploy", Row("Config", SkipNight).Int("deploy") == time, $"must be the same in row {SkipNight}");
+        Expect(wakeUp, "deploy", Row("Config", ConfigRow.EndOfNight).Int("deploy") == time,
+            $"must be the same in row {ConfigRow.EndOfNight}");
     }
 }

@@ -7,7 +7,7 @@ namespace Quarnel.Pack.Check;
 sealed class TutorialRules(ExcelData tables, Findings findings) : RuleGroup(tables, findings)
 {
     const string Table = StepRow.Table;
-    const int IdsPerChapter = 1000, StepThresholds = 1020;
+    const int IdsPerChapter = 1000;
 
     /// <summary>Only a tap on their dialog ends steps of these types.</summary>
     static readonly int[] explainingTypes = [25, 47, 49, 50, 51, 52, 53, 54, 55, 57, 58, 59, 60, 61, 62, 63, 64];
@@ -44,7 +44,7 @@ sealed class TutorialRules(ExcelData tables, Findings findings) : RuleGroup(tabl
         Expect(Table, chain is [.., var last] && last.Int("savePoint") == GlobalDataManater.TutorialOver,
             $"the chain from step 1 must end with the save point {GlobalDataManater.TutorialOver}");
         ExpectIncreasing(chain, "stepCnt", allowEqual: true);
-        foreach (var threshold in Row("Cost", StepThresholds).Ids("strValue"))
+        foreach (var threshold in Row("Cost", CostRow.TutorialRewardSteps).Ids("strValue"))
             Expect(Table, chain.Exists(step => step.Int("stepCnt") == threshold), $"no step has the stepCnt {threshold}");
         foreach (var step in chain.Where(step => step.Int("savePoint") is > 0 and < GlobalDataManater.TutorialOver))
             Expect(step, "nextId", step.Int("nextId") == step.Int("savePoint") * IdsPerChapter, "must start the saved chapter");

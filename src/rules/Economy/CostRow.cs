@@ -19,6 +19,7 @@ public static class CostRow
     public const int DailyChestPoints = 1002;
     public const int PromotionDiamonds = 1005;
     public const int TutorialRewards = 1019;
+    public const int TutorialRewardSteps = 1020;
     public const int NewcomerGiftSeconds = 4005;
     public const int ChestAdMinutes = 5006;
 
@@ -41,6 +42,7 @@ public static class CostRow
     public const int RocketBoost = 5003;
     public const int RocketRechargePrice = 5004;
     public const int RecipePagePrice = 7001;
+    public const int RecipeAds = 10001;
     public const int FirstFlyingBoxSeconds = 8001;
     public const int NextFlyingBoxSeconds = 8002;
 
@@ -53,5 +55,9 @@ public static class CostRow
 
     // Mini-games
     public const int HintPrice = 4002;
+    public const int MiniGameOfferSeconds = 4006;
     public const int SkipPrice = 4008;
+
+    /// <summary>The whole number in a row of "Cost".</summary>
+    public static int Cost(this ExcelData tables, int row) => tables.Row("Cost", row).Int("numValue");
 }

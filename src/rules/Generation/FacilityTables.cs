@@ -68,7 +68,7 @@ static class FacilityTables
     {
         var pieces = world.LinesOf(area).SelectMany(line => Enumerable.Repeat(line, line.Count));
         foreach (var (index, line) in pieces.Index())
-            tables.Open("SceneAreaFacility").Add(area.Id * 100 + index,
+            tables.Open("SceneAreaFacility").Add(FacilityIds.Of(area.Id, index),
                 ("regionId", area.Id), ("itemId", line.Item), ("des", $"{area.Name} : {line.Facility.GetValue("model")}"),
                 ("isOpen", !line.ExistsAtStart), ("index", index));
     }

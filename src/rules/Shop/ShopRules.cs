@@ -8,20 +8,18 @@ public sealed class ShopRules(ExcelData tables)
     /// <summary>Rows of "AdsReward".</summary>
     public const int AdvertiserAward = 1, ChestAdAward = 2;
 
-    public int MaxDiamondBoxesPerDay => Cost(CostRow.DiamondBoxesPerDay);
+    public int MaxDiamondBoxesPerDay => tables.Cost(CostRow.DiamondBoxesPerDay);
 
-    public int DiamondsPerBox => Cost(CostRow.DiamondsPerBox);
+    public int DiamondsPerBox => tables.Cost(CostRow.DiamondsPerBox);
 
-    public int MaxMallRefreshesPerDay => Cost(CostRow.MallRefreshesPerDay);
+    public int MaxMallRefreshesPerDay => tables.Cost(CostRow.MallRefreshesPerDay);
 
-    public int MaxGoldPerExtraction => Cost(CostRow.MaxReservedGold);
+    public int MaxGoldPerExtraction => tables.Cost(CostRow.MaxReservedGold);
 
     /// <summary>The diamonds for new offers in the mall, after that many paid refreshes today.</summary>
     public int MallRefreshPrice(int refreshesToday) =>
-        Cost(CostRow.MallRefreshPrice) + refreshesToday * Cost(CostRow.MallRefreshPriceStep);
+        tables.Cost(CostRow.MallRefreshPrice) + refreshesToday * tables.Cost(CostRow.MallRefreshPriceStep);
 
     /// <summary>The cash that one gold costs in a map's vault.</summary>
     public int CashPerGold(int map) => Math.Max(1, tables.Row("Scene", map).Int("gold_percent"));
-
-    int Cost(int row) => tables.Row("Cost", row).Int("numValue");
 }

@@ -5,6 +5,8 @@ namespace Quarnel.Rules;
 /// <summary>Typed access to table cells. Every cell is text; an empty or malformed number reads as 0.</summary>
 public static class Cells
 {
+    public static string Text(this RowData? row, string column) => row?.GetValue(column) ?? "";
+
     public static int Int(this RowData? row, string column) =>
         int.TryParse(row?.GetValue(column), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value)
             ? value

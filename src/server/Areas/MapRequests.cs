@@ -77,8 +77,7 @@ sealed class MapRequests(ServerState server)
     [Request(Net_skipNight, "counter map")]
     Answer SkipNight(Player player, int map)
     {
-        var wakeUp = server.Tables.Row("Config", 4).Int("deploy");
-        player.Clock.Set(wakeUp / 100 * 60 + wakeUp % 100 - 2, server.Now);
+        player.Clock.Set(server.Tables.MorningMinute(), server.Now);
         return Answer.Acknowledged;
     }
 }

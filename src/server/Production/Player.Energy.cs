@@ -14,7 +14,7 @@ sealed partial class Player
         var settings = Server.Settings;
         var times = (Server.Now - Raffle.RestoredAt) / settings.EnergyRestoreSeconds;
         Raffle.RestoredAt += times * settings.EnergyRestoreSeconds;
-        var restored = times * Server.Tables.Row("Cost", CostRow.RestoredEnergy).Int("numValue");
+        var restored = times * Server.Tables.Cost(CostRow.RestoredEnergy);
         Raffle.Energy = (int)Math.Min(settings.EnergyMax, Raffle.Energy + restored);
     }
 

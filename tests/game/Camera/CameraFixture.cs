@@ -101,5 +101,5 @@ sealed class CameraFixture : IDisposable, IMsgReceiver
     }
 
     /// <summary>The ground position under a screen point.</summary>
-    public Vector3 Ground(Vector2 point) => Camera.ToRay(point) is var ray ? ray.At(-ray.Origin.Y / ray.Direction.Y) : default;
+    public Vector3 Ground(Vector2 point) => Camera.ToRay(point).AtHeight(0);
 }

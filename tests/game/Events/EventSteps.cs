@@ -32,7 +32,7 @@ static class EventSteps
         {
             var ray = game.World.Service<Canvases>().ToVenue(Vector2.Zero, CameraController.Instance.CurCamera()!);
             var visitor = new SceneObject("Visitor").Transform;
-            visitor.Position = ray.At(-ray.Origin.Y / ray.Direction.Y);
+            visitor.Position = ray.AtHeight(0);
             return visitor;
         }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quarnel.Engine;
+using Quarnel.Rules;
 
 namespace Quarnel.Game.Tests;
 
@@ -15,7 +16,7 @@ public sealed class MapTapTests
         using var game = GameFixture.Start(player => player.Map(map));
         var areas = ModelManager.Instance.EquipParent.Children.Select(box => box.Object)
             .Where(box => box.Tag == "Region" && game.Player.GetRegion(box.Name) == null).Select(box => box.Name)
-            .Except([MapTaps.ManagerArea, MapTaps.Storehouse]).ToList();
+            .Except([AreaName.Office, AreaName.Storehouse]).ToList();
         Assert.True(areas.Count > 10);
 
         foreach (var area in areas) Assert.Equal(area, TapAndClose<BuildingAreaPage>(area).curAreaName);
@@ -81,8 +82,8 @@ public sealed class MapTapTests
     public void The_storehouse_opens_once_orders_are_unlocked(int lastTask, bool opens)
     {
         using var game = GameFixture.Start(player => player.TasksThrough(lastTask));
-        LookAt(game, MapTaps.Storehouse);
-        game.TapArea(MapTaps.Storehouse);
+        LookAt(game, AreaName.Storehouse);
+        game.TapArea(AreaName.Storehouse);
         Assert.Equal(opens, game.IsOpen<WarehouseInterface>());
     }
 

@@ -15,7 +15,7 @@ static class PlayerSnapshot
     [
         nameof(GlobalDataManater.addId), nameof(GlobalDataManater.PrevMapId), nameof(GlobalDataManater.CrutCardData),
         nameof(GlobalDataManater.ReturnMapId),
-        nameof(GlobalDataManater.m_curHour), nameof(GlobalDataManater.m_curMinute),
+        nameof(GlobalDataManater.m_curHour), nameof(GlobalDataManater.m_curMinute), nameof(GlobalDataManater.MinuteOfDay),
         nameof(GlobalDataManater.IsOpenSmallGame), nameof(GlobalDataManater.Time_NewComerGiftBag),
         nameof(GlobalDataManater.ActivityTotalIncome),
         nameof(GlobalDataManater.ActivityRankData), nameof(GlobalDataManater.ActivityMyRankData),

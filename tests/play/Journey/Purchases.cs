@@ -60,7 +60,7 @@ sealed class Purchases(Persona persona) : Chore(persona)
 
     Choice? MorePower()
     {
-        var station = AreaEmployeeAttribute.Of(AreaEmployeeAttribute.PowerArea);
+        var station = AreaEmployeeAttribute.Of(AreaName.Power);
         return station.Facilities.Where(facility => facility.GetNextGoodsUpData() is { profitType: FacilityProfit.Electricity })
             .Select(facility => new UpgradeOffer(station, facility))
             .Select(offer => Upgrading(offer, gain: offer.nextGoodsUpData.profit - offer.curEarnings))
@@ -76,7 +76,7 @@ sealed class Purchases(Persona persona) : Chore(persona)
     {
         var (area, facility) = offer;
         var cash = offer.nextGoodsUpData.isDiamondGoods ? 0 : offer.nextUpCostVal;
-        var power = area.areaName == AreaEmployeeAttribute.PowerArea ? 0 : offer.addUpOxygenVal;
+        var power = area.areaName == AreaName.Power ? 0 : offer.addUpOxygenVal;
         return new(GoalsOf(facility), cash, gain, power, () =>
         {
             var page = GoalsOf(facility).Contains(Goal) ? FollowTask<GoodsProperty>() : Navigator.OpenArea(area);

@@ -1,7 +1,6 @@
 using Quarnel.Engine;
 using Quarnel.Rules;
 using Tutorial;
-using static Quarnel.AreaContext;
 
 namespace Quarnel;
 
@@ -73,7 +72,7 @@ public sealed class FacilitySide : Component
         if (LayoutItem(facility) is { } item && facility.level > item.ModelLevel)
             DataManager.Instance.GetModelUpgradeID(item, upgrade: true, facility.level - item.ModelLevel, doAnim: false);
         CameraController.Instance.LookModel(facility.facilitiesId, enter: false, upgradSuccess: true);
-        FireInTutorial(Msg.TutorialClickUpgradeBtn);
+        TutorialManager.Notify(Msg.TutorialClickUpgradeBtn);
         if (!Object.IsActive) return;
 
         cells[facility.Index].Celebrate();
@@ -94,7 +93,7 @@ public sealed class FacilitySide : Component
         curSelectId = index;
         Refresh();
         Preview(Area.Facilities[index], isEntering: false);
-        FireInTutorial(Msg.TutorialSelectItem);
+        TutorialManager.Notify(Msg.TutorialSelectItem);
         if (Hud.TaskHintState != 0 || Map.IsActivityScene) return;
         Hud.TaskHintState = 1;
         ShowFinger(topPanel.levelUpButton.Rect);

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Quarnel.Engine;
-using static Quarnel.AreaContext;
+using Quarnel.Rules;
 
 namespace Quarnel;
 

@@ -1,5 +1,5 @@
 using Quarnel.Engine;
-using static Quarnel.AreaContext;
+using Tutorial;
 
 namespace Quarnel;
 
@@ -67,7 +67,7 @@ public sealed class GoodsProperty : AreaWindow
     {
         ItemAppear(employeeButton, staffSide);
         Refresh();
-        FireInTutorial(Msg.TutorialClickStaffeBtn);
+        TutorialManager.Notify(Msg.TutorialClickStaffeBtn);
     }
 
     public void ProductionOnClick() => ItemAppear(productionButton, productionSide);
@@ -75,7 +75,7 @@ public sealed class GoodsProperty : AreaWindow
     protected override void OnOpen()
     {
         base.OnOpen();
-        FireInTutorial(Msg.TutorialNext);
+        TutorialManager.Notify(Msg.TutorialNext);
 
         // The production window decides for itself what the HUD shows.
         if (!Hud.isProduction_New) Hud.SetUiActive(false);
@@ -111,7 +111,7 @@ public sealed class GoodsProperty : AreaWindow
 
     void SetBusinessHoursRtRenderState()
     {
-        var hours = AreaHours.NextChange(curAreaData.openTime, Player.m_curHour * 60 + Player.m_curMinute);
+        var hours = AreaHours.NextChange(curAreaData.openTime, Player.MinuteOfDay);
         businessHoursTex.Text = hours;
         openToCloseTimeBgRt.SetActive(hours != "");
     }

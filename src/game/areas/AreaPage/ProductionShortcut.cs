@@ -1,6 +1,5 @@
 using System.Collections;
 using Quarnel.Engine;
-using static Quarnel.AreaContext;
 
 namespace Quarnel;
 

@@ -1,5 +1,4 @@
 using Quarnel.Rules;
-using static Quarnel.AreaContext;
 
 namespace Quarnel;
 
@@ -54,7 +53,7 @@ public sealed record UpgradeOffer(AreaEmployeeAttribute Area, GoodsUpAttribute g
             $"{Map.ActivityID}", $"{Area.id}", $"{goodsUpData.facilitiesId}"]
         : [SocketMessage.Net_upgrade, $"{Area.id}", $"{goodsUpData.facilitiesId}"];
 
-    bool IsInPowerStation => Area.areaName == AreaEmployeeAttribute.PowerArea;
+    bool IsInPowerStation => Area.areaName == AreaName.Power;
 
     double YieldOf(GoodsUpAttribute level) =>
         level.profitType == FacilityProfit.Earnings && Area.ShowsDailyIncome ? level.profit2 : level.profit;

@@ -1,5 +1,3 @@
-using static Quarnel.AreaContext;
-
 namespace Quarnel;
 
 /// <summary>What keeps an area from being built, in the order in which the player is sent to get it.</summary>

@@ -47,7 +47,7 @@ public sealed class BuildingAreaPage : AreaWindow
     {
         base.OnOpen();
         RaiseCounters();
-        FireInTutorial(Msg.TutorialOpenUI);
+        TutorialManager.Notify(Msg.TutorialOpenUI);
         areaNameTx.Text = buteData.areaNameText;
         describeTx.Text = buteData.areaDescribe;
         goodsIco.Sprite = FindSprite(buteData.areaBuildIco);

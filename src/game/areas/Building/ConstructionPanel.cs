@@ -24,7 +24,7 @@ public sealed class ConstructionPanel : Component, IUpdate
     /// <summary>The seconds that one ad takes off.</summary>
     static double adExcludingTime => Tables.Row("Cost", CostRow.BuildAdSeconds).Number("numValue");
 
-    static bool isFreeAd => Player.HaveManagerOf(ManagerType.adType) && Player.RemainFreeAdCount > 0;
+    static bool isFreeAd => Player.SkipsAds && Player.RemainFreeAdCount > 0;
 
     public void SetUp(BuildingAreaPage page)
     {

@@ -1,13 +1,12 @@
 using Quarnel.Engine;
+using Quarnel.Rules;
 using Tutorial;
-using static Quarnel.AreaContext;
 
 namespace Quarnel;
 
 /// <summary>Shows the staff places of a group as portraits, and hires or dismisses one person per tap.</summary>
 public sealed class EmployeePage : Component
 {
-    const string ChipRoom = "chip_room";
     const float HintDelaySeconds = 0.5f;
 
     public Button employButton = null!, relieveButton = null!;
@@ -19,8 +18,6 @@ public sealed class EmployeePage : Component
     readonly TapCooldown cooldown = new();
     StaffGroup group = null!;
     bool isFingersOpen;
-
-    static PlayerSaveData Saved => UiDataManager.Instance.playerSaveData;
 
     Window Host => Object.GetAbove<Window>()!;
 
@@ -38,7 +35,7 @@ public sealed class EmployeePage : Component
     /// <summary>Points at the hire button the first time that the page of an understaffed chip room opens.</summary>
     public void FirstChipRoomRecruitHint(AreaEmployeeAttribute area)
     {
-        if (area.areaName != ChipRoom || !Saved.isChipRoomRecruitHint) return;
+        if (area.areaName != AreaName.ChipRoom || !Saved.isChipRoomRecruitHint) return;
         var isStaffed = area.haveDayShiftSum > 1;
         Saved.isChipRoomRecruitHint = false;
         if (isStaffed) Saved.isFirstChipRoomHint = false;
@@ -46,7 +43,7 @@ public sealed class EmployeePage : Component
         if (isStaffed) return;
 
         // The HUD's hint has put a marker over a room that works with one person.
-        if (!area.isOpenHire) ModelManager.Instance.CreatTips(ChipRoom, TipsType.Hire, false);
+        if (!area.isOpenHire) ModelManager.Instance.CreatTips(AreaName.ChipRoom, TipsType.Hire, false);
         Host.After(HintDelaySeconds, DelayHint);
     }
 
@@ -95,8 +92,8 @@ public sealed class EmployeePage : Component
 
     static void OnHired(AreaEmployeeAttribute area)
     {
-        FireInTutorial(Msg.TutorialClickEmployBtn);
-        if (area is not { areaName: ChipRoom, haveDayShiftSum: > 1 }) return;
+        TutorialManager.Notify(Msg.TutorialClickEmployBtn);
+        if (area is not { areaName: AreaName.ChipRoom, haveDayShiftSum: > 1 }) return;
         Saved.isFirstChipRoomHint = false;
         UiDataManager.Instance.SaveDataToPlayerPrefs();
     }

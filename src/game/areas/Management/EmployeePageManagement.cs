@@ -1,5 +1,4 @@
 using Quarnel.Engine;
-using static Quarnel.AreaContext;
 
 namespace Quarnel;
 

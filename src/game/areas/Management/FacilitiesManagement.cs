@@ -60,7 +60,7 @@ public sealed class FacilitiesManagement : AreaWindow
         buildButton.Clicked = () => OnClickDown(buildButton);
         employeeButton.Clicked = () => OnClickDown(employeeButton);
         statisticalDataButton.Clicked = Hud.FacilitiesManagementNewInit;
-        FireInTutorial(Msg.TutorialOpenBuildUI);
+        TutorialManager.Notify(Msg.TutorialOpenBuildUI);
         After(FingerDelaySeconds, FirstOpenBuildPage);
     }
 
@@ -135,14 +135,14 @@ public sealed class FacilitiesManagement : AreaWindow
             buildScroll.ScrollTo((RectTransform)buildRows[index].Transform, Align.Center);
             return;
         }
-        if (!UiDataManager.Instance.playerSaveData.isFirstOpenBuildPage || TutorialManager.IsTutorial) return;
+        if (!Saved.isFirstOpenBuildPage || TutorialManager.IsTutorial) return;
         SaveFirstData();
         FirstAcitve();
     }
 
     static void SaveFirstData()
     {
-        UiDataManager.Instance.playerSaveData.isFirstOpenBuildPage = false;
+        Saved.isFirstOpenBuildPage = false;
         UiDataManager.Instance.SaveDataToPlayerPrefs();
     }
 

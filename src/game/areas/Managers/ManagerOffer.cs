@@ -1,5 +1,4 @@
 using Quarnel.Rules;
-using static Quarnel.AreaContext;
 
 namespace Quarnel;
 
@@ -12,7 +11,7 @@ public readonly record struct ManagerOffer(GeneralManager Manager)
     const int SecondsPerHour = 3600;
 
     /// <summary>The "Cost" row with the offline time that every player has.</summary>
-    const int basicOffline_Time = 201;
+    const int basicOffline_Time = CostRow.OfflineSeconds;
 
     public bool IsHired => Player.HaveManagerOf((int)Manager);
 
@@ -38,7 +37,7 @@ public readonly record struct ManagerOffer(GeneralManager Manager)
 
     public string[] Request => [SocketMessage.Net_C_DiamondManager, $"{(int)Manager}"];
 
-    static int basicOfflineTime => Tables.Row("Cost", basicOffline_Time).Int("numValue");
+    static int basicOfflineTime => Tables.Cost(basicOffline_Time);
 
     RowData? Row => Tables.Row("GeneralManager", (int)Manager);
 

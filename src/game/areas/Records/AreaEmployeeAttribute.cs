@@ -1,5 +1,4 @@
 using Quarnel.Rules;
-using static Quarnel.AreaContext;
 
 namespace Quarnel;
 
@@ -15,11 +14,6 @@ public enum AreaGroup { None, Rooms, Service, Entertainment, Manufacturing }
 /// </summary>
 public sealed class AreaEmployeeAttribute(string name)
 {
-    public const string PowerArea = "power_area", ParkingArea = "parking_area";
-
-    /// <summary>The "Config" row with the cleaning time of a room.</summary>
-    const int CleaningTimeRow = 7;
-
     readonly RowData? row = MapTables.Area(name);
 
     public static AreaEmployeeAttribute Of(string areaName) => Hud.CompareAreaEmployeeAttribute(areaName);
@@ -156,7 +150,7 @@ public sealed class AreaEmployeeAttribute(string name)
     /// <summary>The seconds for one staff action, after staff traits.</summary>
     public double staffReduceTime => Economy.WithStaff(handleTime, StaffTrait.ActionTime, Region?.Staff ?? []);
 
-    public double roomCleaningTime => Tables.Row("Config", CleaningTimeRow).Number("deploy");
+    public double roomCleaningTime => Tables.Row("Config", ConfigRow.RoomCleaningSeconds).Number("deploy");
 
     public int RoomsCleaned => handleTime == 0 ? 0 : (int)(roomCleaningTime * haveDayShiftSum / handleTime);
 

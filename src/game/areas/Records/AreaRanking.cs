@@ -1,3 +1,5 @@
+using Quarnel.Rules;
+
 namespace Quarnel;
 
 /// <summary>Compares the incomes of the current map's areas. Ties share the top place.</summary>
@@ -16,5 +18,5 @@ public static class AreaRanking
 
     /// <summary>The power station earns nothing, so it does not compete.</summary>
     static IEnumerable<AreaEmployeeAttribute> Group(AreaGroup group) => AreaEmployeeAttribute.Owned
-        .Where(area => area.statisticsShowType == group && area.areaName != AreaEmployeeAttribute.PowerArea);
+        .Where(area => area.statisticsShowType == group && area.areaName != AreaName.Power);
 }

@@ -1,5 +1,4 @@
 using Quarnel.Rules;
-using static Quarnel.AreaContext;
 
 namespace Quarnel;
 
@@ -7,19 +6,17 @@ namespace Quarnel;
 /// <param name="facilitiesId">The row of "SceneAreaFacility": the area's id × 100 plus the facility's index.</param>
 public sealed record GoodsUpAttribute(int facilitiesId, int level)
 {
-    const int FacilitiesPerArea = 100;
-
     /// <summary>A facility of the current map at the level that the player has reached.</summary>
     public static GoodsUpAttribute Of(int facilityId)
     {
-        var owned = Player.GetRegionById($"{facilityId / FacilitiesPerArea}").ItemDatas;
+        var owned = Player.GetRegionById($"{FacilityIds.AreaOf(facilityId)}").ItemDatas;
         return new(facilityId, owned.FirstOrDefault(item => item.Id == $"{facilityId}").Level);
     }
 
     public static GoodsUpAttribute Of(ItemData item) => new(item.Id.ToInt(), item.Level);
 
     /// <summary>The position among the facilities of its area.</summary>
-    public int Index => facilitiesId % FacilitiesPerArea;
+    public int Index => FacilityIds.IndexOf(facilitiesId);
 
     /// <summary>The row of "SceneAreaItem", which all levels share.</summary>
     public int Line => Catalogue.ItemOf(facilitiesId);

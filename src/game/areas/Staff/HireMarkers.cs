@@ -1,13 +1,11 @@
 using Quarnel.Engine;
-using static Quarnel.AreaContext;
+using Quarnel.Rules;
 
 namespace Quarnel;
 
 /// <summary>Keeps the hire marker over every area that lacks staff.</summary>
 sealed class HireMarkers : Component
 {
-    const string ServiceTable = "service_table";
-
     /// <summary>An area has room for one marker of any kind, so only a hire marker may be removed from here.</summary>
     readonly HashSet<string> markedAreas = [];
 
@@ -21,15 +19,15 @@ sealed class HireMarkers : Component
         foreach (var area in AreaEmployeeAttribute.Owned)
         {
             Hud.Object.GetOrAdd<HireMarkers>().Mark(area);
-            if (area is { areaName: ServiceTable, needDayShiftMaxSum: > 0 })
+            if (area is { areaName: AreaName.ServiceTable, needDayShiftMaxSum: > 0 })
                 Bus.Fire(Msg.BunnyGirlState, area.haveDayShiftSum >= area.needDayShiftMaxSum / 2 ? 1 : 0);
         }
     }
 
-    [HudRoute(Msg.EmploySuccess, ServiceTable)]
+    [HudRoute(Msg.EmploySuccess, AreaName.ServiceTable)]
     static void ReportServiceTable()
     {
-        var area = AreaEmployeeAttribute.Of(ServiceTable);
+        var area = AreaEmployeeAttribute.Of(AreaName.ServiceTable);
         Bus.Fire(Msg.BunnyGirlState, area.haveDayShiftSum >= area.needDayShiftMaxSum ? 1 : 0);
     }
 

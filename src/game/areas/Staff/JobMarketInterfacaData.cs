@@ -1,6 +1,5 @@
 using Quarnel.Engine;
 using Quarnel.Rules;
-using static Quarnel.AreaContext;
 
 namespace Quarnel;
 
@@ -24,7 +23,7 @@ public sealed class JobMarketInterfacaData : Component
     public bool IsRefreshFree => surplusCount > 0 || surplusTime == 0;
 
     public int PriceOf(TalentRecord talent) =>
-        initialPrice ? Tables.Row("Cost", CostRow.FirstHirePrice).Int("numValue") : new StaffMember(talent.Role).Price;
+        initialPrice ? Tables.Cost(CostRow.FirstHirePrice) : new StaffMember(talent.Role).Price;
 
     protected override void Awake() => ServerMessages.Instance.Listen<Talents>(this, (message, _) =>
     {

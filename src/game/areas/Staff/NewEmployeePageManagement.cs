@@ -1,7 +1,5 @@
-using System.Numerics;
 using Quarnel.Engine;
 using Quarnel.Rules;
-using static Quarnel.AreaContext;
 
 namespace Quarnel;
 

@@ -1,6 +1,6 @@
 using Quarnel.Engine;
 using Quarnel.Rules;
-using static Quarnel.AreaContext;
+using Tutorial;
 
 namespace Quarnel;
 
@@ -62,7 +62,7 @@ public sealed class TalentMarketPage : AreaWindow
             if (area.areaName.Equals(args[0])) EmploySucceedReturn();
         });
         AdManager.OnAdDone(this, AdEventId.Reward_drefreshTalentMarket, AdReturn);
-        FireInTutorial(Msg.TutorialNext);
+        TutorialManager.Notify(Msg.TutorialNext);
     }
 
     void SurplusTimeUpdate()

@@ -63,7 +63,7 @@ public sealed class StatisticalDataPage : Window
         foreach (var (button, group) in promoteButton.Zip(promotedGroups))
         {
             button.Interactable = group == AreaGroup.None
-                ? Hud.GetIsBuild(AreaEmployeeAttribute.ParkingArea)
+                ? Hud.GetIsBuild(AreaName.Parking)
                 : AreaRanking.Weakest(group) != null;
             button.Clicked = () => LeaveFor(() => Hud.GetAreaTypeMinimumIncomeArea(group));
         }

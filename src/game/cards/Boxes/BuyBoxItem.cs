@@ -22,7 +22,7 @@ public sealed class BuyBoxItem : Component, IUpdate
         nameText.Text = box.Name;
         GoldText.Text = "X" + box.FragmentRange;
         Icon.ShowSprite(box.Picture);
-        Get<Image>()!.Skin = AreaContext.FindSkin($"cardBoxTile{box.Id}") ?? Get<Image>()!.Skin;
+        Get<Image>()!.Skin = FindSkin($"cardBoxTile{box.Id}") ?? Get<Image>()!.Skin;
         BuyBtn.Show(box);
         ParticularButton.Clicked = onDetails;
 

@@ -1,6 +1,5 @@
 using Quarnel.Engine;
 using Quarnel.Rules;
-using static Quarnel.AreaContext;
 
 namespace Quarnel;
 
@@ -50,7 +49,7 @@ public readonly record struct CardBox(int Index)
 
     public bool HasFreeOpening => TodaysRecord is not AdBoxGift && OpenedToday < Limits.Int("free_count");
 
-    public bool NeedsAd => Payment == BoxPayment.FreeOrAd && !HasFreeOpening && !Player.HaveManagerOf(ManagerType.adType);
+    public bool NeedsAd => Payment == BoxPayment.FreeOrAd && !HasFreeOpening && !Player.SkipsAds;
 
     public bool CanOpen => Payment switch
     {

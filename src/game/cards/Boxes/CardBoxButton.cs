@@ -1,5 +1,5 @@
 using Quarnel.Engine;
-using static Quarnel.AreaContext;
+using Quarnel.Rules;
 
 namespace Quarnel;
 

@@ -10,7 +10,7 @@ public sealed class CardBoxRow : Component
     public Action<int>? ShowDetails { get; set; }
 
     List<BuyBoxItem> Tiles => field ??= Transform.ShowRows(
-        GlobalDataManater.Tables.Rows("CardBoxFront").Index(),
+        Tables.Rows("CardBoxFront").Index(),
         (BuyBoxItem tile, (int Index, RowData) box) => tile.Init(box.Index, () => ShowDetails?.Invoke(box.Index)));
 
     /// <summary>Draws attention to the boxes.</summary>

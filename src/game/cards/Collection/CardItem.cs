@@ -1,4 +1,5 @@
 using Quarnel.Engine;
+using Quarnel.Rules;
 
 namespace Quarnel;
 
@@ -22,7 +23,7 @@ public sealed class CardItem : Component
     {
         Card = card;
         Object.Name = $"Card{card.CardID}";
-        Get<Image>()!.Skin = AreaContext.FindSkin(card.CanAdvance ? "readyCard" : "plainCard");
+        Get<Image>()!.Skin = FindSkin(card.CanAdvance ? "readyCard" : "plainCard");
         face.Show(card, card.Stage);
         nameText.Text = card.Name;
         levelText.Text = CardStyle.LevelText(card.CardLevel);

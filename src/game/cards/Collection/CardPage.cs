@@ -1,5 +1,6 @@
 using Quarnel.Engine;
-using static Quarnel.AreaContext;
+using Quarnel.Rules;
+using Tutorial;
 
 namespace Quarnel;
 
@@ -52,7 +53,7 @@ public sealed class CardPage : Window, IUpdate
         Hud.uiMainInterface.CardRedIcoActive(false);
         Hud.uiMainInterface.SelectMapSetCanvas(true);
         Closing += () => Hud.uiMainInterface.SelectMapSetCanvas(false);
-        FireInTutorial(Msg.TutorialOpenCardPage);
+        TutorialManager.Notify(Msg.TutorialOpenCardPage);
     }
 
     [HudAction(HudButtons.Cards)]

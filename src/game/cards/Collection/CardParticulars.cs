@@ -1,4 +1,5 @@
 using Quarnel.Engine;
+using Quarnel.Rules;
 
 namespace Quarnel;
 
@@ -19,7 +20,7 @@ public sealed class CardParticulars : Window
     public override void Refresh()
     {
         var titleKey = card.NextStep == CardStep.Promote ? "cardPromotion" : "cardUpgrade";
-        title.Sprite = AreaContext.Hud.GetLanguageSprite(titleKey);
+        title.Sprite = Hud.GetLanguageSprite(titleKey);
         titleText.Text = Format.Text(titleKey);
         face.Show(card, card.Stage);
         nameText.Text = card.Name;

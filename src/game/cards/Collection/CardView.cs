@@ -1,6 +1,6 @@
 using Quarnel.Engine;
 using Quarnel.Rules;
-using static Quarnel.AreaContext;
+using Tutorial;
 
 namespace Quarnel;
 
@@ -31,7 +31,7 @@ public sealed class CardView : Window
 
         Hud.uiMainInterface.SelectMapSetCanvas(true);
         Closing += () => Hud.uiMainInterface.SelectMapSetCanvas(false);
-        FireInTutorial(Msg.TutorialOpenCardPage);
+        TutorialManager.Notify(Msg.TutorialOpenCardPage);
     }
 
     [HudAction("CardButton")]
@@ -47,7 +47,7 @@ public sealed class CardView : Window
     void GetDebrisOnClick()
     {
         Close();
-        FireInTutorial(Msg.TutorialOpenCardShop);
+        TutorialManager.Notify(Msg.TutorialOpenCardShop);
         Hud.CardToShop(isCardSkip: true);
     }
 }

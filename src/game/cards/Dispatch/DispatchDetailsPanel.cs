@@ -1,4 +1,5 @@
 using Quarnel.Engine;
+using Quarnel.Rules;
 
 namespace Quarnel;
 

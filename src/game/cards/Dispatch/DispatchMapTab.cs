@@ -13,11 +13,11 @@ public sealed class DispatchMapTab : Component
     /// <param name="map">The row of "Scene".</param>
     public void Show(RowData map, bool isSelected, Action onSelect)
     {
-        var isUnlocked = AreaContext.Player.GetMapData(map.id).IsUnLock;
+        var isUnlocked = Player.GetMapData(map.id).IsUnLock;
         Object.Name = $"Scene{map.id}";
         picture.ShowSprite(map.Text("map_icon"));
         picture.Object.SetGray(!isUnlocked);
-        nameText.Text = AreaContext.NameOf(map.Text("mapData"));
+        nameText.Text = NameOf(map.Text("mapData"));
         selection.SetActive(isSelected);
         sceneLock.SetActive(!isUnlocked);
         Get<Button>()!.Interactable = isUnlocked;

@@ -1,6 +1,5 @@
 using Quarnel.Engine;
 using Quarnel.Rules;
-using static Quarnel.AreaContext;
 
 namespace Quarnel;
 

@@ -1,4 +1,5 @@
 using Quarnel.Engine;
+using Quarnel.Rules;
 
 namespace Quarnel;
 
@@ -14,7 +15,7 @@ public abstract class DispatchPanel : Window
 
     protected void ShowPlace(string placeId, string pictureColumn)
     {
-        var facade = AreaContext.Tables.Row("CardDispatchPlaceFacade", placeId);
+        var facade = Tables.Row("CardDispatchPlaceFacade", placeId);
         titleText.Text = facade.Localized("place_name_");
         descriptionText.Text = facade.Localized("place_decs_");
         picture.ShowSprite(facade.Text(pictureColumn));

@@ -19,7 +19,7 @@ public sealed class BoxReward : Window
     /// <summary>Opens the popup above the window layer. An open popup shows the new box and keeps its close action.</summary>
     public static void Open(Picture? box, IReadOnlyList<(Sprite? Icon, string Amount)> rewards, Action? onClosed)
     {
-        if ((Instance ?? Windows.Open<BoxReward>(parent: ServiceUpManage.instance!.Transform)) is not { } popup) return;
+        if ((Instance ?? Windows.Open<BoxReward>(parent: Hud.Transform)) is not { } popup) return;
         popup.BoxRewardInfo(box, rewards);
         popup.action ??= onClosed;
     }

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Numerics;
 using Quarnel.Engine;
-using static Quarnel.AreaContext;
 
 namespace Quarnel;
 

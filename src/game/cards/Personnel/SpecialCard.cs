@@ -1,4 +1,5 @@
 using Quarnel.Engine;
+using Quarnel.Rules;
 
 namespace Quarnel;
 
@@ -11,7 +12,7 @@ public sealed class SpecialCard : Component
 
     public void Init(CardInfo card, bool opensDetails)
     {
-        var hasSeenFragments = AreaContext.Player.CardData.ContainsKey(card.ItemID);
+        var hasSeenFragments = Player.CardData.ContainsKey(card.ItemID);
         Object.Name = $"Card{card.CardID}";
         roleIco.Show(card, isColored: hasSeenFragments);
         levelTex.Text = CardStyle.LevelText(card.CardLevel);

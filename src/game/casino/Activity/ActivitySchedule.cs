@@ -12,8 +12,8 @@ public sealed class ActivitySchedule
     /// <summary>This year's occurrences, in table order.</summary>
     public IReadOnlyList<Activity> Calendar { get; } =
     [
-        .. Enumerable.Range(1, GlobalDataManater.Tables.Rows(Activity.Table).Count)
-            .Select(id => Activity.InYearOf(GlobalDataManater.Tables, id, Now)!),
+        .. Enumerable.Range(1, Tables.Rows(Activity.Table).Count)
+            .Select(id => Activity.InYearOf(Tables, id, Now)!),
     ];
 
     /// <summary>
@@ -51,10 +51,8 @@ public sealed class ActivitySchedule
     /// <summary>The request that leaves the activity's map.</summary>
     public static string[] ReturnRequest => [SocketMessage.Net_changeMap, Player.ReturnMapId];
 
-    static GlobalDataManater Player => GlobalDataManater.Instance;
-
     static long Now => (long)Player.ServerNow;
 
-    static bool IsAdmitted => Player.GetCurMapData().IsActivityScene
+    static bool IsAdmitted => Map.IsActivityScene
         || Player.CurMapNum >= MinMaps && Player.GetMapData(KeyMap).StarNum >= MinKeyMapStars;
 }

@@ -11,7 +11,7 @@ public sealed record TrackPoint(int gridID, RowData itemData, long? nextNum)
 
     public bool IsReached => Income >= targetNum;
 
-    public bool IsClaimed => GlobalDataManater.Instance.ActivityFinishedChests.Contains(gridID);
+    public bool IsClaimed => Player.ActivityFinishedChests.Contains(gridID);
 
     public bool CanClaim => IsReached && !IsClaimed && Award != null;
 
@@ -32,11 +32,11 @@ public sealed record TrackPoint(int gridID, RowData itemData, long? nextNum)
         _ => null,
     };
 
-    static long Income => GlobalDataManater.Instance.ActivityTotalIncome;
+    static long Income => Player.ActivityTotalIncome;
 
     public static List<TrackPoint> GetExcelTaskList(Activity activity)
     {
-        var rows = Activity.TrackOf(GlobalDataManater.Tables, activity.Map);
+        var rows = Activity.TrackOf(Tables, activity.Map);
         return [.. rows.Select((row, i) => new TrackPoint(i + 1, row, rows.ElementAtOrDefault(i + 1)?.Int("progress")))];
     }
 

@@ -31,7 +31,7 @@ public sealed class UILimitActivityEntrance : Window
             Log.Error("Error! curActivity is null");
             return;
         }
-        activityIntroduce.Text = GlobalDataManater.Tables.Row(Activity.Table, activity.Id).Localized("desc_");
+        activityIntroduce.Text = Tables.Row(Activity.Table, activity.Id).Localized("desc_");
         content.ShowRows(TrackPoint.IntegrationTaskAwardList(TrackPoint.GetExcelTaskList(activity)),
             (RewardSlot slot, Award award) => slot.Show(award.Picture, award.Count), "UILimitActivityEntranceAwardGrid");
         goToActivitySceneBtn.Clicked = () =>

@@ -17,8 +17,6 @@ public sealed class UILimitGamble : Window, IUpdate
     Activity activity = null!;
     List<TrackPoint> taskExcelList = [];
 
-    static ServiceUpManage Hud => ServiceUpManage.instance!;
-
     public override void Refresh()
     {
         var left = Hud.ActivitySchedule.TimeLeft;
@@ -31,7 +29,7 @@ public sealed class UILimitGamble : Window, IUpdate
             (UILimitGambleTaskGrid grid, TrackPoint point) => grid.RefreshGridData(point, GetAwardBtnClick));
 
         // The first pack contains all the others.
-        var packs = Activity.PacksOf(GlobalDataManater.Tables, activity.Map)
+        var packs = Activity.PacksOf(Tables, activity.Map)
             .Select(StoreProduct.Find).OfType<StoreProduct>().ToList();
         bottomContent.ShowRows(packs,
             (UILimitGambleShopGrid grid, StoreProduct pack) => grid.InitGridData(pack, pack.IsBought || packs[0].IsBought));

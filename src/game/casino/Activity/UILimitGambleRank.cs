@@ -15,7 +15,7 @@ public sealed class UILimitGambleRank : Window
 
     protected override void OnOpen()
     {
-        var hud = ServiceUpManage.instance!;
+        var hud = Hud;
         helpBtn.Clicked = hud.LimitGambleRankHelpOpen;
         ownRow.RefreshRankListData(new ActivityRankRecord { Name = Player.m_userName, Head = Player.PlayrHeadId }, prize: null);
         if (hud.ActivitySchedule.Current is not { } activity)
@@ -33,7 +33,7 @@ public sealed class UILimitGambleRank : Window
             (UILimitGambleRankGrid row, ActivityRankRecord entry) => row.RefreshRankListData(entry, PrizeOf(entry)));
         ownRow.RefreshRankListData(Player.ActivityMyRankData, PrizeOf(Player.ActivityMyRankData) ?? 0);
 
-        int? PrizeOf(ActivityRankRecord entry) => Activity.PrizeFor(GlobalDataManater.Tables, activity.Map, entry.Rank.ToInt());
+        int? PrizeOf(ActivityRankRecord entry) => Activity.PrizeFor(Tables, activity.Map, entry.Rank.ToInt());
     }
 }
 

@@ -23,7 +23,7 @@ public sealed class UILimitGambleRankGrid : Component
         CrownImg.Object.SetActive(isCrowned);
         if (isCrowned) CrownImg.ShowSprite($"hddc_icon_01_huangguan0{rank}");
         RankTxt.Text = Format.Colored(rank > 0 ? entry.Rank : "–", isCrowned ? CrownedColor : PlainColor);
-        PlayerHeadImg.ShowSprite(GlobalDataManater.Tables.Row("Head", entry.Head).Text("rank_icon"));
+        PlayerHeadImg.ShowSprite(Tables.Row("Head", entry.Head).Text("rank_icon"));
         PlayerNameTxt.Text = entry.Name;
         CoinTxt.Text = rank > 0 ? Format.Number(entry.Income.ToLong()) : Format.Text("NoRankLabel");
         DiamonTxt.Text = $"{prize}";

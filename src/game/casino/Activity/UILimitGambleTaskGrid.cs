@@ -33,7 +33,7 @@ public sealed class UILimitGambleTaskGrid : Component
         countTxt.Text = award.Count > 1 ? $"×{award.Count}" : "";
         isGet.SetActive(point.IsClaimed);
         isClickBtn.Clicked = () => onClaim(point);
-        longPress.Held = () => ServiceUpManage.instance!.LimitGambleItemInfoOpen(point);
+        longPress.Held = () => Hud.LimitGambleItemInfoOpen(point);
         IconShake(point.CanClaim);
     }
 

@@ -58,7 +58,7 @@ sealed class PracticeRound
     {
         TutorialManager.Instance.HideFinger();
         Bus.Fire(Msg.TutorialRouletteClose);
-        var chapter = GlobalDataManater.Instance.TutorialIndex;
+        var chapter = Player.TutorialIndex;
         if (isFinished) GlobalDataManater.Send(SocketMessage.Net_SaveToturial, $"{chapter}", $"{SavePoint}");
     }
 
@@ -74,7 +74,7 @@ sealed class PracticeRound
 
     void EndBetting()
     {
-        var player = GlobalDataManater.Instance.m_playerId.ToInt();
+        var player = Player.m_playerId.ToInt();
         table.RouletteFinish(new(payouts, [new() { Rank = 1, PlayerID = player, Amount = payouts.Sum(payout => payout.Amount) }]));
     }
 }

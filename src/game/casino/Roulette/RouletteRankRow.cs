@@ -12,7 +12,7 @@ public sealed class RouletteRankRow : Component
 
     public void Show(WorldDailyRankInfo entry)
     {
-        var isOwn = $"{entry.PlayerID}" == GlobalDataManater.Instance.m_playerId;
+        var isOwn = $"{entry.PlayerID}" == Player.m_playerId;
         idText.Text = Format.Text(isOwn ? "rouletteYou" : "roulettePlayer", entry.PlayerID);
         goldText.Text = Format.Number(entry.Amount);
         rankText?.Text = entry.Rank > 0 ? $"{entry.Rank}" : Format.Text("NoRankLabel");

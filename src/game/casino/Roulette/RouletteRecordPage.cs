@@ -50,7 +50,7 @@ public sealed class RouletteRecordPage : RouletteWindow
         NextRecordButton.Clicked = () => TurnTo(pageIndex - 1);
     }
 
-    static long Payout(Bets stake) => stake.Amount * GlobalDataManater.Tables.Row("Roulette", stake.ID).Int("multiple");
+    static long Payout(Bets stake) => stake.Amount * Tables.Row("Roulette", stake.ID).Int("multiple");
 
     void TurnTo(int index)
     {

@@ -16,17 +16,24 @@ public static class StageFolder
     static FileSystemManager Files => FileSystemManager.GetInstance();
 
     /// <summary>Every saved layout and every template's layout; a map's saved layout comes before its template.</summary>
-    public static IEnumerable<StageFile> Layouts => Saved.Where(IsLayout).Concat(TemplateLayouts)
+    public static IEnumerable<StageFile> Layouts => SavedFiles.Where(IsLayout).Concat(TemplateLayouts)
         .OrderBy(file => file.Name[LayoutPrefix.Length..].ToInt());
 
-    public static IEnumerable<StageFile> Grids => Saved.Where(file => !IsLayout(file));
+    public static IEnumerable<StageFile> Grids => SavedFiles.Where(file => !IsLayout(file));
 
-    static IEnumerable<StageFile> Saved => new DirectoryInfo(Path.GetDirectoryName(PathOf(""))!) is { Exists: true } folder
-        ? folder.GetFiles("*.json").Select(file => new StageFile(Path.GetFileNameWithoutExtension(file.Name), file.FullName))
-            .OrderBy(file => file.Name)
-        : [];
+    static IEnumerable<StageFile> SavedFiles
+    {
+        get
+        {
+            var folder = new DirectoryInfo(Path.GetDirectoryName(PathOf(""))!);
+            if (!folder.Exists) return [];
+            return folder.GetFiles("*.json")
+                .Select(file => new StageFile(Path.GetFileNameWithoutExtension(file.Name), file.FullName))
+                .OrderBy(file => file.Name);
+        }
+    }
 
-    static IEnumerable<StageFile> TemplateLayouts => GlobalDataManater.Tables.Rows("Scene")
+    static IEnumerable<StageFile> TemplateLayouts => Tables.Rows("Scene")
         .Select(map => new StageFile(LayoutPrefix + map.id, null)).Where(file => TemplateLayout(file.Name) != null);
 
     public static string PathOf(string name) => Files.GetFullPath(FileSystemManager.FileType.FILE_JSON, name);

@@ -78,7 +78,7 @@ public sealed class CellGrid
 
     static Cell CellAt(Ray ray, float height)
     {
-        var point = ray.At((height - ray.Origin.Y) / ray.Direction.Y);
+        var point = ray.AtHeight(height);
         return new((int)MathF.Round(point.X), (int)MathF.Round(point.Z));
     }
 

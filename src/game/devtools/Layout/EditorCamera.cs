@@ -47,5 +47,5 @@ public sealed class EditorCamera : Component, IUpdate
         Transform.Position += before - GroundAt(around);
     }
 
-    Vector3 GroundAt(Vector2 point) => Camera.ToRay(point) is var ray ? ray.At(-ray.Origin.Y / ray.Direction.Y) : default;
+    Vector3 GroundAt(Vector2 point) => Camera.ToRay(point).AtHeight(0);
 }

@@ -37,8 +37,8 @@ public sealed record EditorChoice(int ModelType, int ItemId = 0)
 
     /// <summary>The first level that has this model; null for a model that is no facility.</summary>
     public static EditorChoice? OfTemplate(string name) =>
-        GlobalDataManater.Tables.Rows("Model", "model", name) is [var model, ..]
-        && GlobalDataManater.Tables.Rows("SceneAreaItemLvModel", "model_id", model.id) is [var level, ..]
+        Tables.Rows("Model", "model", name) is [var model, ..]
+        && Tables.Rows("SceneAreaItemLvModel", "model_id", model.id) is [var level, ..]
             ? OfItem(level.Int("item_id"))
             : null;
 

@@ -26,7 +26,7 @@ public sealed class UIDrawMesh() : EditorPanel(BtnType.Btn_drawMesh)
     public void LoadRegionInfo(string mapName)
     {
         mapId = mapName;
-        Offer(GlobalDataManater.Tables.Rows("SceneArea", "scene_id", mapName).Select(row => row.GetValue("area_id")));
+        Offer(Tables.Rows("SceneArea", "scene_id", mapName).Select(row => row.GetValue("area_id")));
     }
 
     /// <summary>Adds the typed name to the choice and selects it.</summary>

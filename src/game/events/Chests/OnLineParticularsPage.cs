@@ -1,4 +1,3 @@
-using Quarnel.Asset;
 using Quarnel.Engine;
 using Quarnel.Rules;
 
@@ -25,7 +24,7 @@ public sealed class OnLineParticularsPage : Window
     public override void Refresh()
     {
         prizeItemText.Text = chest.Name;
-        giftBoxIco.Sprite = AssetManager.Instance.Find<Sprite>(chest.Sprite);
+        giftBoxIco.Sprite = FindSprite(chest.Sprite);
         awardRt.ShowRows(chest.Awards, (RewardSlot slot, ChestAward award) => slot.Show(award.Icon, award.Amount));
         waitText.Text = Format.Text(chest.Id == 1 ? "chestWaitFirst" : "chestWaitNext", Format.Duration(chest.Seconds));
         waitText.Object.SetActive(chest.State == ChestState.Waiting);

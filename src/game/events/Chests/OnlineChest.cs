@@ -16,7 +16,7 @@ public sealed record ChestAward(string Icon, int Amount);
 /// <summary>One of the day's chests for time spent online: a row of "OnlineTime" and its live state.</summary>
 public sealed record OnlineChest(RowData Row)
 {
-    public static IEnumerable<OnlineChest> All => GlobalDataManater.Tables.Rows("OnlineTime").Select(row => new OnlineChest(row));
+    public static IEnumerable<OnlineChest> All => Tables.Rows("OnlineTime").Select(row => new OnlineChest(row));
 
     /// <summary>The first chest that has not been received today, or null. Only its time is counted.</summary>
     public static OnlineChest? Current => All.FirstOrDefault(chest => chest.State != ChestState.Received);
@@ -52,7 +52,5 @@ public sealed record OnlineChest(RowData Row)
     IEnumerable<ChestAward> Materials =>
         Row.IdAndCount("material_list").Select(goods => new ChestAward(new GoodsInfo(goods.Id).IconName, goods.Count));
 
-    static GlobalDataManater Player => GlobalDataManater.Instance;
-
-    static bool SkipsWait => Player.HaveManagerOf(ManagerType.adType);
+    static bool SkipsWait => Player.SkipsAds;
 }

@@ -15,10 +15,10 @@ public sealed class OnlineChestRow : Component
 
     static void ShowReward(OnlineChest chest)
     {
-        var hud = ServiceUpManage.instance!;
+        var hud = Hud;
         AudioMannager.Instance.PlaySound("vq2_zhizao_jianglizhanshi", isMainGame: true);
-        var awards = chest.Awards.Select(award => (hud.GetCurSprite(award.Icon), Format.Number(award.Amount)));
-        hud.BoxRewardCreate(hud.GetCurSprite(chest.OpenSprite), [.. awards], AutomaticCloseInitEffect);
+        var awards = chest.Awards.Select(award => (FindSprite(award.Icon), Format.Number(award.Amount)));
+        hud.BoxRewardCreate(FindSprite(chest.OpenSprite), [.. awards], AutomaticCloseInitEffect);
 
         void AutomaticCloseInitEffect()
         {

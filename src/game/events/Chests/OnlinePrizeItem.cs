@@ -1,4 +1,3 @@
-using Quarnel.Asset;
 using Quarnel.Engine;
 
 namespace Quarnel;
@@ -21,7 +20,7 @@ public sealed class OnlinePrizeItem : Component
         var isCurrent = chest == OnlineChest.Current;
         var offersClaim = chest.State == ChestState.Ready || isCurrent && chest.CanClaim;
         nameText.Text = chest.Name;
-        giftBoxIco.Sprite = AssetManager.Instance.Find<Sprite>(chest.Sprite);
+        giftBoxIco.Sprite = FindSprite(chest.Sprite);
         glow.SetActive(isCurrent || offersClaim);
         readyCard.SetActive(offersClaim);
         getButton.Object.SetActive(offersClaim);

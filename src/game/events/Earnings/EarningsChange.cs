@@ -20,8 +20,6 @@ public sealed class EarningsChange : Component
 
     public float AddEarnings { get; set; }
 
-    static ServiceUpManage Hud => ServiceUpManage.instance!;
-
     static Vector2 CounterCenter => Hud.uiMainInterface.hourlyEarningsText.Rect.Center;
 
     static RectTransform? FrontTitle =>

@@ -34,8 +34,6 @@ public sealed class EventProgressBar : Component, ILateUpdate
 
     public string AreaId => service.AreaId;
 
-    static ServiceUpManage Hud => ServiceUpManage.instance!;
-
     public void LateUpdate()
     {
         if (service.Person.Object.IsDestroyed) AllRecycle();
@@ -106,7 +104,7 @@ public sealed class EventProgressBar : Component, ILateUpdate
                 AllRecycle();
                 break;
             case RegionEarnType.SecuritySettleDone:
-                LogUtil_qbt.LogInfo($"{service.Tables.Count} tables settled in area {AreaId}");
+                LogUtil_qbt.LogInfo($"{service.SettledTables.Count} tables settled in area {AreaId}");
                 break;
         }
     }

@@ -31,12 +31,11 @@ public sealed record GuestService(Transform Person, float Seconds, RegionEarnTyp
 
     public string FacilityId { get; init; } = "";
 
-    /// <summary>The tables that are settled together.</summary>
-    public IReadOnlyList<int> Tables { get; init; } = [];
+    public IReadOnlyList<int> SettledTables { get; init; } = [];
 
-    public bool IsInChipRoom => Area?.GetValue("area_id") == "chip_room";
+    public bool IsInChipRoom => Area?.GetValue("area_id") == AreaName.ChipRoom;
 
-    RowData? Area => GlobalDataManater.Tables.Row("SceneArea", AreaId);
+    RowData? Area => Tables.Row("SceneArea", AreaId);
 
     /// <summary>An entering guest pays to the area named by "area_skip", if any. A leaving guest has no outcome.</summary>
     public GuestService Directed(bool isComeIn) =>
@@ -47,9 +46,9 @@ public sealed record GuestService(Transform Person, float Seconds, RegionEarnTyp
     /// <param name="index">Echoed by the reply, to find the bar again.</param>
     public string[] PaymentRequest(int index)
     {
-        var map = GlobalDataManater.Instance.GetCurMapData();
+        var map = Map;
         if (map.IsActivityScene) return [SocketMessage.Net_activityImmediateIncome, $"{map.ActivityID}", AreaId, $"{index}"];
-        var isProductionArea = GlobalDataManater.Tables.Row("SceneAreaNumber", AreaId).Int("product_type") == 1;
+        var isProductionArea = Tables.Row("SceneAreaNumber", AreaId).Int("product_type") == 1;
         return [SocketMessage.Net_immediateIncome, AreaId, $"{index}", isProductionArea ? "1" : "0", "2"];
     }
 }

@@ -59,7 +59,7 @@ public sealed class ServiceBars : Component
         (RegionEarnType.Accumulate or RegionEarnType.SecurityCollectOne, [var condition, _, var facility, ..]) =>
             (service with { Condition = ToInt(condition), FacilityId = $"{facility}" }).Directed(isComeIn: true),
         (RegionEarnType.SecuritySettleDone, [var count, .. var tables]) =>
-            service with { Tables = [.. tables.Take(ToInt(count)).Select(ToInt)] },
+            service with { SettledTables = [.. tables.Take(ToInt(count)).Select(ToInt)] },
         _ => null,
     };
 

@@ -1,4 +1,5 @@
 using Quarnel.Engine;
+using Quarnel.Rules;
 
 namespace Quarnel;
 
@@ -15,7 +16,7 @@ public sealed class DepartedStaffItem : Component
     public static void ShowAll(Transform list, IReadOnlyDictionary<string, int> departures) =>
         list.ShowRows(departures.Take(MaxAreas), (DepartedStaffItem item, KeyValuePair<string, int> area) =>
         {
-            item.staff.Show(GlobalDataManater.Tables.Row("SceneArea", area.Key)?.GetValue("staff_icon") ?? "", area.Value);
+            item.staff.Show(Tables.Row("SceneArea", area.Key).Text("staff_icon"), area.Value);
             item.areaText.Text = AreaTitle.Of(area.Key);
         });
 }

@@ -1,4 +1,3 @@
-using Quarnel.Asset;
 using Quarnel.Engine;
 using Quarnel.Rules;
 
@@ -35,11 +34,7 @@ public sealed class OfflineEarnings : Window
     /// <summary>The extra cash of the chosen multiplier.</summary>
     public long AddGreenBackVal => offLineData.offlineCashNum * (curRewardRatio - 1);
 
-    static MapData Map => Player.GetCurMapData();
-
-    static int TriplePrice => GlobalDataManater.Tables.Row("SceneNumber", Player.m_mapId).Int("offline_zuan_num");
-
-    static bool SkipsAds => Player.HaveManagerOf(ManagerType.adType);
+    static int TriplePrice => Tables.Row("SceneNumber", Player.m_mapId).Int("offline_zuan_num");
 
     public void SetOffLineData(OfflineData record) => offLineData = record;
 
@@ -48,8 +43,8 @@ public sealed class OfflineEarnings : Window
         var canMultiply = offLineData.offlineCashNum > 0;
         SetUsable(doubleButton, canMultiply);
         SetUsable(tripleButton, canMultiply && Player.m_diamondNum >= TriplePrice);
-        adIco.SetActive(!SkipsAds);
-        freeIco.SetActive(SkipsAds);
+        adIco.SetActive(!Player.SkipsAds);
+        freeIco.SetActive(Player.SkipsAds);
         multipleRt.SetActive(curRewardRatio == Plain);
         getMultipleData.SetActive(curRewardRatio != Plain);
         sumText.Text = $"×{curRewardRatio}";
@@ -92,7 +87,7 @@ public sealed class OfflineEarnings : Window
         balancevalText.Text = Format.Number(offLineData.offlineCashNum, CashPattern);
         confetti.SetActive(offLineData.offlineCashNum > 0);
         if (!Player.IsAnimalMap) return;
-        foreach (var icon in currencyIcons) icon.Sprite = AssetManager.Instance.Find<Sprite>(ZooCurrency);
+        foreach (var icon in currencyIcons) icon.Sprite = FindSprite(ZooCurrency);
     }
 
     void ShowDepartures()
@@ -107,7 +102,7 @@ public sealed class OfflineEarnings : Window
 
     void ChooseDouble()
     {
-        if (SkipsAds)
+        if (Player.SkipsAds)
         {
             Choose(Double);
             return;
@@ -138,13 +133,13 @@ public sealed class OfflineEarnings : Window
             : [SocketMessage.Net_offlineIncome, $"{curRewardRatio}", offLineData.offlineId];
         if (!Send(request, SucceedGetTheBenefits)) return;
         if (curRewardRatio == Triple) ReportClaim(withDiamonds: true);
-        else if (curRewardRatio == Double && SkipsAds) ReportClaim(withDiamonds: false);
+        else if (curRewardRatio == Double && Player.SkipsAds) ReportClaim(withDiamonds: false);
     }
 
     void SucceedGetTheBenefits()
     {
         Map.OfflineDatas.RemoveAll(record => record.offlineId == offLineData.offlineId);
-        if (offLineData.offlineCashNum > 0) ServiceUpManage.instance!.CurrencyFlights.FlyToCounter(FlightCurrency.Cash);
+        if (offLineData.offlineCashNum > 0) Hud.CurrencyFlights.FlyToCounter(FlightCurrency.Cash);
         Close();
         Bus.Fire(Msg.ClamOfflineReward);
     }

@@ -1,4 +1,3 @@
-using Quarnel.Engine;
 using Quarnel.Rules;
 using Tutorial;
 
@@ -22,7 +21,7 @@ static class OfflineQueue
     [HudRoute(Msg.ClamOfflineReward)]
     static void ShowOfflineWindow(ServiceUpManage hud)
     {
-        var map = GlobalDataManater.Instance.GetCurMapData();
+        var map = Map;
         if (!map.IsShowOffline || TutorialManager.IsTutorial) return;
         if (map.OfflineDatas.Find(record => record.offlineId != "") is { } next)
             Windows.Open<OfflineEarnings>(window => window.SetOffLineData(next), parent: hud.Transform);

@@ -11,9 +11,6 @@ public sealed class SalesPromotion : Window, IUpdate
 {
     const float FillSeconds = 0.35f;
 
-    /// <summary>The row of "Cost" with the diamonds for the last step.</summary>
-    const int DiamondReward = 1005;
-
     public Label bonusText = null!, earningsTimeText = null!, watchCountText = null!, diamondText = null!;
     public Image earningsTime = null!, watchCount = null!;
     public RectTransform steps = null!;
@@ -27,9 +24,7 @@ public sealed class SalesPromotion : Window, IUpdate
 
     int shownSeconds = -1;
 
-    static IReadOnlyList<RowData> Ladder => GlobalDataManater.Tables.Rows("ActivityPromo");
-
-    static bool SkipsAds => Player.HaveManagerOf(ManagerType.adType);
+    static IReadOnlyList<RowData> Ladder => Tables.Rows("ActivityPromo");
 
     static string[] WatchRequest => [SocketMessage.Net_C_SalesPromotion, "1"];
 
@@ -44,12 +39,12 @@ public sealed class SalesPromotion : Window, IUpdate
         steps.ShowRows(Ladder, (PromotionStep step, RowData row) => step.Show(row, ads));
         watchCountText.Text = $"{ads}/{Ladder.Count}";
         watchCount.FillTo(ads / (float)Ladder.Count, FillSeconds).Unscaled();
-        diamondText.Text = Format.Number(GlobalDataManater.Tables.Row("Cost", DiamondReward).Int("numValue"));
+        diamondText.Text = Format.Number(Tables.Cost(CostRow.PromotionDiamonds));
         canReceive_Diamond.SetActive(CanTakeDiamonds());
         diamondPulse.Enabled = CanTakeDiamonds();
         select_Diamond.SetActive(Player.IsGetPromotionDiamond);
-        adIcon.SetActive(!SkipsAds);
-        freeText.SetActive(SkipsAds);
+        adIcon.SetActive(!Player.SkipsAds);
+        freeText.SetActive(Player.SkipsAds);
         ShowTime();
     }
 
@@ -90,7 +85,7 @@ public sealed class SalesPromotion : Window, IUpdate
 
     void WatchVideo()
     {
-        if (SkipsAds) Send(WatchRequest);
+        if (Player.SkipsAds) Send(WatchRequest);
         else AdManager.Instance.AdButtonClick(AdEventId.Sales_Promotion);
     }
 

@@ -1,3 +1,5 @@
+using Quarnel.Rules;
+
 namespace Quarnel;
 
 public enum AwardKind
@@ -21,7 +23,7 @@ public sealed record Award(AwardKind Kind, int Id, int Count, string Picture)
     public static Award Card(int id, int count) => new(AwardKind.Card, id, count, "hud_cards");
 
     public static Award General(int id) =>
-        new(AwardKind.General, id, 1, GlobalDataManater.Tables.Row("GeneralManager", id)?.GetValue("manager_icon") ?? "");
+        new(AwardKind.General, id, 1, Tables.Row("GeneralManager", id).Text("manager_icon"));
 
     /// <summary>Adds up the awards of one kind and id, at the position of the first. General managers stay separate.</summary>
     public static List<Award> Merge(IEnumerable<Award> awards)

@@ -1,4 +1,3 @@
-using Quarnel.Asset;
 using Quarnel.Engine;
 
 namespace Quarnel;
@@ -15,7 +14,7 @@ public sealed class RewardSlot : Component
     /// <summary>An unknown sprite shows no icon.</summary>
     public void Show(string sprite, long amount)
     {
-        icon.Sprite = AssetManager.Instance.Find<Sprite>(sprite);
+        icon.Sprite = FindSprite(sprite);
         icon.Object.SetActive(icon.Sprite != null);
         count.Text = Times + Format.Number(amount);
     }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quarnel.Asset;
 using Quarnel.Engine;
 
 namespace Quarnel;
@@ -16,7 +15,7 @@ public sealed class UIGetItemGrid : Component
     /// <summary>A single item shows no number. An unknown picture leaves the template's icon.</summary>
     public void Show(string picture, long count)
     {
-        itemImg.Sprite = AssetManager.Instance.Find<Sprite>(picture) ?? itemImg.Sprite;
+        itemImg.Sprite = FindSprite(picture) ?? itemImg.Sprite;
         itemNumTxt.Text = count > 1 ? Format.Number(count) : "";
         if (count > 1) return;
         itemImg.Rect.Anchor = Anchor.Center;

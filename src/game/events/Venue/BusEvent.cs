@@ -7,7 +7,7 @@ namespace Quarnel;
 /// <summary>A tourist bus can be called: from its icon, which comes at intervals, or from the HUD's bus button.</summary>
 public sealed class BusEvent(EventColumn column) : PromptedEvent(column)
 {
-    readonly RowData? scene = GlobalDataManater.Tables.Row("Scene", Player.m_mapId);
+    readonly RowData? scene = Tables.Row("Scene", Player.m_mapId);
 
     float initTime;
     int busGetOffSum;
@@ -54,7 +54,7 @@ public sealed class BusEvent(EventColumn column) : PromptedEvent(column)
     /// <summary>A random number in the map's range, which is written "6_10".</summary>
     int GetBusPersonGetOffSum()
     {
-        var range = (scene?.GetValue("bus_num") ?? "").Split('_');
+        var range = (scene.Text("bus_num")).Split('_');
         var (busMin, busMax) = (range[0].ToInt(), range[^1].ToInt());
         return World.Current.Random.Next(busMin, Math.Max(busMin, busMax) + 1);
     }
@@ -62,7 +62,7 @@ public sealed class BusEvent(EventColumn column) : PromptedEvent(column)
     /// <summary>The bus stop has no box to look at, only move points.</summary>
     void LookAtStop()
     {
-        var points = DataManager.Instance.MapDetails.MovePointDetails.GetValueOrDefault(scene?.GetValue("bus_area_id") ?? "");
+        var points = DataManager.Instance.MapDetails.MovePointDetails.GetValueOrDefault(scene.Text("bus_area_id"));
         if (points?.Find(point => point.ModelType == (int)NPCPointType.GetOffPoint) is { StartPosition: [var stop, ..] })
             CameraController.Instance.SetTargetPos(stop);
     }

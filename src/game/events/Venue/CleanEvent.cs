@@ -1,10 +1,10 @@
+using Quarnel.Rules;
+
 namespace Quarnel;
 
 /// <summary>No room is ready for a guest. Accepting cleans all rooms at once.</summary>
 public sealed class CleanEvent(EventColumn column) : PromptedEvent(column)
 {
-    const string CleanersArea = "rest_area";
-
     public override EventKind Kind => EventKind.Clean;
 
     public override AdEventId Ad => AdEventId.Reward_clear;
@@ -14,7 +14,7 @@ public sealed class CleanEvent(EventColumn column) : PromptedEvent(column)
     public override EventBenefit Benefit => new("clock", Format.Text("eventCleanBenefit"), "0" + Format.Text("secondText"));
 
     public override void OnPromptOpened(PromptDialogBox prompt) =>
-        CameraController.Instance.SetTargetPos(ModelManager.Instance.GetRegionCentreByName(CleanersArea));
+        CameraController.Instance.SetTargetPos(ModelManager.Instance.GetRegionCentreByName(AreaName.Cleaners));
 
     protected override void Begin() => Bus.Fire(Msg.StartClean);
 }

@@ -84,7 +84,7 @@ public sealed class EventManager : HudWidget, IUpdate
     /// <summary>Offers to skip the night if it is between midnight and the time at which the guests get up.</summary>
     public void SetMoonComeOutState()
     {
-        if (Player.m_curHour * 60 + Player.m_curMinute < GameClock.ReadTime(GameClock.WakeUpTime)) night.SetPending(true);
+        if (Player.m_curHour * 60 + Player.m_curMinute < Tables.MinuteOfDay(ConfigRow.WakeUpTime)) night.SetPending(true);
     }
 
     /// <summary>Whether the player can still be offered missing cash today.</summary>

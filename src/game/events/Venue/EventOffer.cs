@@ -27,18 +27,12 @@ public abstract class EventOffer
     public virtual bool CanAccept => Benefit.Value != null;
 
     public int DiamondPrice =>
-        GlobalDataManater.Tables.Row("Cost", CostRow.FirstEventPrice + Math.Min((int)Kind, (int)EventKind.Clean)).Int("numValue");
+        Tables.Cost(CostRow.FirstEventPrice + Math.Min((int)Kind, (int)EventKind.Clean));
 
     /// <summary>The first event of each kind is free, and with the advertising manager all are.</summary>
-    public bool IsFree => IsFirstFree || Player.HaveManagerOf(ManagerType.adType);
+    public bool IsFree => IsFirstFree || Player.SkipsAds;
 
-    public bool IsFirstFree => UiDataManager.Instance.playerSaveData.eventFirstFree.ElementAtOrDefault((int)Kind);
-
-    protected static GlobalDataManater Player => GlobalDataManater.Instance;
-
-    protected static MapData Map => Player.GetCurMapData();
-
-    protected static ServiceUpManage Hud => ServiceUpManage.instance!;
+    public bool IsFirstFree => Saved.eventFirstFree.ElementAtOrDefault((int)Kind);
 
     /// <summary>Runs once when the prompt opens, to ask the server for figures or to move the camera.</summary>
     public virtual void OnPromptOpened(PromptDialogBox prompt) { }

@@ -1,3 +1,5 @@
+using Quarnel.Rules;
+
 namespace Quarnel;
 
 /// <summary>Midnight has passed and the guests are asleep. Accepting moves the clock to the morning.</summary>
@@ -11,7 +13,7 @@ public sealed class NightEvent(EventColumn column) : PromptedEvent(column)
 
     public override EventBenefit Benefit => new("hud_sun", Format.Text("eventNightBenefit"), Morning);
 
-    static string Morning => $"{GameManager.MorningMinute / 60:00}:{GameManager.MorningMinute % 60:00}";
+    static string Morning => $"{TimeSpan.FromMinutes(Tables.MorningMinute()):hh\\:mm}";
 
     protected override void Begin() => Bus.Fire(Msg.SkipNight);
 }

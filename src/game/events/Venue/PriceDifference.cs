@@ -22,7 +22,7 @@ public sealed class PriceDifference(string[] purchase) : EventOffer
     public override bool CanAccept => quote is { Cash: > 0 } && UsesLeft > 0;
 
     /// <summary>How often per day the current map offers the difference.</summary>
-    public static int makeUpDifferenceMaxSum => GlobalDataManater.Tables.Row("SceneNumber", Player.m_mapId).Int("Pr_diff_limit");
+    public static int makeUpDifferenceMaxSum => Tables.Row("SceneNumber", Player.m_mapId).Int("Pr_diff_limit");
 
     /// <summary>The quote counts the use that is being asked for.</summary>
     int UsesLeft => quote == null ? 0 : Math.Max(0, makeUpDifferenceMaxSum - quote.Uses + 1);

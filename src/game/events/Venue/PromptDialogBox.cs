@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quarnel.Asset;
 using Quarnel.Engine;
 using Quarnel.Rules;
 using Tutorial;
@@ -39,10 +38,6 @@ public sealed class PromptDialogBox : Window
 
     public static bool CanOpenAsPage => Hud.IsNullPage() && Windows.Find<PromptDialogBox>() == null;
 
-    static ServiceUpManage Hud => ServiceUpManage.instance!;
-
-    static PlayerSaveData Saved => UiDataManager.Instance.playerSaveData;
-
     bool IsBusy => isPaying || isAccepted;
 
     bool IsFirstSponsor => Offer.Kind == EventKind.Sponsor && Saved.isEventFirstAppearance;
@@ -65,7 +60,7 @@ public sealed class PromptDialogBox : Window
     public override void Refresh()
     {
         var benefit = Offer.Benefit;
-        benefitIcon.Sprite = AssetManager.Instance.Find<Sprite>(benefit.Icon);
+        benefitIcon.Sprite = FindSprite(benefit.Icon);
         benefitCaption.Text = benefit.Caption;
         benefitValue.Text = benefit.Value ?? "…";
         footnoteText.Text = Offer.Footnote;
@@ -75,7 +70,7 @@ public sealed class PromptDialogBox : Window
 
     protected override void OnOpen()
     {
-        picture.Sprite = AssetManager.Instance.Find<Sprite>($"event_scene_{Offer.Kind}");
+        picture.Sprite = FindSprite($"event_scene_{Offer.Kind}");
         titleText.Text = Format.Text($"event{Offer.Kind}Title");
         summaryText.Text = Format.Text($"event{Offer.Kind}Summary");
         rightButton.Clicked = AcceptOrWatchAd;

@@ -22,7 +22,7 @@ public abstract class PromptedEvent(EventColumn column) : EventOffer, IVenueEven
         column.Remove(Kind);
         Begin();
         if (!IsFirstFree) return;
-        UiDataManager.Instance.playerSaveData.eventFirstFree[(int)Kind] = false;
+        Saved.eventFirstFree[(int)Kind] = false;
         UiDataManager.Instance.SaveDataToPlayerPrefs();
     }
 

@@ -12,7 +12,7 @@ public sealed class SpecialBenefitsEvent(SponsorEvent sponsor) : IVenueEvent
     public Window? Open()
     {
         sponsor.Sponsor.LookAt();
-        return ServiceUpManage.instance!.AdvertiserInterfaceInit();
+        return Hud.AdvertiserInterfaceInit();
     }
 
     public void Expire() => Bus.Fire(Msg.AIActionEvent, AIActionEventType.SponsorLeave);

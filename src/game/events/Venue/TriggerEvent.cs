@@ -13,9 +13,6 @@ public sealed class TriggerEvent : Component, IUpdate
     /// <summary>How far to the right the icon is out of sight.</summary>
     const float HiddenOffset = 240;
 
-    /// <summary>The row of "Cost" with the seconds for which an icon stays.</summary>
-    const int ResidenceTime = 1016;
-
     public RectTransform figureParent = null!;
     public Label typeName = null!;
 
@@ -47,7 +44,8 @@ public sealed class TriggerEvent : Component, IUpdate
     {
         Event = shown;
         column = owner;
-        secondsLeft = GlobalDataManater.Tables.Row("Cost", ResidenceTime).Int("numValue");
+        // An icon stays as long as the wheel's offer does.
+        secondsLeft = Tables.Cost(CostRow.MultiplierOfferSeconds);
         Get<Button>()!.Clicked = TriggerOnClick;
         typeName.Text = Format.Text(shown.Icon.Caption);
         Templates.Create(shown.Icon.Figure, figureParent);

@@ -19,7 +19,7 @@ public sealed class VipEvent(EventColumn column) : PromptedEvent(column)
 
     public Visitor Car { get; set; } = new(null);
 
-    static int BuffSeconds => GlobalDataManater.Tables.Row("LimitEffect", DoubleIncome).Int("last_secs");
+    static int BuffSeconds => Tables.Row("LimitEffect", DoubleIncome).Int("last_secs");
 
     public override void OnPromptOpened(PromptDialogBox prompt) => Car.LookAt();
 

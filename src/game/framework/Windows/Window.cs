@@ -25,8 +25,6 @@ public abstract class Window : Component, IButtonObserver, IDismissible
     /// <summary>Replaces the exit animation, for an owner that animates and destroys the window itself.</summary>
     public Action? CustomExit { get; set; }
 
-    protected static GlobalDataManater Player => GlobalDataManater.Instance;
-
     /// <summary>Whether opening and closing play the menu sounds.</summary>
     protected virtual bool PlaysMenuSounds => true;
 

@@ -32,14 +32,12 @@ public sealed class CurrencyFlights : Component
     /// <summary>Set by the production window while its double earnings run; an earnings figure then reads "3 x2".</summary>
     public bool IsEarningDouble { get; set; }
 
-    ServiceUpManage Hud => Get<ServiceUpManage>()!;
-
     /// <summary>Flies a currency between two canvas points. If the effect cannot start, the currency lands at once.</summary>
     /// <param name="showsArrow">Whether the cash counter shows its up arrow while it rolls.</param>
     public void Fly(FlightCurrency currency, Vector3 from, Vector3 to, int layer = EffectPool.DefaultLayer,
         bool showsArrow = true)
     {
-        var parts = currency == FlightCurrency.Cash && GlobalDataManater.Instance.IsAnimalMap ? love : templates[currency];
+        var parts = currency == FlightCurrency.Cash && Player.IsAnimalMap ? love : templates[currency];
         var effect = EffectPool.Take("EffectInit", Transform, default, poolSuffix: parts.Trail)?.Get<EffectManagement>();
         if (effect?.GameEffectInit(parts, from, to, layer, () => Land(currency, showsArrow)) != true)
             Land(currency, showsArrow);

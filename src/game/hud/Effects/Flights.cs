@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quarnel.Asset;
 using Quarnel.Engine;
 
 namespace Quarnel;
@@ -22,7 +21,7 @@ public sealed class Flights : Component
     public void FlyGoods(Vector3 from, Vector3 to, Picture? icon = null)
     {
         var trail = Fly("EFF_wupinjiangli_tuowei", from, to, GoodsSeconds);
-        trail?.GetBelow<Image>()?.Sprite = icon ?? AssetManager.Instance.Find<Sprite>("box");
+        trail?.GetBelow<Image>()?.Sprite = icon ?? FindSprite("box");
     }
 
     public void FlyElectricity(Vector3 from, Vector3 to) => Fly("EFF_shouyi_dianli_tuowei", from, to, ElectricitySeconds,

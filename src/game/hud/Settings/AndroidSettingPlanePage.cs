@@ -11,7 +11,7 @@ public sealed class AndroidSettingPlanePage : SettingsPage
     protected override void OpenMail()
     {
         base.OpenMail();
-        var mail = ServiceUpManage.instance!.Pages.OpenWindows.Last();
+        var mail = Hud.Pages.OpenWindows.Last();
         if (mail == this) return;
         Object.SetActive(false);
         mail.Closing += ShowAgain;

@@ -1,4 +1,5 @@
 using Quarnel.Engine;
+using Quarnel.Rules;
 
 namespace Quarnel;
 
@@ -9,8 +10,7 @@ public sealed class IOSSettingPlanePage : SettingsPage
     public Label ShareLabel = null!;
     public LoginSystemInterface curLoginSystem = null!;
 
-    protected override string ProgressText => Format.Text("settingsLatestMap", LocalizationManager.GetExcelValue(
-        "Launguage", "name", GlobalDataManater.Tables.Row("Scene", Player.LastestMapId)?.GetValue("name") ?? ""));
+    protected override string ProgressText => Format.Text("settingsLatestMap", NameOf(Tables.Row("Scene", Player.LastestMapId).Text("name")));
 
     protected override bool IsSignedIn => SocketManager.instance.CurUserType == SocketManager.UserType.Account;
 

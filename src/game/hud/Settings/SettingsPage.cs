@@ -14,14 +14,12 @@ public abstract class SettingsPage : Window
     public SettingSwitch musicSwitch = null!, soundSwitch = null!;
     public SceneObject gouImg = null!, shareBonusTag = null!, mailDot = null!;
 
-    protected static int ShareBonus => GlobalDataManater.Tables.Row("Cost", CostRow.ShareDiamonds).Int("numValue");
+    protected static int ShareBonus => Tables.Cost(CostRow.ShareDiamonds);
 
     /// <summary>The line under the player's name.</summary>
     protected abstract string ProgressText { get; }
 
     protected abstract bool IsSignedIn { get; }
-
-    static PlayerSaveData Saved => UiDataManager.Instance.playerSaveData;
 
     public override void Refresh()
     {
@@ -39,7 +37,7 @@ public abstract class SettingsPage : Window
     {
         musicSwitch.Show(Saved.isMusicOn, isOn => Saved.isMusicOn = isOn, onSettled: ApplySwitches);
         soundSwitch.Show(Saved.isSoundOn, isOn => Saved.isSoundOn = isOn, onSettled: ApplySwitches);
-        changeHeadBtn.Clicked = ServiceUpManage.instance!.SettingChangePlayerHeadOpen;
+        changeHeadBtn.Clicked = Hud.SettingChangePlayerHeadOpen;
         googleLoginBtn.Clicked = () => AdManager.Instance.Login(SocketManager.UserType.Account);
         shareBtn.Clicked = AdManager.Instance.Share;
         mailBtn.Clicked = OpenMail;

@@ -11,10 +11,8 @@ public sealed class ProsperityInterface : Window
     public Image progressFill = null!;
     public Label progressText = null!;
 
-    static MapData Map => Player.GetCurMapData();
-
     /// <summary>The number of stars that unlocks the next map; 0 if there is no next map.</summary>
-    static int NextUnlockLevel => GlobalDataManater.Tables.Row("Scene", Map.MapId.ToInt() + 1).Int("star_condition");
+    static int NextUnlockLevel => Tables.Row("Scene", Map.MapId.ToInt() + 1).Int("star_condition");
 
     public override void Refresh()
     {

@@ -18,8 +18,6 @@ public readonly record struct StarLevel(int Level, int Prosperity, StarReward Re
 /// <summary>Reads the stars of a map from the table "SceneStar".</summary>
 public static class StarLevels
 {
-    static ExcelData Tables => GlobalDataManater.Tables;
-
     /// <summary>The map's stars from level 1 upwards.</summary>
     public static IEnumerable<StarLevel> Of(string mapId) => Rows(mapId).Where(row => row.Int("lv") > 0).Select(row =>
         new StarLevel(row.Int("lv"), row.Int("need_prosperity"),

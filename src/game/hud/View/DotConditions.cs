@@ -8,12 +8,6 @@ static class DotConditions
     /// <summary>The row of "CardBox" that is paid with card props.</summary>
     const int PropBox = 2;
 
-    static GlobalDataManater Player => GlobalDataManater.Instance;
-
-    static MapData Map => Player.GetCurMapData();
-
-    static ExcelData Tables => GlobalDataManater.Tables;
-
     [HudDot("experienceLevelIcoBtn")]
     static bool IsTrafficPermitCanGet() => Tables.Rows("Level", "scene", Player.m_mapId).Select(row => row.Int("level"))
         .Any(level => level > 0 && level <= Player.PassportLevel && Player.PassportDataDic.All(claimed => claimed.l != level));

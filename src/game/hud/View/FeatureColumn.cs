@@ -27,7 +27,7 @@ public sealed class FeatureColumn : HudWidget
     public void SetUnfolded(bool isUnfolded)
     {
         IsUnfold = isUnfolded;
-        functionSelectImg.Sprite = Hud.GetCurSprite(isUnfolded ? "icon_zjm_xsgnaj" : "icon_zjm_ycgnaj");
+        functionSelectImg.Sprite = FindSprite(isUnfolded ? "icon_zjm_xsgnaj" : "icon_zjm_ycgnaj");
         if (!functionParentTf.Object.ActiveSelf)
         {
             functionParentTf.Object.SetActive(true);

@@ -1,4 +1,5 @@
 using Quarnel.Engine;
+using Quarnel.Rules;
 using Tutorial;
 
 namespace Quarnel;
@@ -29,7 +30,7 @@ public sealed class GuestCounter : HudWidget, IPointerDown, IPointerUp
 
     public int Total => guestsInside + guestsInRooms;
 
-    static string ArrivalArea => Player.m_mapId == "2" ? "ship_area" : "parking_area";
+    static string ArrivalArea => Player.m_mapId == Define.SeasideMapID ? AreaName.Harbor : AreaName.Parking;
 
     public override void SetUp() => peopleLackHintIco.FadeTo(BlinkAlpha, BlinkSeconds).Loops(-1, backAndForth: true).Unscaled();
 

@@ -21,7 +21,7 @@ sealed class HudButtons
 
     public HudButtons(ServiceUpManage hud, UiMainInterface view)
     {
-        var scene = GlobalDataManater.Tables.Row("Scene", Player.m_mapId);
+        var scene = Tables.Row("Scene", Player.m_mapId);
         rules =
         [
             new(view.dailyLogInBtn, () => hud.isKeyDown && CanSignIn && !Player.IsForceTutorial),
@@ -37,8 +37,8 @@ sealed class HudButtons
             new(view.starsButton, () => !Map.IsActivityScene),
             new(view.offers.rapidChangeButton, () => !Map.IsActivityScene && !Player.IsForceTutorial),
         ];
-        view.facilitiesButton.Get<Label>()!.Text = hud.GetLanguageMaterialsText(scene?.GetValue("name") ?? "");
-        view.features.marketIcon.Sprite = hud.GetCurSprite(scene?.GetValue("market_icon") ?? "");
+        view.facilitiesButton.Get<Label>()!.Text = NameOf(scene.Text("name"));
+        view.features.marketIcon.Sprite = FindSprite(scene.Text("market_icon"));
         ShowProductionKind(hud, view.productionBtn);
         if (Map.IsActivityScene) hud.VipButtonEffectInit(view.vipButton.Transform);
 
@@ -52,12 +52,8 @@ sealed class HudButtons
 
     public static bool HasProduction => MapTraits.Current.SellingArea != "";
 
-    static GlobalDataManater Player => GlobalDataManater.Instance;
-
-    static MapData Map => Player.GetCurMapData();
-
-    static bool IsRouletteOpen => UiDataManager.Instance.playerSaveData.isRouletteOpen
-        || Player.m_goldNum + Map.ChestGoldNum > GlobalDataManater.Tables.Row("Cost", CostRow.RouletteMinGold).Int("numValue");
+    static bool IsRouletteOpen => Saved.isRouletteOpen
+        || Player.m_goldNum + Map.ChestGoldNum > Tables.Cost(CostRow.RouletteMinGold);
 
     public void Refresh()
     {
@@ -69,9 +65,9 @@ sealed class HudButtons
 
     static void ShowProductionKind(ServiceUpManage hud, Button button)
     {
-        var isRestaurant = Player.m_mapId == "1";
+        var isRestaurant = Player.m_mapId == Define.HotelMapID;
         button.Get<Label>()!.Text = hud.GetLanguageContent(isRestaurant ? "productText40" : "productText41");
-        button.Transform.Find("Icon")!.Object.Get<Image>()!.Sprite = hud.GetCurSprite(isRestaurant ? "plate" : "box");
+        button.Transform.Find("Icon")!.Object.Get<Image>()!.Sprite = FindSprite(isRestaurant ? "plate" : "box");
     }
 
     sealed class Rule(Button button, Func<bool> isAvailable)

@@ -46,7 +46,7 @@ public sealed class HudFingers(UiMainInterface view)
     public void PointAtNewMap()
     {
         var saved = UiDataManager.Instance;
-        if (!saved.playerSaveData.isFirstUnlockMap || Finger.IsShowingFinger || GlobalDataManater.Instance.m_mapId != "1") return;
+        if (!saved.playerSaveData.isFirstUnlockMap || Finger.IsShowingFinger || Player.m_mapId != Define.HotelMapID) return;
         saved.playerSaveData.isFirstUnlockMap = false;
         saved.SaveDataToPlayerPrefs();
         Show(HudFinger.NewMap);

@@ -1,5 +1,3 @@
-using Quarnel.Engine;
-
 namespace Quarnel;
 
 /// <summary>Shows and hides the groups of the HUD, and sorts the counters against the windows.</summary>
@@ -31,7 +29,7 @@ public sealed class HudGroups(UiMainInterface view)
     public void ShowUpper(bool isShown)
     {
         view.selectItem.SetActive(isShown);
-        view.offers.Object.SetActive(isShown || ServiceUpManage.instance!.isProduction_New);
+        view.offers.Object.SetActive(isShown || Hud.isProduction_New);
         view.eventManagerTf.Object.SetActive(isShown);
         view.dailyLogInBtn.Object.SetActive(isShown && HudButtons.CanSignIn);
         view.productionBtn.Object.SetActive(isShown && HudButtons.HasProduction);

@@ -5,12 +5,6 @@ namespace Quarnel;
 /// <summary>A part of the HUD template that draws itself from the player state.</summary>
 public abstract class HudWidget : Component
 {
-    protected static GlobalDataManater Player => GlobalDataManater.Instance;
-
-    protected static MapData Map => Player.GetCurMapData();
-
-    protected static ServiceUpManage Hud => ServiceUpManage.instance!;
-
     protected static UiMainInterface View => Hud.uiMainInterface;
 
     /// <summary>Runs once before the first <see cref="Refresh"/>, even if the widget is hidden.</summary>

@@ -46,5 +46,5 @@ public sealed class PassBadge : HudWidget
     }
 
     static int MaxExperience(int level) =>
-        GlobalDataManater.Tables.Rows("Level", "level", level) is [var row, ..] ? row.Int("MaxExp") : 0;
+        Tables.Rows("Level", "level", level) is [var row, ..] ? row.Int("MaxExp") : 0;
 }

@@ -16,7 +16,7 @@ public sealed class PromotionGauge : HudWidget
     public override void Refresh()
     {
         var secondsLeft = Player.PromotionRemainTime;
-        var percent = secondsLeft > 0 ? GlobalDataManater.Tables.Row("ActivityPromo", Player.PromotionTimes).Int("value") : 0;
+        var percent = secondsLeft > 0 ? Tables.Row("ActivityPromo", Player.PromotionTimes).Int("value") : 0;
         if (Changes(ref shownPercent, percent)) salesPromotionText.Text = $"+{percent}%";
         salesPromotionTimeFill.FillAmount = secondsLeft / FullSeconds;
     }

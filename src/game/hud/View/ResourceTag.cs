@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quarnel.Engine;
+using Quarnel.Rules;
 using Tutorial;
 
 namespace Quarnel;
@@ -89,7 +90,7 @@ public sealed class ResourceTag : HudWidget, IUpdate
             case Resource.Cash when Hud.isProduction_New: Hud.ShowDiningRoomUpgrade(); break;
             case Resource.Cash when HudButtons.HasProduction: Hud.ProductionPageInit(); break;
             case Resource.Cash or Resource.Earnings: GoToEarnings(); break;
-            case Resource.Electricity: Hud.PositionAreaGoto("power_area"); break;
+            case Resource.Electricity: Hud.PositionAreaGoto(AreaName.Power); break;
             case Resource.Diamonds: Hud.GotoShopToDiamondsItem(); break;
         }
     }

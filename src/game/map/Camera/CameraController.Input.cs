@@ -190,6 +190,6 @@ public sealed partial class CameraController
         if (isDragging && input.Touches is [var finger, ..]) BeginDrag(finger.Position);
         else isMoving = false;
 
-        Vector3 Ground(Vector2 point) => Main.ToRay(point) is var ray ? ray.At(-ray.Origin.Y / ray.Direction.Y) : default;
+        Vector3 Ground(Vector2 point) => Main.ToRay(point).AtHeight(0);
     }
 }

@@ -9,7 +9,6 @@ namespace Quarnel;
 /// </summary>
 public sealed partial class CameraController
 {
-    const string ParkingArea = "parking_area";
     const float ParkingSize = 12;
 
     /// <summary>The list ids of parking spaces.</summary>
@@ -30,10 +29,10 @@ public sealed partial class CameraController
     /// <summary>Whether a facility is a parking space that can still be upgraded.</summary>
     bool WantsParkingSpace(int facilityId, bool enter)
     {
-        var (tables, area) = (GlobalDataManater.Tables, facilityId / 100);
-        if (tables.Row("SceneArea", area)?.GetValue("area_id") != ParkingArea) return false;
+        var area = FacilityIds.AreaOf(facilityId);
+        if (Tables.Row("SceneArea", area)?.GetValue("area_id") != AreaName.Parking) return false;
         isAtParking = true;
-        var item = tables.Row("SceneAreaItem", tables.Row("SceneAreaFacility", facilityId).Int("itemId"));
+        var item = Tables.Row("SceneAreaItem", Tables.Row("SceneAreaFacility", facilityId).Int("itemId"));
         if (item == null || !parkingSpaces.Contains(item.GetValue("list_id"))) return false;
         var level = Player.GetRegionById($"{area}").ItemDatas.FirstOrDefault(facility => facility.ItemId == item.id).Level;
         if (!enter && level < item.Int("lv_max")) return true;
@@ -47,8 +46,8 @@ public sealed partial class CameraController
     /// <summary>The offset that returns the camera from the car park to the building.</summary>
     Vector3 OffsetFromParking()
     {
-        var distance = shownRegion == ParkingArea ? 40 : isAtParking ? 20 : 0;
-        if (shownRegion == ParkingArea) shownRegion = "";
+        var distance = shownRegion == AreaName.Parking ? 40 : isAtParking ? 20 : 0;
+        if (shownRegion == AreaName.Parking) shownRegion = "";
         else isAtParking = false;
         return DownScreen(distance);
     }

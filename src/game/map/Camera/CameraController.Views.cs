@@ -19,7 +19,7 @@ public sealed partial class CameraController
     {
         if (cameraType == CameraType.Main) ShowVenue(callback);
         else Enter(() => ShowProduction(regionId.ToInt(), regionName), callback);
-        if (TutorialManager.IsTutorial) Bus.Fire(Msg.TutorialNext);
+        TutorialManager.Notify(Msg.TutorialNext);
     }
 
     /// <summary>Shows the production area of the map at once.</summary>

@@ -68,8 +68,6 @@ public sealed partial class CameraController : Component, IUpdate, ILateUpdate, 
 
     public Camera? ProductCamera => m_productCamera;
 
-    static GlobalDataManater Player => GlobalDataManater.Instance;
-
     Camera Main { get; set; } = null!;
 
     /// <summary>False in the production view.</summary>

@@ -28,7 +28,7 @@ sealed record MapView
 
     static readonly MapView other = new();
 
-    public static MapView Current => maps.GetValueOrDefault(GlobalDataManater.Instance.m_mapId, other);
+    public static MapView Current => maps.GetValueOrDefault(Player.m_mapId, other);
 
     /// <summary>The camera bounds; if null, they are derived from the regions.</summary>
     public Box? Ground { get; private init; }

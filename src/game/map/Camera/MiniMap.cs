@@ -53,7 +53,7 @@ public sealed class MiniMap : Component, ILateUpdate
 
     protected override void Awake()
     {
-        var map = GlobalDataManater.Instance.m_mapId;
+        var map = Player.m_mapId;
         image = Transform.FindDeep("Map" + map);
         image?.Object.SetActive(true);
         sheet = sheets.GetValueOrDefault(map) ?? CenteredSheet(MapView.CenterPlace(map));

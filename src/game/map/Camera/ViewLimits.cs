@@ -33,8 +33,10 @@ sealed class ViewLimits(Vector3 offset)
     public void Fit(Box ground, float size, float aspect)
     {
         var margin = (size * aspect + size * Stretch) / Diagonal;
-        (left, right) = (ground.Min.X + margin + offset.X, ground.Max.X - margin + offset.X);
-        (back, front) = (ground.Min.Z + margin + offset.Z, ground.Max.Z - margin + offset.Z);
+        left = ground.Min.X + margin + offset.X;
+        right = ground.Max.X - margin + offset.X;
+        back = ground.Min.Z + margin + offset.Z;
+        front = ground.Max.Z - margin + offset.Z;
     }
 
     /// <summary>The allowed position nearest to the wanted one.</summary>

@@ -30,8 +30,8 @@ sealed class LayoutWriter
     }
 
     public static bool StartsLocked(string mapId, string regionName) =>
-        regionName is not (MapTaps.ManagerArea or MapTaps.Storehouse)
-        && GlobalDataManater.Tables.Row("SceneAreaNumber", AreaOf(mapId, regionName).Int("id")).Int("open_type") == 1;
+        regionName is not (AreaName.Office or AreaName.Storehouse)
+        && Tables.Row("SceneAreaNumber", AreaOf(mapId, regionName).Int("id")).Int("open_type") == 1;
 
     /// <summary>Returns null if an item that needs an owner has nothing near it.</summary>
     public MapInfo? Write(SceneObject parent)
@@ -88,7 +88,7 @@ sealed class LayoutWriter
     }
 
     static RowData? AreaOf(string mapId, string regionName) =>
-        GlobalDataManater.Tables.Rows("SceneArea", "area_id", regionName).FirstOrDefault(area => area.Text("scene_id") == mapId);
+        Tables.Rows("SceneArea", "area_id", regionName).FirstOrDefault(area => area.Text("scene_id") == mapId);
 
     static RegionSaveInfo Region(string mapId, MeshData region) => new()
     {

@@ -129,7 +129,8 @@ public sealed class CableCars : Component, IUpdate, IMsgReceiver
                 if (rounds > 1) cars[car].Enabled = false;
                 break;
             case CableCarType.Finish when !Is(CableCarType.Wait):
-                (cableCarType[car], cars[car].Enabled) = (CableCarType.Wait, true);
+                cableCarType[car] = CableCarType.Wait;
+                cars[car].Enabled = true;
                 break;
             case CableCarType.Finish:
                 if (place > SecondStop) cars[car].Enabled = false;

@@ -13,7 +13,7 @@ public sealed partial class DataManager
     /// <returns>The new item id; "" if there is no such level.</returns>
     public string GetModelUpgradeID(ItemDetails itemDetails, bool upgrade, int addLevel, bool doAnim)
     {
-        var itemID = MapTables.Level(itemDetails.ModelKeyID, itemDetails.ModelLevel + addLevel)?.GetValue("item_id") ?? "";
+        var itemID = MapTables.Level(itemDetails.ModelKeyID, itemDetails.ModelLevel + addLevel).Text("item_id");
         ModelUpgrade(itemDetails, itemID, upgrade && itemID != "", doAnim, addLevel);
         return itemID;
     }
@@ -35,7 +35,7 @@ public sealed partial class DataManager
 
     /// <summary>The displayed name of a row of "Model"; "" if there is no such row.</summary>
     public string GetModelName(int key) =>
-        MapTables.Model(key) is { } model ? LocalizationManager.GetExcelValue("Launguage", "name", model.GetValue("name")) : "";
+        MapTables.Model(key) is { } model ? NameOf(model.GetValue("name")) : "";
 
     static ItemInfo ToLayout(ItemDetails item) => new()
     {

@@ -5,16 +5,16 @@ using Quarnel.Rules;
 namespace Quarnel;
 
 /// <summary>
-/// Finds facilities by id. A facility id is its area's row in "SceneArea" × 100 plus its index in the area; a relation id encodes
-/// its position (see <see cref="LayoutText.RelationKey"/>).
+/// Finds facilities by id. A facility id names an area and an index (<see cref="FacilityIds"/>); a relation id encodes a position
+/// (<see cref="LayoutText.RelationKey"/>).
 /// </summary>
 public sealed partial class ModelManager
 {
-    static MapDetails Map => DataManager.Instance.MapDetails;
+    static MapDetails Details => DataManager.Instance.MapDetails;
 
     /// <summary>The item id of the unlocked facility with that relation id, or 0.</summary>
-    public int GetModelItemID(int relationID) => Map.UnlockRegionInfo
-        .SelectMany(region => Map.MapItemDetails.GetValueOrDefault(region.RegionName) ?? [])
+    public int GetModelItemID(int relationID) => Details.UnlockRegionInfo
+        .SelectMany(region => Details.MapItemDetails.GetValueOrDefault(region.RegionName) ?? [])
         .LastOrDefault(item => KeyOf(item) == relationID.ToString())?.ItemID ?? 0;
 
     /// <summary>A facility's position in layout coordinates.</summary>
@@ -38,17 +38,17 @@ public sealed partial class ModelManager
 
     public int GetSceneAreaFacilityID(int relationID, int regionId)
     {
-        var area = Tables.Row("SceneArea", regionId)?.GetValue("area_id") ?? "";
+        var area = Tables.Row("SceneArea", regionId).Text("area_id");
         var index = IndexOf(area, item => KeyOf(item) == relationID.ToString());
-        return index < 0 ? 0 : regionId * 100 + index;
+        return index < 0 ? 0 : FacilityIds.Of(regionId, index);
     }
 
     /// <summary>Upgrades a facility of the selling area and its counterpart in the order area.</summary>
     public void BuyOrderAreaModel(int sceneAreaFacilityID, int level)
     {
-        var index = sceneAreaFacilityID - MapTables.Area(SpecialAreaName()).Int("id") * 100;
+        var index = sceneAreaFacilityID - FacilityIds.Of(MapTables.Area(SpecialAreaName()).Int("id"), index: 0);
         foreach (var area in (string[])[SpecialAreaName(), MapTraits.Current.OrderArea])
-            if (Map.MapItemDetails.GetValueOrDefault(area)?.ElementAtOrDefault(index) is { } item)
+            if (Details.MapItemDetails.GetValueOrDefault(area)?.ElementAtOrDefault(index) is { } item)
                 DataManager.Instance.GetModelUpgradeID(item, upgrade: true, level, doAnim: false);
     }
 
@@ -56,17 +56,18 @@ public sealed partial class ModelManager
     int FacilityId(string regionName, string owner, Predicate<ItemDetails> matches)
     {
         var index = IndexOf(regionName, matches);
-        return index < 0 ? 0 : MapTables.Area(IsOrderArea(owner) ? SpecialAreaName() : regionName).Int("id") * 100 + index;
+        var area = MapTables.Area(IsOrderArea(owner) ? SpecialAreaName() : regionName);
+        return index < 0 ? 0 : FacilityIds.Of(area.Int("id"), index);
     }
 
     static int IndexOf(string regionName, Predicate<ItemDetails> matches) =>
-        Map.MapItemDetails.GetValueOrDefault(regionName)?.FindLastIndex(matches) ?? -1;
+        Details.MapItemDetails.GetValueOrDefault(regionName)?.FindLastIndex(matches) ?? -1;
 
     static ItemDetails? FindItem(int facility)
     {
         var region = Tables.Row("SceneAreaFacility", facility).Int("regionId");
         return Tables.Row("SceneArea", region)?.GetValue("area_id") is { } area
-            ? Map.MapItemDetails.GetValueOrDefault(area)?.ElementAtOrDefault(facility - region * 100) : null;
+            ? Details.MapItemDetails.GetValueOrDefault(area)?.ElementAtOrDefault(FacilityIds.IndexOf(facility)) : null;
     }
 
     static string KeyOf(ItemDetails item) => LayoutText.RelationKey(item.StartPosition[0]);

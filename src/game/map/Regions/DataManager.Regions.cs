@@ -1,3 +1,5 @@
+using Quarnel.Rules;
+
 namespace Quarnel;
 
 /// <summary>Applies the player's saved state to regions.</summary>
@@ -6,7 +8,7 @@ public sealed partial class DataManager
     /// <summary>Opens a region whose construction has finished. Returns true if it was locked before.</summary>
     public bool UnlockRegion(string regionName)
     {
-        if (GlobalDataManater.Instance.GetRegion(regionName) is not { } saved) return false;
+        if (Player.GetRegion(regionName) is not { } saved) return false;
         var venue = ModelManager.Instance;
         if (saved.SurplusBuildTime > 0)
         {
@@ -29,12 +31,12 @@ public sealed partial class DataManager
     /// <summary>Upgrades a region's facilities to their saved levels, without effects.</summary>
     public void CheckRegionDateByServer(string regionName)
     {
-        if (GlobalDataManater.Instance.GetRegion(regionName) is not { } region) return;
+        if (Player.GetRegion(regionName) is not { } region) return;
         if (!MapDetails.MapItemDetails.TryGetValue(regionName, out var items)) return;
         foreach (var saved in region.ItemDatas)
         {
-            var place = saved.Id.ToInt() - 100 * region.RegionId.ToInt();
-            if (items.ElementAtOrDefault(place) is { } item && item.ModelLevel < saved.Level)
+            var index = FacilityIds.IndexOf(saved.Id.ToInt());
+            if (items.ElementAtOrDefault(index) is { } item && item.ModelLevel < saved.Level)
                 GetModelUpgradeID(item, upgrade: true, saved.Level - item.ModelLevel, doAnim: true);
         }
     }

@@ -58,7 +58,7 @@ public sealed partial class ModelManager
     void ShowOpening(string regionName, bool isOpen)
     {
         var state = isOpen ? "Open" : "Close";
-        if (Player.m_mapId == "1" && regionName == "bar") isBarRegionOpen = state;
+        if (Player.m_mapId == Define.HotelMapID && regionName == "bar") isBarRegionOpen = state;
         ChangeRegionOpenType(regionName, state);
     }
 

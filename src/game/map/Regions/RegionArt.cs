@@ -61,7 +61,7 @@ sealed class RegionArt
     public void Open(string region, string opening)
     {
         Wall(region)?.SetActive(false);
-        if (mapId == "1" && region == "bar")
+        if (mapId == Define.HotelMapID && region == "bar")
         {
             Find("VQ_JB_kaifang")?.SetActive(true);
             ShowOpening(region, opening);

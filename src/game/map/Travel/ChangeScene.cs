@@ -19,8 +19,6 @@ public sealed class ChangeScene : Component, IUpdate
     SceneLoad? operation;
     float shown;
 
-    static GlobalDataManater Player => GlobalDataManater.Instance;
-
     public void Update()
     {
         var isReady = operation is { Progress: >= MaxProgressWhileLoading };
@@ -46,7 +44,7 @@ public sealed class ChangeScene : Component, IUpdate
         Unload(Player.PrevMapId);
         AssetManager.Instance.FindAsync<Template>("itemperfabs" + Player.m_mapId, _ => LoadItemsFinish());
         NewAIAssetLoad.Init();
-        Player.GetCurMapData().ResetAllRoom();
+        Map.ResetAllRoom();
         AdManager.Instance.ShowInterstitialAd();
     }
 

@@ -27,7 +27,7 @@ public static class UpdateMapManager
 
     static void UpdateFinish(string mapId)
     {
-        var player = GlobalDataManater.Instance;
+        var player = Player;
         var isOrdinary = mapId.ToInt() < 100 || mapId == GlobalDataManater.AnimalMapId;
         var code = (isOrdinary, player.GetMapData(mapId).IsUnLock) switch
         {

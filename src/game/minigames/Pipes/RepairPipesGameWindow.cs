@@ -46,7 +46,7 @@ public sealed class RepairPipesGameWindow : MiniGameWindow
     public void TipBnt()
     {
         if (Board == null) LogUtil_qbt.LogError("关卡未生成");
-        else if (Player.GetCurMapData().CashNum < MiniGameLevel.HintPrice) ShowNotEnoughDollar("InsufficientBillsTips");
+        else if (Map.CashNum < MiniGameLevel.HintPrice) ShowNotEnoughDollar("InsufficientBillsTips");
         else Send(Game.HintRequest);
     }
 

@@ -50,7 +50,7 @@ public sealed class AICondition : Singleton<AICondition>
 
     static bool IsBuilt(Condition test) => test.Region is { SurplusBuildTime: <= 0 };
 
-    static bool HasDirtyRoom(int floor) => Commonmethod.Map.GetDirtyRoomNameByFloorName(floor) != "";
+    static bool HasDirtyRoom(int floor) => Map.GetDirtyRoomNameByFloorName(floor) != "";
 
     static bool IsBehindInQueue(ActionBase? npc, Condition test)
     {

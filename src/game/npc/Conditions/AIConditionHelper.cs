@@ -36,11 +36,11 @@ public sealed class AIConditionHelper : Singleton<AIConditionHelper>
         [OrderIs] = static (role, test) => role is AIProductRole worker && worker.OrderId == test.Value1,
         [ServesDiner] = static (role, _) => role is AIProductRole waiter && !waiter.IsServeCustomDeliveryMan(),
         [OrderStepIs] = static (role, test) => (role as AIProductRole)?.Recipe?.GetValue("product_step") == test.Value1,
-        [InProductionView] = static (_, _) => GlobalDataManater.Instance.IsInProduct,
+        [InProductionView] = static (_, _) => Player.IsInProduct,
         [AcceptOrder] = AcceptFirstOrder,
         [AcceptNextOrder] = AcceptFirstOrder,
         [OrderTimeOver] = FinishOrder,
-        [AIConditionType.PassLevel] = static (_, test) => GlobalDataManater.Instance.PassportLevel >= test.Value1.ToInt(),
+        [AIConditionType.PassLevel] = static (_, test) => Player.PassportLevel >= test.Value1.ToInt(),
         [IndexIsMultiple] = static (role, test) => test.Value2.ToInt() is not 0 and var divisor && role?.Index % divisor == 0,
         [Staffed] = static (_, test) => test.IsStaffed,
         [PaymentDue] = static (_, test) => test.TakePayment(),
@@ -68,10 +68,10 @@ public sealed class AIConditionHelper : Singleton<AIConditionHelper>
 
     static bool ClaimDirtyRoom(AIAction? role, Condition test)
     {
-        var room = Commonmethod.Map.GetDirtyRoomNameByFloorName(test.Value2.ToInt());
+        var room = Map.GetDirtyRoomNameByFloorName(test.Value2.ToInt());
         if (room == "" || role == null) return false;
         role.LiveRoomName = room;
-        Commonmethod.Map.ClearRoom(room);
+        Map.ClearRoom(room);
         return true;
     }
 

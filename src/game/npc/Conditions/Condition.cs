@@ -8,7 +8,7 @@ namespace Quarnel;
 /// <summary>A row of "HotelAICondition", with the tests that are the same for both kinds of NPC.</summary>
 readonly struct Condition(RowData row)
 {
-    const int MaxProductCustomersRow = 8, MaxVisitors = 2;
+    const int MaxVisitors = 2;
 
     public AIConditionType Type => (AIConditionType)row.Int("condition_type");
 
@@ -17,11 +17,11 @@ readonly struct Condition(RowData row)
     public string Value2 => row.GetValue("value2");
 
     /// <summary>The game clock as hour × 100 + minute.</summary>
-    public static int Clock => GlobalDataManater.Instance.m_curHour * 100 + GlobalDataManater.Instance.m_curMinute;
+    public static int Clock => Player.m_curHour * 100 + Player.m_curMinute;
 
-    public static int MaxProductCustomers => GlobalDataManater.Tables.Row("Config", MaxProductCustomersRow).Int("deploy");
+    public static int MaxProductCustomers => Tables.Row("Config", ConfigRow.MaxProductionCustomers).Int("deploy");
 
-    public RegionData? Region => GlobalDataManater.Instance.GetRegion(Value1);
+    public RegionData? Region => Player.GetRegion(Value1);
 
     public bool IsStaffed => Region is { IsBuilded: true, m_dayEmployeeNum: > 0 };
 
@@ -38,9 +38,9 @@ readonly struct Condition(RowData row)
         }
     }
 
-    public static Condition? Find(string id) => GlobalDataManater.Tables.Row("HotelAICondition", id) is { } row ? new(row) : null;
+    public static Condition? Find(string id) => Tables.Row("HotelAICondition", id) is { } row ? new(row) : null;
 
-    public static bool HasRoomFor(int partySize) => Commonmethod.Map.GetReadyRoomName(partySize, checkIn: false) != "";
+    public static bool HasRoomFor(int partySize) => Map.GetReadyRoomName(partySize, checkIn: false) != "";
 
     /// <summary>The area in value1, or null after logging that the map lacks it.</summary>
     public RegionData? RequireRegion()
@@ -59,7 +59,7 @@ readonly struct Condition(RowData row)
     public RegionData? ReadyRoom(int partySize)
     {
         var floor = Value2;
-        return Commonmethod.Map.GetReadyRoomDatas()
+        return Map.GetReadyRoomDatas()
             .Find(room => room.Row!.GetValue("room_floor") == floor && room.Row.Int("room_capacity") >= partySize);
     }
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quarnel.Asset;
 using Quarnel.Engine;
 using Quarnel.Rules;
 using Quarnel.Utils;
@@ -40,7 +39,7 @@ public sealed class Bubbles : Component, ILateUpdate
             LogUtil_qbt.LogError("AI-- Exception bubble is null:" + frameName);
             return;
         }
-        var sprite = AssetManager.Instance.Find<Sprite>(image);
+        var sprite = FindSprite(image);
         if (sprite == null) LogUtil_qbt.LogError("AI-- Error! mat is null, path is " + image);
         var picture = frame.Get<BubbleFrame>()!.picture.Get<PictureRenderer>()!;
         picture.Picture = sprite;
@@ -71,7 +70,7 @@ public sealed class Bubbles : Component, ILateUpdate
             Log.Error($"Error! bubbleID is Empty name:{Name} curAction: {action.GetValue("desc")}");
             return true;
         }
-        var text = LocalizationManager.GetExcelValue("Launguage", "name", key);
+        var text = NameOf(key);
         ServiceUpManage.instance?.RoleExpressionInit(Transform, image, text, action.Seconds("bubble_time"));
         return true;
     }

@@ -39,7 +39,8 @@ static class Ground
             {
                 var direction = Vector3.Transform(back, Angles.ToRotation(0, bend, 0));
                 if (!IsClear(position, position + direction * spacing, mask, out var next)) continue;
-                (position, back) = (next, direction);
+                position = next;
+                back = direction;
                 break;
             }
         return (position, Angles.Facing(-back));

@@ -1,7 +1,5 @@
-using System.Numerics;
 using Quarnel.Engine;
 using Quarnel.Rules;
-using Tutorial;
 using static Quarnel.Rules.AIActionEventType;
 
 namespace Quarnel;
@@ -30,10 +28,10 @@ public sealed class AIProductRole : AIRoleAction
     /// <summary>The "SceneProductRecipe" id that a customer has ordered or a worker is handling; "" for none.</summary>
     public string OrderId { get; private set; } = "";
 
-    public RowData? Recipe => GlobalDataManater.Tables.Row("SceneProductRecipe", OrderId);
+    public RowData? Recipe => Tables.Row("SceneProductRecipe", OrderId);
 
     /// <summary>The "MaterialFacade" row of the ordered goods.</summary>
-    public RowData? Goods => GlobalDataManater.Tables.Row("MaterialFacade", Recipe.Int("product"));
+    public RowData? Goods => Tables.Row("MaterialFacade", Recipe.Int("product"));
 
     /// <summary>The seconds that a worker has spent on the order, at the normal rate.</summary>
     public float OrderUsedTime { get; private set; }
@@ -172,7 +170,7 @@ public sealed class AIProductRole : AIRoleAction
 
     static string DrawOrder()
     {
-        if (GlobalDataManater.Instance.ProductionID is { Count: > 0 } recipes) return $"{recipes.Pick()}";
+        if (Player.ProductionID is { Count: > 0 } recipes) return $"{recipes.Pick()}";
         LogUtil_qbt.LogError("AI-- product order id is null");
         return DefaultOrder;
     }
@@ -182,7 +180,7 @@ public sealed class AIProductRole : AIRoleAction
     void SetOrderBubble()
     {
         if (OrderId == "") OrderId = DrawOrder();
-        Looks.Bubbles.CreateBubble(Define.productBubbleFrameStr, Goods?.GetValue("icon_normal") ?? "", seconds: 0);
+        Looks.Bubbles.CreateBubble(Define.productBubbleFrameStr, Goods.Text("icon_normal"), seconds: 0);
     }
 
     void Order()

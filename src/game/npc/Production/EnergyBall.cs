@@ -35,7 +35,7 @@ sealed class EnergyBall(AIProductRole cook)
 
     public void Show(bool show)
     {
-        if (show == IsShown || !GlobalDataManater.Instance.ModuleActive(ModuleType.EnergyBall)) return;
+        if (show == IsShown || !Player.ModuleActive(ModuleType.EnergyBall)) return;
         ball = ball.OrNull() ?? ProductionMarker.Create(Template, cook.Transform, Vector3.UnitY * Height, _ => Collect());
         if (ball == null) return;
         ball.SetActive(show);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quarnel.Engine;
+using Quarnel.Rules;
 
 namespace Quarnel;
 
@@ -57,7 +58,7 @@ public sealed class ProductDesk
     void ShowProductOnDesk()
     {
         if (shown.Count >= places.Length || finishedOrders.Find(order => !shown.ContainsKey(order)) is not { } custom) return;
-        var model = custom.Goods?.GetValue("productModel") ?? "";
+        var model = custom.Goods.Text("productModel");
         if (NewAIAssetLoad.Take(model) is not { } goods)
         {
             LogUtil_qbt.LogError($"AI-- exce product model not could:{model},orderId:{custom.OrderId}");

@@ -26,7 +26,7 @@ sealed class ProductionCrew(AIFactory factory)
         isPopulated = true;
         if (RoleRows.SpawnRow("runner") is { } runner)
             factory.Spawner.CreateWaiter(runner.RoleType, runner.ActionId);
-        if (!TutorialManager.IsTutorial || GlobalDataManater.Instance.TutorialIndex > LastChapterWithoutCustomers)
+        if (!TutorialManager.IsTutorial || Player.TutorialIndex > LastChapterWithoutCustomers)
             InitProductCustom();
         cookRow = RoleRows.SpawnRow("cook");
         if (cookRow == null) return;
@@ -36,7 +36,7 @@ sealed class ProductionCrew(AIFactory factory)
 
     public void OnStaffChanged(string regionName)
     {
-        if (cookRow?.RegionName != regionName || GlobalDataManater.Instance.GetRegion(regionName) is not { } region) return;
+        if (cookRow?.RegionName != regionName || Player.GetRegion(regionName) is not { } region) return;
         StaffRoster.Match(cooks, region, region.employeeIdList.Count, cook => ((AIProductRole)cook).DismissAfterOrder());
         CreateProductEmploys(region, cookRow);
         // Without staff the server books nothing, so the money that lies there must not be offered.

@@ -31,7 +31,7 @@ public sealed class ProductionMarker : Component, ILateUpdate
     /// <summary>Points the hint finger at a marker while the production view is open.</summary>
     public static void PointAt(Transform? marker)
     {
-        if (marker is RectTransform rect && GlobalDataManater.Instance.IsInProduct)
+        if (marker is RectTransform rect && Player.IsInProduct)
             TutorialManager.Instance.ShowFinger(rect, rect);
     }
 
@@ -42,7 +42,7 @@ public sealed class ProductionMarker : Component, ILateUpdate
     {
         age += World.Time.RealDelta;
         var scale = Scale * float.Lerp(0.5f, 1, pop(MathF.Min(age / PopSeconds, 1)));
-        Transform.LocalScale = new(GlobalDataManater.Instance.IsInProduct ? scale : 0);
+        Transform.LocalScale = new(Player.IsInProduct ? scale : 0);
     }
 
     protected override void OnEnable() => Pop();

@@ -134,7 +134,7 @@ public class AIAction : Component, IUpdate, IMsgReceiver
     /// <summary>Puts on the model of a role id. Returns false if it does not exist.</summary>
     public virtual bool ChangeModel(string roleId)
     {
-        var model = GlobalDataManater.Tables.Row(RoleRows.Vehicles, roleId)?.GetValue("model_name") ?? "";
+        var model = Tables.Row(RoleRows.Vehicles, roleId).Text("model_name");
         Object.Layer = Layers.Find(Define.LayerName.vehicle);
         Walker.MakeVehicle();
         if (Looks.Appearance.SetBody(model)) return true;
@@ -189,7 +189,7 @@ public class AIAction : Component, IUpdate, IMsgReceiver
     {
         var last = ActionId;
         ActionId = actionId;
-        Row = GlobalDataManater.Tables.Row(ActionExcel, actionId);
+        Row = Tables.Row(ActionExcel, actionId);
         rowEnd = Row?.End;
         if (Row == null) LogUtil_qbt.LogError($"AI-- action data is null:{ActionExcel},cur:{actionId},last:{last},name:{Name}");
         Events.SetEndTrigger(null, isPartyComplete: false);
@@ -248,7 +248,7 @@ public class AIAction : Component, IUpdate, IMsgReceiver
         const string truckTime = "2";
         if (cell is not [_, truckTime, ..]) return cell.FirstOrDefault().ToFloat();
         if (Vehicles.SecondsUntilReturn(Index) is { } seconds) return seconds;
-        LogUtil_qbt.LogError($"AI-- Exception truck waitTime:{Index},sendingNum:{Commonmethod.Map.orderTransportDataLs.Count}");
+        LogUtil_qbt.LogError($"AI-- Exception truck waitTime:{Index},sendingNum:{Map.orderTransportDataLs.Count}");
         return 0;
     }
 
@@ -336,7 +336,7 @@ public class AIAction : Component, IUpdate, IMsgReceiver
     {
         if (Row!.Int("item_animate") == (int)AIActionEventType.CleanFinish)
         {
-            Commonmethod.Map.ClearRoomFinish(LiveRoomName);
+            Map.ClearRoomFinish(LiveRoomName);
             LiveRoomName = "";
         }
         NextAction(ChooseNext(Row!.End == RowEnd.TimeOrEvent ? 2 : 1));

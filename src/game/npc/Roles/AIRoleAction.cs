@@ -45,7 +45,7 @@ public class AIRoleAction : AIAction, ISponsor
     public void CheckIn(string regionName)
     {
         SetRoom(regionName);
-        Commonmethod.Map.CheckIn(regionName);
+        Map.CheckIn(regionName);
     }
 
     /// <summary>Makes a role the person's own look.</summary>
@@ -180,7 +180,7 @@ public class AIRoleAction : AIAction, ISponsor
     /// <summary>Reacts to an awaited event and returns whether it ends the row.</summary>
     protected virtual bool Accept(AIActionEventType type, object? subject)
     {
-        if (type == WakeUp && leader == null) Commonmethod.Map.DirtyRoom(LiveRoomName);
+        if (type == WakeUp && leader == null) Map.DirtyRoom(LiveRoomName);
         if (type == SponsorLeave) Looks.Appearance.SetCollider(false, Define.SponsorTag);
         return type switch
         {
@@ -224,7 +224,7 @@ public class AIRoleAction : AIAction, ISponsor
     void SetCheckInState(RowData row)
     {
         if (row.GetValue("check_in") != CheckOut) return;
-        Commonmethod.Map.CheckOut(LiveRoomName);
+        Map.CheckOut(LiveRoomName);
         SetRoom("");
     }
 

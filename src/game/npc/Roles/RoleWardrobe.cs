@@ -7,16 +7,16 @@ sealed class RoleWardrobe(AIRoleAction role)
 {
     RowData? own, worn;
 
-    public string Age => own?.GetValue("age") ?? "";
+    public string Age => own.Text("age");
 
-    string Sex => own?.GetValue("sex") ?? "";
+    string Sex => own.Text("sex");
 
     Appearance Appearance => role.Looks.Appearance;
 
     /// <summary>Makes a row of "HotelAIRole" the person's own look. Returns false if its body does not exist.</summary>
     public bool ChangeModel(string roleId)
     {
-        own = GlobalDataManater.Tables.Row(RoleRows.People, roleId);
+        own = Tables.Row(RoleRows.People, roleId);
         if (own == null)
         {
             LogUtil_qbt.LogError($"AI-- Exception model error:{role.Name},modelId:{roleId}");

@@ -13,8 +13,8 @@ static class FirstGuests
         IReadOnlyList<RowData> rows, int smallestCapacity, Func<RowData, bool> holds)
     {
         if (TutorialManager.IsTutorial) yield break;
-        RegionData[] rooms = [.. Commonmethod.Map.GetReadyRoomDatas()];
-        var percent = GlobalDataManater.Tables.Row("Config", Define.RetioID).Number("deploy");
+        RegionData[] rooms = [.. Map.GetReadyRoomDatas()];
+        var percent = Tables.Row("Config", Define.RetioID).Number("deploy");
         if (percent <= 0) Log.Error("Error! curRefreshRoomNum is zero!");
         World.Current.Random.Shuffle(rooms);
         foreach (var room in rooms.Take((int)Math.Ceiling(percent / 100 * rooms.Length)))

@@ -1,5 +1,3 @@
-using Quarnel.Rules;
-
 namespace Quarnel;
 
 /// <summary>Reads the "action_id" of a staff spawn row, which can spread an area's staff over several first rows.</summary>

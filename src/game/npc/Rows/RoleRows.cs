@@ -7,8 +7,6 @@ static class RoleRows
 {
     public const string People = "HotelAIRole", Vehicles = "HotelAIVehicle", Spawns = "HotelAIFactory";
 
-    static ExcelData Tables => GlobalDataManater.Tables;
-
     /// <summary>The current map's spawn rows.</summary>
     public static IReadOnlyList<RowData> SpawnRows => Tables.Rows(Spawns, "scene_id", Commonmethod.MapId);
 

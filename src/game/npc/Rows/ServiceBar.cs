@@ -14,7 +14,7 @@ static class ServiceBar
         var seconds = action.Seconds("circle_time");
         return area == null
             ? seconds
-            : GlobalDataManater.Instance.GetStaffAttribute(area.id, seconds, StaffAttributeType.AIActionTime, Define.HotelMapID);
+            : Player.GetStaffAttribute(area.id, seconds, StaffAttributeType.AIActionTime, Define.HotelMapID);
     }
 
     /// <param name="earns">Ignored if the area has staff places but no staff, because the server would book nothing.</param>
@@ -26,5 +26,5 @@ static class ServiceBar
 
     /// <summary>Whether the server books guests' payments in an area at the moment.</summary>
     public static bool TakesPayments(string regionName) => MapTables.BookingArea(regionName) is { } area
-        && GlobalDataManater.Economy.TakesPayments(GlobalDataManater.Instance.GetRegionById(area.id));
+        && GlobalDataManater.Economy.TakesPayments(Player.GetRegionById(area.id));
 }

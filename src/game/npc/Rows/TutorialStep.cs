@@ -1,4 +1,3 @@
-using Quarnel.Engine;
 using Tutorial;
 
 namespace Quarnel;

@@ -28,7 +28,7 @@ public sealed class Area : Singleton<Area>, IMsgReceiver
     public static void InitAreaPeopleDic()
     {
         Instance.areaPeopleDic.Clear();
-        foreach (var row in GlobalDataManater.Tables.Rows("SceneArea", "scene_id", Commonmethod.MapId))
+        foreach (var row in Tables.Rows("SceneArea", "scene_id", Commonmethod.MapId))
             Instance.areaPeopleDic.TryAdd(row.AreaId, 0);
     }
 

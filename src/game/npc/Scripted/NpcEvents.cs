@@ -17,7 +17,7 @@ static class NpcEvents
         [SponsorArrive] = static (npc, _) => AwaitTap(npc),
         [LeisureCableCarAccive] = static (npc, _) => Bus.Fire(Msg.MoveToVehicle, npc.Name),
         [BoardingPointCableCar] = static (npc, _) => BoardCableCar(npc),
-        [ChangeRoomStage] = static (npc, _) => Commonmethod.Map.ClearRoom(npc.npcData.CurCleaningRoomName),
+        [ChangeRoomStage] = static (npc, _) => Map.ClearRoom(npc.npcData.CurCleaningRoomName),
         [RegionCustomEventFinish] = static (npc, _) => ReleaseFrontAgain(npc),
         [PushWaitCalbeCarList] = static (npc, _) => Area.PushPeopleByWaitClabeCarPeopleList(npc),
         [PopWaitCalbeCarList] = static (npc, _) => Area.PopPeopleByWaitClabeCarPeopleList(npc),

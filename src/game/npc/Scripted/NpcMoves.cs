@@ -47,7 +47,7 @@ sealed class NpcMoves(NPCAction npc)
     /// <summary>Leaves a half-cleaned room to the other cleaners.</summary>
     public void AbandonCleaning()
     {
-        if (Data.CurCleaningRoomName != "") Commonmethod.Map.DirtyRoom(Data.CurCleaningRoomName);
+        if (Data.CurCleaningRoomName != "") Map.DirtyRoom(Data.CurCleaningRoomName);
         Data.CurCleaningRoomName = "";
     }
 
@@ -70,7 +70,7 @@ sealed class NpcMoves(NPCAction npc)
         var type = target.Split('&').Pick().ToInt();
         if (area.Split('|') is [_, var floor, ..])
         {
-            Data.CurCleaningRoomName = Commonmethod.Map.GetDirtyRoomNameByFloorName(floor.ToInt());
+            Data.CurCleaningRoomName = Map.GetDirtyRoomNameByFloorName(floor.ToInt());
             Take(Data.CurCleaningRoomName, type, atRandom: true);
         }
         else if (area == ActionRows.OwnRoom)
@@ -90,7 +90,7 @@ sealed class NpcMoves(NPCAction npc)
     bool TakeRoom()
     {
         if (Data.LiveRoomName != "") return true;
-        Data.LiveRoomName = Commonmethod.Map.GetReadyRoomName(Data.PeopleNum, checkIn: true);
+        Data.LiveRoomName = Map.GetReadyRoomName(Data.PeopleNum, checkIn: true);
         if (Data.LiveRoomName == "") Log.Error("Error! curRoom is null");
         else npc.Queueing.SetNPCArea(Data.CurActionRowData!);
         return Data.LiveRoomName != "";
@@ -109,7 +109,7 @@ sealed class NpcMoves(NPCAction npc)
     {
         if (Data.LiveRoomName != "" && row.AreaId == Define.FrontDeskStr && row.PointType == (int)NPCPointType.CheckInPoint)
         {
-            Commonmethod.Map.CheckOut(Data.LiveRoomName);
+            Map.CheckOut(Data.LiveRoomName);
             Data.LiveRoomName = "";
         }
         npc.Party.SetCompanyStep(ismove: false);

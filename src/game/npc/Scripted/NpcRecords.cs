@@ -28,9 +28,9 @@ public sealed class NPCBaseProperty
     /// <summary>The row of "HotelAIRole" with the NPC's own body, head and clothes.</summary>
     public RowData? Role { get; set; }
 
-    public string CurNpcAge => Role?.GetValue("age") ?? "";
+    public string CurNpcAge => Role.Text("age");
 
-    public string CurNpcSex => Role?.GetValue("sex") ?? "";
+    public string CurNpcSex => Role.Text("sex");
 
     /// <summary>The "StaffList" id of a hired member of staff; "" for others.</summary>
     public string EmployeeID { get; set; } = "";

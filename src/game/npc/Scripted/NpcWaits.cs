@@ -42,7 +42,7 @@ sealed class NpcWaits(NPCAction npc)
     /// <summary>The messages that every NPC receives. Events are subscribed to by the first row that awaits one.</summary>
     public static string[] Messages { get; } = [.. handlers.Keys.Where(name => name != Msg.AIActionEvent)];
 
-    static int MinuteOfDay => GlobalDataManater.Instance.m_curHour * 60 + GlobalDataManater.Instance.m_curMinute;
+    static int MinuteOfDay => Player.MinuteOfDay;
 
     NPCData Data => npc.npcData;
 
@@ -116,7 +116,7 @@ sealed class NpcWaits(NPCAction npc)
     void OnClock(string eventName, string npcName)
     {
         if (alarm == null || npcName != npc.Name) return;
-        if (eventName == Define.GameEventsName.WakeUp) Commonmethod.Map.DirtyRoom(Data.LiveRoomName);
+        if (eventName == Define.GameEventsName.WakeUp) Map.DirtyRoom(Data.LiveRoomName);
         else if (!offDutyEvents.ContainsValue(eventName)) return;
         npc.Action();
     }
@@ -149,7 +149,7 @@ sealed class NpcWaits(NPCAction npc)
     void OnRoundFinished(object cleaner)
     {
         if (cleaner != npc) return;
-        Commonmethod.Map.ClearRoomFinish(Data.CurCleaningRoomName);
+        Map.ClearRoomFinish(Data.CurCleaningRoomName);
         Data.CurCleaningRoomName = "";
         npc.Action();
     }

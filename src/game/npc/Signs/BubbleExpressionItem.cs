@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quarnel.Asset;
 using Quarnel.Engine;
 
 namespace Quarnel;
@@ -19,7 +18,7 @@ public sealed class BubbleExpressionItem : Component, IUpdate
     /// <param name="imageName">An unknown name shows the text alone.</param>
     public void ExpressionInit(Transform role, string imageName, string text, float seconds)
     {
-        expressionIco.Sprite = AssetManager.Instance.Find<Sprite>(imageName);
+        expressionIco.Sprite = FindSprite(imageName);
         expressionIco.Object.SetActive(expressionIco.Sprite != null);
         contentTex.Text = text;
         secondsLeft = seconds;

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Quarnel.Asset;
 using Quarnel.Engine;
 
 namespace Quarnel;
@@ -32,7 +31,7 @@ public sealed class CurrentDesiredState : Component
 
     public void SetStateInit(DesiredState state, Transform role)
     {
-        if (icons.TryGetValue(state, out var icon)) curStateImg.Sprite = AssetManager.Instance.Find<Sprite>(icon);
+        if (icons.TryGetValue(state, out var icon)) curStateImg.Sprite = FindSprite(icon);
         Object.GetOrAdd<VenueAnchor>().Follow(role, Vector3.UnitY * offsetUp);
         Transform.SetAsFirstSibling();
         StartRoutine(Unfold());

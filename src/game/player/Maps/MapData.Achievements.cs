@@ -47,7 +47,7 @@ public sealed partial class MapData
     /// <summary>The map's first unfinished group, or the last group if all are finished.</summary>
     AchieveGroupData ChooseGroup()
     {
-        var groups = GlobalDataManater.Tables.Rows("AchievementGroup", "scene_id", MapId).Select(row => row.Int("id")).ToList();
+        var groups = Tables.Rows("AchievementGroup", "scene_id", MapId).Select(row => row.Int("id")).ToList();
         var open = groups.Find(group => !Player.FinishAchieveGroups.Contains(group));
         var shown = open > 0 ? open : groups.LastOrDefault(1);
         return new AchieveGroupData(AchieveDataDic, shown, Player.FinishSubAchieves) { IsFinished = open == 0 };

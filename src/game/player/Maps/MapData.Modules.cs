@@ -16,6 +16,6 @@ public sealed partial class MapData
     {
         modules.Clear();
         foreach (var task in FinishTasks ?? [])
-            modules.Add(GlobalDataManater.Tables.Row("SceneTaskFacade", task).Int("moduleActive"));
+            modules.Add(Tables.Row("SceneTaskFacade", task).Int("moduleActive"));
     }
 }

@@ -20,6 +20,8 @@ public sealed partial class MapData
     /// <summary>The wages of all staff per game day.</summary>
     public double EmployeePay { get; private set; }
 
+    public double NetIncome => TotalIncome - EmployeePay;
+
     /// <summary>The number of guests that the staff can serve.</summary>
     public int CurrentCapacity { get; private set; }
 
@@ -61,8 +63,8 @@ public sealed partial class MapData
         if (!IsCurrent || count == 0) return;
         foreach (var region in changed) region.AnnounceBuilding();
         if (regions.Count == count) return;
-        if (TutorialManager.IsTutorial) Bus.Fire(Msg.TutorialNext);
-        if (MapId == "1" && regions.Count == RegionsForLesson) Bus.Fire(Msg.TutorialBuildTwice);
+        TutorialManager.Notify(Msg.TutorialNext);
+        if (MapId == Define.HotelMapID && regions.Count == RegionsForLesson) Bus.Fire(Msg.TutorialBuildTwice);
     }
 
     /// <summary>Returns the area if it is new or was under construction, otherwise null.</summary>

@@ -5,15 +5,13 @@ namespace Quarnel;
 /// <summary>Room occupancy and cleaning. This state exists only on the client.</summary>
 public sealed partial class MapData
 {
-    const string CleaningTipArea = "rest_area";
-
     IEnumerable<RegionData> Rooms => regions.Where(region => region.IsRoom);
 
     /// <summary>The number of rooms that the player owns.</summary>
     public int GetRoomNum() => Rooms.Count();
 
     /// <summary>The number of rooms that the current map can have.</summary>
-    public int GetAllRoomNum() => GlobalDataManater.Tables.Rows("SceneArea", "scene_id", Player.m_mapId)
+    public int GetAllRoomNum() => Tables.Rows("SceneArea", "scene_id", Player.m_mapId)
         .Count(area => area.Int("area_type") == RegionData.Room);
 
     /// <summary>The rooms that are built, clean and empty.</summary>
@@ -79,7 +77,7 @@ public sealed partial class MapData
 
     static void ShowCleaningHint(bool isNeeded)
     {
-        ModelManager.InstanceOrNull?.CreatTips(CleaningTipArea, TipsType.Clean, isNeeded);
+        ModelManager.InstanceOrNull?.CreatTips(AreaName.Cleaners, TipsType.Clean, isNeeded);
         Bus.Fire(Msg.ShowCleanEvent, isNeeded);
     }
 

@@ -8,8 +8,6 @@ public sealed partial class MapData(string mapId = "")
     readonly Balance cash = new();
     double leftAt;
 
-    static GlobalDataManater Player => GlobalDataManater.Instance;
-
     public string MapId { get; } = mapId;
 
     public bool IsUnLock { get; private set; }
@@ -66,11 +64,15 @@ public sealed partial class MapData(string mapId = "")
     /// <summary>Replaces this map's state with the server's record.</summary>
     internal void SetRecord(MapRecord record, double now)
     {
-        (IsUnLock, ActivityID) = (record.Unlocked == 1, record.Activity);
+        IsUnLock = record.Unlocked == 1;
+        ActivityID = record.Activity;
         cash.Set(record.Cash, holdGain: false);
-        (StarNum, ChestGoldNum) = (record.Stars, (int)record.ReservedGold);
-        (OxygenNum, MaxOxygenNum) = ((int)record.ElectricityUsed, (int)record.ElectricityCapacity);
-        (ProsperityNum, ProsperityAddNum) = (record.Prosperity, 0);
+        StarNum = record.Stars;
+        ChestGoldNum = (int)record.ReservedGold;
+        OxygenNum = (int)record.ElectricityUsed;
+        MaxOxygenNum = (int)record.ElectricityCapacity;
+        ProsperityNum = record.Prosperity;
+        ProsperityAddNum = 0;
         FinishTasks = record.FinishedTasks;
         FinishedStarRewards = record.StarRewards;
         achieveGroup = null;
@@ -85,8 +87,10 @@ public sealed partial class MapData(string mapId = "")
     internal void SetValues(Balances message, bool holdGain)
     {
         cash.Set(message.Cash, holdGain);
-        (StarNum, ChestGoldNum) = (message.Stars, (int)message.ReservedGold);
-        (OxygenNum, MaxOxygenNum) = ((int)message.ElectricityUsed, (int)message.ElectricityCapacity);
+        StarNum = message.Stars;
+        ChestGoldNum = (int)message.ReservedGold;
+        OxygenNum = (int)message.ElectricityUsed;
+        MaxOxygenNum = (int)message.ElectricityCapacity;
         ProsperityAddNum = message.Prosperity - ProsperityNum;
         ProsperityNum = message.Prosperity;
     }

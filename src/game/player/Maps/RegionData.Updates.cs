@@ -18,10 +18,10 @@ public sealed partial class RegionData
     /// <summary>Caches the area's table values. The tables can arrive after the player data.</summary>
     internal void ReadTables()
     {
-        Row = GlobalDataManater.Tables.Row("SceneArea", id);
-        RegionName = Row?.GetValue("area_id") ?? "";
+        Row = Tables.Row("SceneArea", id);
+        RegionName = Row.Text("area_id");
         IsRoom = Row.Int("area_type") == Room;
-        hours = OpeningHours.Read(Row?.GetValue("openTime") ?? "");
+        hours = OpeningHours.Read(Row.Text("openTime"));
         m_earnType = EarnType();
     }
 
@@ -50,7 +50,9 @@ public sealed partial class RegionData
 
     void SetStaff(int day, int night, int freePlaces, IEnumerable<StaffRecord> records)
     {
-        (m_dayEmployeeNum, m_nightEmployeeNum, m_employeeVacancy) = (day, night, freePlaces);
+        m_dayEmployeeNum = day;
+        m_nightEmployeeNum = night;
+        m_employeeVacancy = freePlaces;
         employees = [.. records.Select(record => new EmployeeAttributes(record))];
         staff = [.. employees.Select(employee => employee.roleId)];
     }

@@ -29,7 +29,9 @@ public sealed partial class RegionData : IArea
 
     internal RegionData(MapData map, RegionRecord record, double now)
     {
-        (Map, id, RegionId) = (map, record.Id, record.Id.ToString());
+        Map = map;
+        id = record.Id;
+        RegionId = record.Id.ToString();
         SetRecord(record, now);
         ReadTables();
     }
@@ -84,7 +86,7 @@ public sealed partial class RegionData : IArea
     public bool IsReady => IsBuilded && IsEmpty && RoomCleanState == RoomCleanState.Clean;
 
     /// <summary>The number of guests that the staff can serve.</summary>
-    public int CurAccepNum => m_dayEmployeeNum * GlobalDataManater.Tables.Row("SceneAreaNumber", id).Int("customer_num");
+    public int CurAccepNum => m_dayEmployeeNum * Tables.Row("SceneAreaNumber", id).Int("customer_num");
 
     internal IReadOnlyCollection<int> Staff => staff;
 
@@ -96,7 +98,7 @@ public sealed partial class RegionData : IArea
     public int CurEmployNum(WorkType shift) => shift == WorkType.daytime ? m_dayEmployeeNum : m_nightEmployeeNum;
 
     /// <summary>Income per game day.</summary>
-    public double TotalIncome() => GlobalDataManater.Economy.Income(this, GlobalDataManater.Instance);
+    public double TotalIncome() => GlobalDataManater.Economy.Income(this, Player);
 
     /// <summary>Wages per game day.</summary>
     public double TotalPay() => GlobalDataManater.Economy.Pay(this);

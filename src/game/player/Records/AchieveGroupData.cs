@@ -38,12 +38,12 @@ public sealed class AchieveGroupData
 
     public AchieveGroupData(IReadOnlyDictionary<string, int> counters, int groupId, IReadOnlyList<int> claimed)
     {
-        var tables = GlobalDataManater.Tables;
+        var tables = Tables;
         var group = tables.Row("AchievementGroup", groupId);
         GroupId = groupId;
         RewardDatas =
         [
-            .. (group?.GetValue("reward") ?? "").Split('#').Select(part => part.Split('_'))
+            .. (group.Text("reward")).Split('#').Select(part => part.Split('_'))
                 .Where(part => part.Length == 2)
                 .Select(part => new RewardData((RewardType)part[0].ToInt(), part[1].ToInt())),
         ];

@@ -21,5 +21,5 @@ public sealed class DispatchData(DispatchRecord record)
     public string FinishTime { get; } = record.Finish.ToString();
 
     /// <summary>By the server's clock; 0 or less once the dispatch has ended.</summary>
-    public int SecondsLeft => (int)(record.Finish - GlobalDataManater.Instance.GetCurServerTimeStamp());
+    public int SecondsLeft => (int)(record.Finish - Player.GetCurServerTimeStamp());
 }

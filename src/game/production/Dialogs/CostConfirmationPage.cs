@@ -1,4 +1,5 @@
 using Quarnel.Engine;
+using Quarnel.Rules;
 
 namespace Quarnel;
 
@@ -97,7 +98,7 @@ public sealed class CostConfirmationPage : Window, IUpdate
     {
         from?.Close();
         CameraController.Instance.ResetPos();
-        ServiceUpManage.instance!.GotoShopToDiamondsItem();
+        Hud.GotoShopToDiamondsItem();
     }
 
     protected override void OnOpen()

@@ -10,7 +10,7 @@ public readonly record struct DiningRoomInfo(
     /// <summary>The levels of the current map; the position in the list is the level.</summary>
     public static List<DiningRoomInfo> OfCurrentMap() =>
     [
-        .. GlobalDataManater.Tables.Rows("RecipeProductLevel", "scene", GlobalDataManater.Instance.m_mapId).Select(row =>
+        .. Tables.Rows("RecipeProductLevel", "scene", Player.m_mapId).Select(row =>
             new DiningRoomInfo(
                 row.Int("lv"), (long)row.Number("price"), row.GetValue("picture"), (long)row.Number("profit"), row.Int("exp"),
                 row.Int("cooktop_num"), row.Int("chair_num"), row.GetValue("wallpaper"), row.GetValue("prop_1"),
@@ -19,7 +19,7 @@ public readonly record struct DiningRoomInfo(
 
     /// <summary>What a guest would pay in an area at this level, with all of the player's bonuses.</summary>
     public long TotalIncome(IArea area) =>
-        GlobalDataManater.Economy.GuestPayment(new Raised(area, lv + 1), GlobalDataManater.Instance);
+        GlobalDataManater.Economy.GuestPayment(new Raised(area, lv + 1), Player);
 
     /// <summary>An area as it would be with every bought facility at a level or above.</summary>
     sealed record Raised(IArea Area, int Level) : IArea

@@ -18,7 +18,7 @@ public sealed class LevelLamp : Component
         var isReached = level.lv <= reachedLevel;
         var isNext = level.lv == reachedLevel + 1;
         Object.Name = $"{level.lv}";
-        icon.Sprite = ServiceUpManage.instance!.GetCurSprite(
+        icon.Sprite = FindSprite(
             isReached ? "level_lamp_reached" : furniture ?? (isNext ? "level_lamp_lit" : "level_lamp_dark"));
         glow.SetActive(!isReached && (isNext || furniture != null));
         selection.SetActive(isSelected);

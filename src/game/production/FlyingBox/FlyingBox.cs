@@ -49,7 +49,7 @@ public sealed class FlyingBox : ProductionPart
     protected override void SetUp()
     {
         enterFlightBox.Clicked = Owner.flightBoxTra.Open;
-        var firstDelay = Cost(CostRow.FirstFlyingBoxSeconds);
+        var firstDelay = Tables.Cost(CostRow.FirstFlyingBoxSeconds);
         if (!Player.IsForceTutorial) FlightBoxBtnFuc(firstDelay);
         Bus.On(this, Msg.TutorialFinish, _ => FlightBoxBtnFuc(firstDelay));
         Bus.On(this, Msg.TutorialFinish2, _ => FlightBoxBtnFuc(firstDelay));

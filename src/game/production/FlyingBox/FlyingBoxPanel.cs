@@ -17,13 +17,13 @@ public sealed class FlyingBoxPanel : ProductionPanel
 
     public override void Hide()
     {
-        if (IsShown) Owner.flyingBox.FlightBoxBtnFuc(Cost(CostRow.NextFlyingBoxSeconds));
+        if (IsShown) Owner.flyingBox.FlightBoxBtnFuc(Tables.Cost(CostRow.NextFlyingBoxSeconds));
         base.Hide();
     }
 
     protected override void SetUp()
     {
-        var contents = GlobalDataManater.Tables.Rows("Flyingtreasure").LastOrDefault();
+        var contents = Tables.Rows("Flyingtreasure").LastOrDefault();
         diamondsText.Text = $"×{Format.Number(contents.Int("zuan"))}";
         cashText.Text = $"×{Format.Number(contents.Int("gold"))}";
         energyText.Text = $"×{Format.Number(contents.Int("energynumber"))}";

@@ -1,10 +1,10 @@
+using Quarnel.Rules;
+
 namespace Quarnel;
 
 /// <summary>Takes the player to where a material comes from.</summary>
 public static class GoodsSources
 {
-    static ServiceUpManage Hud => ServiceUpManage.instance!;
-
     public static bool IsOnAnotherMap(GoodsInfo goods) =>
         goods.Kind is GoodsKind.Product or GoodsKind.RecipePages && AreaOf(goods) == "";
 
@@ -40,7 +40,7 @@ public static class GoodsSources
     public static void LookAtStorehouse()
     {
         var camera = CameraController.Instance;
-        if (!camera.IsProductionAreaCamera()) camera.LookRegion(MapTaps.Storehouse, showUI: false);
+        if (!camera.IsProductionAreaCamera()) camera.LookRegion(AreaName.Storehouse, showUI: false);
     }
 
     static string AreaOf(GoodsInfo goods) =>

@@ -18,14 +18,12 @@ public sealed class OrderDetails : Component
     RectTransform? findRt;
     Tween? curTween;
 
-    static ServiceUpManage Hud => ServiceUpManage.instance!;
-
     /// <param name="wantedMaterial">The id of the reward whose icon bobs, or "".</param>
     public void RefreshOrderInformation(OrderInfo order, string wantedMaterial, Action<GoodsInfo> onNeedTap)
     {
-        narratorRoleIco.Sprite = Hud.GetCurSprite(order.Cell("image"));
-        customerText.Text = Hud.GetLanguageMaterialsText(order.Cell("string"));
-        dialogueTex.Text = Hud.GetLanguageMaterialsText(order.Cell("string"), "desc_");
+        narratorRoleIco.Sprite = FindSprite(order.Cell("image"));
+        customerText.Text = NameOf(order.Cell("string"));
+        dialogueTex.Text = DescriptionOf(order.Cell("string"));
         ShowReward(greenBackTex, order.Row.Int("gold"));
         ShowReward(diamondTex, order.Row.Int("zuan"));
         ShowReward(experienceTex, OrderInfo.Experience);

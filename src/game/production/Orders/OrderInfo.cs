@@ -9,7 +9,7 @@ namespace Quarnel;
 public sealed record OrderInfo(int SendId, RowData? Row, double WaitSeconds)
 {
     /// <summary>The row of "Cost" that names the tutorial's order.</summary>
-    const int directOrdersId = 1000;
+    const int directOrdersId = CostRow.TutorialOrder;
 
     /// <summary>The kind of "LevelTask" that pays pass experience for a shipment.</summary>
     const int ShippedOrder = 2003;
@@ -25,15 +25,13 @@ public sealed record OrderInfo(int SendId, RowData? Row, double WaitSeconds)
 
     public bool isEnoughMaterial => Needs.All(need => need.IsHeld);
 
-    static ExcelData Tables => GlobalDataManater.Tables;
-
     /// <summary>The map's orders; during the tutorial only its own.</summary>
     public static OrderInfo[] OnBoard() => TutorialManager.IsTutorial
-        ? [new(0, Tables.Row("SceneOrder", Tables.Row("Cost", directOrdersId).Int("numValue")), 0)]
-        : [.. GlobalDataManater.Instance.GetCurMapData().orderData.Select(Of)];
+        ? [new(0, Tables.Row("SceneOrder", Tables.Cost(directOrdersId)), 0)]
+        : [.. Map.orderData.Select(Of)];
 
     public static OrderInfo Of(OrderData order) =>
         new(order.sendId.ToInt(), Tables.Row("SceneOrder", order.orderId), order.timeRemaining);
 
-    public string Cell(string column) => Row?.GetValue(column) ?? "";
+    public string Cell(string column) => Row.Text(column);
 }

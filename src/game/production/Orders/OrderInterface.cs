@@ -26,10 +26,9 @@ public sealed class OrderInterface : Window, IUpdate
 
     public int CurSendId { get; private set; }
 
-    static ServiceUpManage Hud => ServiceUpManage.instance!;
-    static TruckFleet Trucks => new(Player.GetCurMapData());
+    static TruckFleet Trucks => new(Map);
     /// <summary>The price of ending a wait.</summary>
-    static int curRefreshDiamond => GlobalDataManater.Tables.Row("Cost", CostRow.EndOrderWaitPrice).Int("numValue");
+    static int curRefreshDiamond => Tables.Cost(CostRow.EndOrderWaitPrice);
 
     public void Update()
     {
@@ -58,7 +57,7 @@ public sealed class OrderInterface : Window, IUpdate
 
     protected override void OnOpen()
     {
-        if (TutorialManager.IsTutorial) Bus.Fire(Msg.TutorialOpenUI);
+        TutorialManager.Notify(Msg.TutorialOpenUI);
         Closing += NotifyTutorialOfClose;
         Hud.uiMainInterface.SelectMapSetCanvas(isMapPage: true);
         shipmentsButton.Clicked = ShipmentsOnClick;
@@ -66,7 +65,7 @@ public sealed class OrderInterface : Window, IUpdate
         refreshTimeEndBut.Clicked = RefreshTimeEndOnClick;
         refreshButton.Interactable = warehouseButton.Interactable = !TutorialManager.IsTutorial;
         warehouseButton.Clicked = GotoWarehouseProduction;
-        SaveHideId(OrderSlots.Read(UiDataManager.Instance.playerSaveData.orderIndex, orderTasksRt.Length, World.Random));
+        SaveHideId(OrderSlots.Read(Saved.orderIndex, orderTasksRt.Length, World.Random));
         if (buildingMaterialsId != "" && !TutorialManager.IsTutorial) IsHaveBuildingMaterial();
     }
 
@@ -75,7 +74,7 @@ public sealed class OrderInterface : Window, IUpdate
 
     static void NotifyTutorialOfClose()
     {
-        if (TutorialManager.IsTutorial) Bus.Fire(Msg.TutorialCloseUI);
+        TutorialManager.Notify(Msg.TutorialCloseUI);
     }
 
     void IsHaveBuildingMaterial()
@@ -90,7 +89,7 @@ public sealed class OrderInterface : Window, IUpdate
     void SaveHideId(int[] slots)
     {
         hideId = slots;
-        UiDataManager.Instance.playerSaveData.orderIndex = OrderSlots.Write(slots);
+        Saved.orderIndex = OrderSlots.Write(slots);
         UiDataManager.Instance.SaveDataToSettingsStore();
     }
 

@@ -1,4 +1,3 @@
-using Quarnel.Asset;
 using Quarnel.Engine;
 
 namespace Quarnel;
@@ -12,7 +11,7 @@ public sealed class OrderItem : Component
 
     public void Show(GoodsAmount need, Action createAction)
     {
-        Get<Image>()!.Skin = AssetManager.Instance.Find<Skin>(need.IsHeld ? "slot" : "slotShort");
+        Get<Image>()!.Skin = FindSkin(need.IsHeld ? "slot" : "slotShort");
         icon.Sprite = need.Goods.Icon;
         countText.Text = Format.Stock(need.Goods.Held, need.Count);
         enoughMark.SetActive(need.IsHeld);

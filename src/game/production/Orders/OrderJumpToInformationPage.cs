@@ -1,4 +1,3 @@
-using Quarnel.Asset;
 using Quarnel.Engine;
 
 namespace Quarnel;
@@ -17,7 +16,7 @@ public sealed class OrderJumpToInformationPage : Component, IPointerClick
         ico.Sprite = recipe.Product.Icon;
         productNameTex.Text = Format.Text("queueNeeds", recipe.name);
         cashRow.Object.SetActive(recipe.needMoney > 0);
-        var cash = AssetManager.Instance.Find<Sprite>("cash");
+        var cash = FindSprite("cash");
         cashRow.Init(cash, Format.Number(recipe.needMoney), recipe.IsManufacture, onGoTo: null);
         materialItemsRt.ShowRows(recipe.consumableMaterial, (OrderJumpToPage row, GoodsAmount input) =>
             row.Init(input.Goods.Icon, Format.Stock(input.Goods.Held, input.Count), input.IsHeld, () => GoTo(input.Goods, tabs)));

@@ -32,7 +32,7 @@ public sealed class Drag : Component, IDrag, IPointerDown, IPointerUp
         if (isWanted == (tWeen != null)) return;
         tWeen?.Stop();
         Icon.Rect.AnchoredPosition = default;
-        tWeen = isWanted ? ServiceUpManage.instance!.MyPingPong(Icon.Rect, Transform.LocalPosition.Y + BounceHeight) : null;
+        tWeen = isWanted ? Hud.MyPingPong(Icon.Rect, Transform.LocalPosition.Y + BounceHeight) : null;
     }
 
     public void OnPointerDown(Pointer pointer)
@@ -71,7 +71,7 @@ public sealed class Drag : Component, IDrag, IPointerDown, IPointerUp
 
     static void NotifyTutorial(params object[] args)
     {
-        if (TutorialManager.IsTutorial) Bus.Fire(Msg.TutorialDragItem, args);
+        TutorialManager.Notify(Msg.TutorialDragItem, args);
     }
 
     void StartMakingRecipesReturn()

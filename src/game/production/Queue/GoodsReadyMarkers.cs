@@ -21,7 +21,7 @@ public sealed class GoodsReadyMarkers : Component
     static void AddToLevel(ServiceUpManage hud) => hud.Object.GetOrAdd<GoodsReadyMarkers>();
 
     static bool HasGoods(string area) =>
-        GlobalDataManater.Instance.GetRegion(area)?.ProduceDatas.Any(produce => produce.SurplusTime <= 0) == true;
+        Player.GetRegion(area)?.ProduceDatas.Any(produce => produce.SurplusTime <= 0) == true;
 
     IEnumerator FollowQueues()
     {
@@ -39,7 +39,7 @@ public sealed class GoodsReadyMarkers : Component
     void SetAreaWarefTs(string area)
     {
         if (areaWarefTf.ContainsKey(area) || Templates.Create("VQ_G_Box", parent: null) is not { } marker) return;
-        var depth = GlobalDataManater.Instance.m_mapId == "1" ? FirstMapDepthOffset : 0;
+        var depth = Player.m_mapId == Define.HotelMapID ? FirstMapDepthOffset : 0;
         marker.Name = area;
         marker.Transform.Position = ModelManager.Instance.GetRegionCentreByName(area) + new Vector3(0, Height, depth);
         marker.Transform.PunchPosition(Vector3.UnitY, BounceSeconds, vibrato: 1).Loops(-1);

@@ -27,7 +27,7 @@ public sealed class ItemsBox : Component
         Show(recipe: null);
         noOpenAreaRt.SetActive(true);
         priceText.Text = Format.Number(price);
-        addIcoButton.Object.SetGray(GlobalDataManater.Instance.m_diamondNum < price);
+        addIcoButton.Object.SetGray(Player.m_diamondNum < price);
         addIcoButton.Clicked = onBuy;
     }
 

@@ -43,8 +43,6 @@ public sealed record ProductInformationPage(RowData Row)
     /// <summary>The area of the current map that has this recipe, or null.</summary>
     public RegionData? Region => Map.RegionDatas.FirstOrDefault(region => region.RegionId == Row.GetValue("area"));
 
-    static MapData Map => GlobalDataManater.Instance.GetCurMapData();
-
     /// <summary>The work per second of the recipe's facility; 0 until it is bought.</summary>
     int productivityPerSecond =>
         Region?.ItemDatas.FirstOrDefault(item => item.Id == Row.GetValue("area_item")) is { Level: > 0 } facility
@@ -52,8 +50,8 @@ public sealed record ProductInformationPage(RowData Row)
             : 0;
 
     public static ProductInformationPage Of(string recipeId) =>
-        new(GlobalDataManater.Tables.Row("SceneProductRecipe", recipeId)!);
+        new(Tables.Row("SceneProductRecipe", recipeId)!);
 
     public static ProductInformationPage[] OfArea(string areaId) =>
-        [.. GlobalDataManater.Tables.Rows("SceneProductRecipe", "area", areaId).Select(row => new ProductInformationPage(row))];
+        [.. Tables.Rows("SceneProductRecipe", "area", areaId).Select(row => new ProductInformationPage(row))];
 }

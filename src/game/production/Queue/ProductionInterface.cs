@@ -30,9 +30,6 @@ public sealed class ProductionInterface : Component, IUpdate
 
     public string areaName { get; private set; } = "";
 
-    static GlobalDataManater Player => GlobalDataManater.Instance;
-    static ServiceUpManage Hud => ServiceUpManage.instance!;
-
     string AdviceText =>
         state.IsCompleteProductionFull ? "queueStopped"
         : state.Finished.Count > 0 ? "queueCollect"
@@ -147,7 +144,7 @@ public sealed class ProductionInterface : Component, IUpdate
     void FinishedProductOnClick()
     {
         if (state.Finished is not { Count: > 0 } finished) return;
-        if (TutorialManager.IsTutorial) Bus.Fire(Msg.TutorialGainProduce);
+        TutorialManager.Notify(Msg.TutorialGainProduce);
         Requests.Send(this, Player.Counted(SocketMessage.Net_GetProduction, curAreaId, "-1"),
             () => FinishedProductRuturn(finished));
     }

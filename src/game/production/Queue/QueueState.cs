@@ -20,7 +20,7 @@ public sealed class QueueState
         SecondsLeft = IsWorking ? running[0].SurplusTime : Queued.FirstOrDefault()?.parturitionTime ?? 0;
 
         var mapId = region.Map.MapId.ToInt();
-        var settings = GlobalDataManater.Tables.Row("SceneNumber", mapId);
+        var settings = Tables.Row("SceneNumber", mapId);
         var activateBoxPrice = settings.Ids("proc_line_price");
         OpenSlots = settings.Int("produce_line") + region.BuyedProduceNum;
         NextSlotPrice = region.BuyedProduceNum < activateBoxPrice.Length ? activateBoxPrice[region.BuyedProduceNum] : null;

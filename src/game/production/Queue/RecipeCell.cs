@@ -1,4 +1,3 @@
-using Quarnel.Asset;
 using Quarnel.Engine;
 
 namespace Quarnel;
@@ -14,14 +13,14 @@ public sealed class RecipeCell : Component
     public void Show(ProductInformationPage recipe, bool isWanted)
     {
         var isLocked = recipe.LockReason != "";
-        Get<Image>()!.Skin = AssetManager.Instance.Find<Skin>(isLocked ? "lockedCard" : "plainCard");
+        Get<Image>()!.Skin = FindSkin(isLocked ? "lockedCard" : "plainCard");
         nameText.Text = recipe.name;
         conditionText.Text = recipe.LockReason;
         lockIcon.SetActive(isLocked);
         wantedRing.SetActive(isWanted);
         price.Object.SetActive(!isLocked);
         if (recipe.consumableMaterial is [var input, ..]) price.Show(input.Goods.Icon, Format.Number(input.Count));
-        else price.Show(AssetManager.Instance.Find<Sprite>("cash"), Format.Number(recipe.needMoney));
+        else price.Show(FindSprite("cash"), Format.Number(recipe.needMoney));
         drag.DataInit(recipe, isLocked, isWanted);
     }
 }

@@ -18,8 +18,6 @@ sealed class PrizeFlights(Production_New window)
     const string EnergyTrail = "EFF_nengliangye_tuowei", EnergyBurst = "EFF_nengliangye_baodian";
     const string CashTrail = "EFF_shouyi_qian_tuowei", CashBurst = "EFF_shouyi_qian_baodian";
 
-    static ServiceUpManage Hud => ServiceUpManage.instance!;
-
     WheelGauges Gauges => window.RaffleGroup.gauges;
 
     Vector3 WheelCenter => window.RaffleGroup.disc.Transform.Position;

@@ -28,8 +28,8 @@ public sealed class RaffleOffer : ProductionPanel
     public static int DrawsAt(int multiplier) => multiplier switch
     {
         <= 1 => 0,
-        2 => Cost(CostRow.AdDraws),
-        _ => Cost(CostRow.PaidDraws),
+        2 => Tables.Cost(CostRow.AdDraws),
+        _ => Tables.Cost(CostRow.PaidDraws),
     };
 
     public override void Tick(float seconds)
@@ -42,11 +42,11 @@ public sealed class RaffleOffer : ProductionPanel
 
     protected override void SetUp()
     {
-        adTitle.Text = $"{Format.Text("awardTex")} ×{Cost(CostRow.AdMultiplier)}";
-        paidTitle.Text = $"{Format.Text("awardTex")} ×{Cost(CostRow.PaidMultiplier)}";
-        adDraws.Text = Format.Text("raffleOfferDraws", Cost(CostRow.AdDraws));
-        paidDraws.Text = Format.Text("raffleOfferDraws", Cost(CostRow.PaidDraws));
-        priceText.Text = Format.Number(Cost(CostRow.MultiplierPrice));
+        adTitle.Text = $"{Format.Text("awardTex")} ×{Tables.Cost(CostRow.AdMultiplier)}";
+        paidTitle.Text = $"{Format.Text("awardTex")} ×{Tables.Cost(CostRow.PaidMultiplier)}";
+        adDraws.Text = Format.Text("raffleOfferDraws", Tables.Cost(CostRow.AdDraws));
+        paidDraws.Text = Format.Text("raffleOfferDraws", Tables.Cost(CostRow.PaidDraws));
+        priceText.Text = Format.Number(Tables.Cost(CostRow.MultiplierPrice));
         Owner.RaffleUpBtn.Clicked = Open;
         doubleReward.Bind(AdEventId.ProductRollDouble, TakeAfterAd);
         fiveReward.Clicked = TakeForDiamonds;
@@ -61,12 +61,12 @@ public sealed class RaffleOffer : ProductionPanel
     }
 
     void RaffleUpRefreshFuc() =>
-        roulette_time ??= GlobalDataManater.Tables.Row("SceneNumber", Player.m_mapId.ToInt()).Int("roulette_time");
+        roulette_time ??= Tables.Row("SceneNumber", Player.m_mapId.ToInt()).Int("roulette_time");
 
     void RaffleUpBtnFuc()
     {
         roulette_time = null;
-        roulette_time1 = Cost(CostRow.MultiplierOfferSeconds);
+        roulette_time1 = Tables.Cost(CostRow.MultiplierOfferSeconds);
         Owner.RaffleStatus.Send(RaffleRequest.Raise, Announced);
     }
 
@@ -84,7 +84,7 @@ public sealed class RaffleOffer : ProductionPanel
 
     void TakeForDiamonds()
     {
-        if (CanPayDiamonds(Cost(CostRow.MultiplierPrice))) Take(TakenForDiamonds, fiveReward);
+        if (CanPayDiamonds(Tables.Cost(CostRow.MultiplierPrice))) Take(TakenForDiamonds, fiveReward);
     }
 
     void Take(int flag, Component button)

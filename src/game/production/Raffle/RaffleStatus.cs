@@ -28,7 +28,7 @@ public sealed class RaffleStatus
     public event Action? Changed;
 
     /// <summary>The flag that asks the server for the tutorial's free recharge.</summary>
-    public static int TutorialFlag => GlobalDataManater.Instance.IsForceTutorial ? 1 : 0;
+    public static int TutorialFlag => Player.IsForceTutorial ? 1 : 0;
 
     public RaffleState Latest { get; private set; } = new(0, 0, 0, 0, 0, Multiplier: 1, 0, 0, 0, 0, 0, 0, 0, 0);
 
@@ -51,8 +51,8 @@ public sealed class RaffleStatus
     /// <summary>What a segment gives in the next draw.</summary>
     public long AmountOf(RaffleSegment segment)
     {
-        var map = GlobalDataManater.Instance.GetCurMapData();
-        return GlobalDataManater.Economy.RafflePrizeAmount(segment, Factor, map.TotalIncome - map.EmployeePay);
+        var map = Map;
+        return GlobalDataManater.Economy.RafflePrizeAmount(segment, Factor, map.NetIncome);
     }
 
     public string[] Fields(RaffleRequest request, int flag = 0) =>

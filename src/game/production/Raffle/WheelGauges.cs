@@ -30,7 +30,7 @@ public sealed class WheelGauges : ProductionPart
 
     protected override void SetUp()
     {
-        restoreText.Text = Format.Text("raffleRestore", Cost(CostRow.RestoredEnergy));
+        restoreText.Text = Format.Text("raffleRestore", Tables.Cost(CostRow.RestoredEnergy));
         Owner.RaffleStatus.StateReceived += state => energyRestoreTime = state.SecondsToRestore;
         Owner.RaffleStatus.Changed += Show;
     }

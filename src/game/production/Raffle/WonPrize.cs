@@ -31,7 +31,7 @@ public sealed record WonPrize(RaffleSegment Segment, long Amount, IReadOnlyList<
 
     public static WonPrize From(RafflePrize message, RaffleStatus status)
     {
-        var segment = GlobalDataManater.Tables.Rows("RecipeRoulette").TakeWhile(row => row.Int("id") != message.Prize).Count();
+        var segment = Tables.Rows("RecipeRoulette").TakeWhile(row => row.Int("id") != message.Prize).Count();
         return Of((RaffleSegment)segment, status) with
         {
             Contents = [.. message.Segments.Select(number => Of((RaffleSegment)(number - 1), status))],

@@ -33,7 +33,7 @@ public sealed class Production_Recipe(RowData row)
     /// <summary>The number of pages that it takes to learn it.</summary>
     public int suiPianCount => row.Int("need_count_list");
 
-    public bool isHave => GlobalDataManater.Instance.MaterialGet.Contains(row.id);
+    public bool isHave => Player.MaterialGet.Contains(row.id);
 
     /// <summary>The pages that the player holds.</summary>
     public Goods Pages => new GoodsInfo(suiPianID).Stock;

@@ -10,7 +10,7 @@ public sealed class RecipeBook
 
     public RecipeBook(int areaId)
     {
-        All = [.. GlobalDataManater.Tables.Rows("SceneProductRecipe", "area", areaId)
+        All = [.. Tables.Rows("SceneProductRecipe", "area", areaId)
             .Where(row => row.Int("id") != SecretRecipe).Select(row => new Production_Recipe(row))];
         ByKey = All.ToDictionary(recipe => $"{recipe.product}");
         Formula_IsProduction();
@@ -36,7 +36,7 @@ public sealed class RecipeBook
     /// <summary>Renews the list from which guests order.</summary>
     public void Formula_IsProduction()
     {
-        var menu = GlobalDataManater.Instance.ProductionID;
+        var menu = Player.ProductionID;
         menu.Clear();
         menu.AddRange(All.Where(recipe => recipe.isHave).Select(recipe => recipe.formulaId));
     }

@@ -61,7 +61,7 @@ public sealed class RecipeButton : ProductionPart
         {
             var before = recipe.Progress(recipe.Pages.Held - recipe.Pages.LastChange);
             var now = recipe.Progress(recipe.Pages.Held);
-            pagesIcon.Sprite = Hud.GetCurSprite(recipe.imageStr);
+            pagesIcon.Sprite = FindSprite(recipe.imageStr);
             pagesArrow.SetActive(false);
             pagesBubble.SetActive(true);
             ShowProgress(before);

@@ -8,9 +8,6 @@ public sealed class RecipeDetails : ProductionPanel
 {
     const string WithPages = "0", AfterAd = "1", ForDiamonds = "2";
 
-    /// <summary>The "Cost" row with the number of ads that a recipe takes.</summary>
-    const int AdCountCost = 10001;
-
     public SceneObject group = null!;
     public Image itemImage_RecipeDetails = null!, pageIcon = null!;
     public RecipeStars starlevel_RecipeDetails = null!;
@@ -74,7 +71,7 @@ public sealed class RecipeDetails : ProductionPanel
     {
         if (recipe == null || !IsShown) return;
         var isNext = Owner.Recipes.IsUnlock(recipe);
-        itemImage_RecipeDetails.Sprite = Hud.GetCurSprite(recipe.imageStr);
+        itemImage_RecipeDetails.Sprite = FindSprite(recipe.imageStr);
         str_RecipeDetails.Text = recipe.name_Recipe;
         starlevel_RecipeDetails.StarsLevel(recipe.level);
         name_RecipeDetails.Text = Format.Text(recipe.isHave ? "productText2" : "productText1");
@@ -89,7 +86,7 @@ public sealed class RecipeDetails : ProductionPanel
     protected override void SetUp()
     {
         nextToLearn = Owner.Recipes.Next;
-        adCountText.Text = $"×{Cost(AdCountCost)}";
+        adCountText.Text = $"×{Tables.Cost(CostRow.RecipeAds)}";
         shouyi_RecipeDetails.Clicked = () => tips.SetActive(!tips.ActiveSelf);
         getBtn.Clicked = () => Learn(WithPages);
         zuanBtn.Clicked = LearnForDiamonds;
@@ -100,7 +97,7 @@ public sealed class RecipeDetails : ProductionPanel
     void ShowWaysToLearn(Production_Recipe next)
     {
         var held = next.Pages.Held;
-        pageIcon.Sprite = Hud.GetCurSprite(next.PageSprite);
+        pageIcon.Sprite = FindSprite(next.PageSprite);
         jinDu_RecipeDetails.FillAmount = next.Progress(held);
         pagesText.Text = $"{held}/{next.suiPianCount}";
         zuanText.Text = Format.Number(DiamondPrice);

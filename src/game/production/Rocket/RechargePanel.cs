@@ -13,7 +13,7 @@ public sealed class RechargePanel : ProductionPanel
 
     public override void Refresh()
     {
-        huifuText.Text = Format.Text("productSpeedUpText3", Format.Duration(Cost(CostRow.RocketRefillSeconds)));
+        huifuText.Text = Format.Text("productSpeedUpText3", Format.Duration(Tables.Cost(CostRow.RocketRefillSeconds)));
         huifuZuanText.Text = Price == 0 ? Format.Text("kitchenFree") : Format.Number(Price);
     }
 

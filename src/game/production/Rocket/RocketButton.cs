@@ -35,7 +35,7 @@ public sealed class RocketButton : ProductionPart
     HintPulse hint = null!;
     Tween? recharging;
 
-    public RocketEngine Engine { get; } = new(Cost(CostRow.RocketRefillSeconds));
+    public RocketEngine Engine { get; } = new(Tables.Cost(CostRow.RocketRefillSeconds));
 
     public override void Tick(float seconds)
     {
@@ -68,7 +68,7 @@ public sealed class RocketButton : ProductionPart
         }
         hint.StopHintUpdate();
         recharging?.Complete();
-        Engine.Start(jiaShuAllTime: TutorialManager.IsTutorial ? TutorialBurnSeconds : Cost(CostRow.RocketBurnSeconds));
+        Engine.Start(jiaShuAllTime: TutorialManager.IsTutorial ? TutorialBurnSeconds : Tables.Cost(CostRow.RocketBurnSeconds));
         ShowRunning(true);
     }
 
@@ -94,7 +94,7 @@ public sealed class RocketButton : ProductionPart
     void Apply(RaffleState state)
     {
         Engine.SetAutomatic(state.SpeedUpSeconds);
-        var charge = 1 - (float)state.SecondsToFullRocket / Math.Max(1, Cost(CostRow.RocketRefillSeconds));
+        var charge = 1 - (float)state.SecondsToFullRocket / Math.Max(1, Tables.Cost(CostRow.RocketRefillSeconds));
         if (state.Kind == (int)RaffleRequest.State && !Engine.IsStarted) Engine.Charge = charge;
         if (state.Kind != (int)RaffleRequest.Recharge) return;
         Owner.rocketsStepUpUI.Hide();

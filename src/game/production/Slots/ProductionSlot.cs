@@ -32,7 +32,7 @@ public sealed class ProductionSlot : Component
         State = state;
         Recipe = recipe;
         currentProductTime = allProductTime;
-        item.Sprite = recipe == null ? null : ServiceUpManage.instance!.GetCurSprite(recipe.imageStr);
+        item.Sprite = recipe == null ? null : FindSprite(recipe.imageStr);
         timeGroup.SetActive(state == SlotState.Running);
         collectButton.Object.SetActive(state == SlotState.Finished);
     }

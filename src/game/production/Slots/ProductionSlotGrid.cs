@@ -62,7 +62,7 @@ public sealed class ProductionSlotGrid : ProductionPart
     public override void Tick(float seconds)
     {
         if (!Object.ActiveSelf) return;
-        var speed = Owner.rocketsStepUpBtn.Engine.IsEngaged ? Cost(CostRow.RocketBoost) : 1;
+        var speed = Owner.rocketsStepUpBtn.Engine.IsEngaged ? Tables.Cost(CostRow.RocketBoost) : 1;
         var idleStaff = Owner.areaEmployeeCount - Slots.Count(slot => slot.State == SlotState.Running);
         foreach (var (index, slot) in Slots.Index())
         {

@@ -1,4 +1,3 @@
-using Quarnel.Asset;
 using Quarnel.Engine;
 
 namespace Quarnel;
@@ -16,7 +15,7 @@ public sealed class GiftBoxCard : Component
     {
         var isLocked = box.unLockType != GiftBoxLock.Unlocked;
         if (lockIcon.ActiveSelf && !isLocked) UnlockStateReturn();
-        Get<Image>()!.Skin = AssetManager.Instance.Find<Skin>(isLocked ? "lockedCard" : isSelected ? "chosenCard" : "plainCard");
+        Get<Image>()!.Skin = FindSkin(isLocked ? "lockedCard" : isSelected ? "chosenCard" : "plainCard");
         giftIco.Sprite = box.Recipe.Product.Icon;
         giftIco.Object.SetGray(isLocked);
         giftNameTex.Text = box.Recipe.name;

@@ -26,9 +26,8 @@ public sealed class GiftBoxItemPage : Component, IUpdate
     int curIndex;
     double nextRefresh;
 
-    static GlobalDataManater Player => GlobalDataManater.Instance;
-    static ProduceData? Production => Player.GetCurMapData().sceneProduceDatas.FirstOrDefault();
-    static bool isAdFree => Player.HaveManagerOf(ManagerType.adType) || TutorialManager.IsTutorial;
+    static ProduceData? Production => Map.sceneProduceDatas.FirstOrDefault();
+    static bool isAdFree => Player.SkipsAds || TutorialManager.IsTutorial;
     static int FinishPrice =>
         GlobalDataManater.Economy.FinishProductionPrice(Player.m_mapId.ToInt(), Production?.SurplusTime ?? 0);
 
@@ -82,7 +81,7 @@ public sealed class GiftBoxItemPage : Component, IUpdate
 
     static void NotifyGuide()
     {
-        if (TutorialManager.IsTutorial) Bus.Fire(Msg.WeakTutorialNext);
+        TutorialManager.Notify(Msg.WeakTutorialNext);
     }
 
     void GiftBoxOnClick(int index)

@@ -16,7 +16,7 @@ public sealed record GiftBoxRecipe(ProductInformationPage Recipe)
     public int needTime => Recipe.productivityVal;
 
     public GiftBoxLock unLockType =>
-        Recipe.Row.Int("roulette_get") == 1 || GlobalDataManater.Instance.MaterialGet.Contains(Recipe.Id) ? GiftBoxLock.Unlocked
+        Recipe.Row.Int("roulette_get") == 1 || Player.MaterialGet.Contains(Recipe.Id) ? GiftBoxLock.Unlocked
         : UnlockPrice > 0 ? GiftBoxLock.Diamonds
         : Recipe.Row.Int("need_ad_count") > 0 ? GiftBoxLock.Ad
         : GiftBoxLock.Unavailable;

@@ -41,7 +41,7 @@ public sealed class WarehouseInterface : Window
 
     protected override void OnOpen()
     {
-        var view = ServiceUpManage.instance!.uiMainInterface;
+        var view = Hud.uiMainInterface;
         view.SetLowerUiState(false);
         view.SelectMapSetCanvas(isMapPage: true);
         foreach (var (page, tab) in tabs.Index()) tab.Clicked = () => GoodsPageOnClick(page);
@@ -49,7 +49,7 @@ public sealed class WarehouseInterface : Window
         RefreshOn(Msg.CaiPuSuiPianUpDate, Msg.Production);
     }
 
-    protected override void OnDismiss() => ServiceUpManage.instance!.NextAreaOnClick();
+    protected override void OnDismiss() => Hud.NextAreaOnClick();
 
     void RefreshWarehouseGoods()
     {

@@ -65,7 +65,7 @@ public sealed class WarehouseSalesInterface : Window
     void SellFinishReturn()
     {
         Cues.Play("cashRegister1");
-        ServiceUpManage.instance!.CurrencyFlights.FlyToCounter(FlightCurrency.Cash);
+        Hud.CurrencyFlights.FlyToCounter(FlightCurrency.Cash);
         if (goods.Held == 0) Close();
         else ChangeSum(goods.Held);
     }

@@ -63,7 +63,7 @@ sealed class ProductionHud
         view.progressBarParent.AnchoredPosition = Vector2.Zero;
         view.SelectMapSetCanvas(false, closeSorting: CountersInVenue);
         foreach (var item in uiMainInterfaceList) item.SetActive(true);
-        if (!GlobalDataManater.Instance.IsForceTutorial) hud.SetUiActive(true);
+        if (!Player.IsForceTutorial) hud.SetUiActive(true);
     }
 
     void HideGroups()

@@ -1,5 +1,4 @@
 using Quarnel.Engine;
-using Quarnel.Rules;
 using Tutorial;
 
 namespace Quarnel;
@@ -8,10 +7,6 @@ namespace Quarnel;
 public abstract class ProductionPart : Component
 {
     protected Production_New Owner { get; private set; } = null!;
-
-    protected static GlobalDataManater Player => GlobalDataManater.Instance;
-
-    protected static ServiceUpManage Hud => ServiceUpManage.instance!;
 
     /// <summary>Draws the part from the player state.</summary>
     public virtual void Refresh() { }
@@ -31,13 +26,11 @@ public abstract class ProductionPart : Component
     /// <summary>Sets button actions and subscribes to messages.</summary>
     protected virtual void SetUp() { }
 
-    protected static int Cost(int id) => GlobalDataManater.Tables.Row("Cost", id).Int("numValue");
-
     protected static void PlaySound(string name) => AudioMannager.Instance.PlaySound(name, isMainGame: true);
 
     protected static void AdvanceTutorial()
     {
-        if (TutorialManager.IsTutorial) Bus.Fire(Msg.TutorialNext);
+        TutorialManager.Notify(Msg.TutorialNext);
     }
 
     /// <summary>Returns false, and opens the shop, if the player has too few diamonds.</summary>

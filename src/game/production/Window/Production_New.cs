@@ -130,7 +130,7 @@ public sealed partial class Production_New : Window, IUpdate
     {
         foreach (var part in parts) part.OnWindowClosing();
         RaffleStatus.Send(RaffleRequest.Leave);
-        if (TutorialManager.IsTutorial) Bus.Fire(Msg.TutorialCloseUI);
+        TutorialManager.Notify(Msg.TutorialCloseUI);
         coveredHud.UiMainInterfaceShow(true);
         SceneHelper.Instance.DisableHightLight();
         AudioMannager.Instance.PlayMusicID(Player.m_mapId);
@@ -143,7 +143,7 @@ public sealed partial class Production_New : Window, IUpdate
 
     void ProductionInit(int areaId, string sAreaName)
     {
-        hud = ServiceUpManage.instance!;
+        hud = Hud;
         curAreaId = areaId;
         curAreaName = sAreaName;
         coveredHud = new ProductionHud(hud);

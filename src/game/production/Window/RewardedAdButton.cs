@@ -8,18 +8,16 @@ public sealed class RewardedAdButton : Component
     /// <summary>Shown only while an ad is needed.</summary>
     public SceneObject adIcon = null!;
 
-    static bool IsAdFree => GlobalDataManater.Instance.HaveManagerOf((int)Rules.GeneralManager.Advertising);
-
     /// <summary>The action also runs if the button has been hidden while the ad was playing.</summary>
     public void Bind(AdEventId purpose, Action action)
     {
         AdManager.OnAdDone(this, purpose, action);
         Get<Button>()!.Clicked = () =>
         {
-            if (IsAdFree) action();
+            if (Player.SkipsAds) action();
             else AdManager.Instance.AdButtonClick(purpose);
         };
     }
 
-    protected override void OnEnable() => adIcon.SetActive(!IsAdFree);
+    protected override void OnEnable() => adIcon.SetActive(!Player.SkipsAds);
 }

@@ -38,8 +38,8 @@ partial class AdManager
     public void TrackUpgrade(string areaName, string itemId, string goodsName, int level)
     {
         var tables = ExcelDataHelper.Instance;
-        var mapKey = tables.GetValue("Scene", GlobalDataManater.Instance.m_mapId, "name");
-        var map = LocalizationManager.GetExcelValue("Launguage", "name", mapKey);
+        var mapKey = tables.GetValue("Scene", Player.m_mapId, "name");
+        var map = NameOf(mapKey);
         TrackJson("facilityUpgrade", new { map, area = areaName, facility = goodsName, level = $"{level}" });
         if (itemId == tables.GetValue("TaskData", "1", "associat_id")) TrackOneTimeEvent("ftue_28_Gotask", "");
     }

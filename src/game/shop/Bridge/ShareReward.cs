@@ -37,7 +37,7 @@ sealed class ShareReward
 
     void Claim()
     {
-        needShareReward = GlobalDataManater.Instance.ShareTimes == 0;
+        needShareReward = Player.ShareTimes == 0;
         if (needShareReward) SocketManager.instance.SendMsg([SocketMessage.Net_ShareReward, " "]);
     }
 

@@ -51,5 +51,5 @@ public sealed class ExchangeAndWithdrawalInterface : Window
     }
 
     void DiamondBuyOnClick(RowData brick) =>
-        Send([SocketMessage.Net_BuyGold, brick.id], onAccepted: () => AreaContext.Hud.GoldEffectInit(isReserveGold: false));
+        Send([SocketMessage.Net_BuyGold, brick.id], onAccepted: () => Hud.GoldEffectInit(isReserveGold: false));
 }

@@ -35,7 +35,7 @@ public sealed class GoldShopPane : Component, IUpdate
     static float Price(RowData row) => row.Localized("price_").ToFloat();
 
     void ShowTiles(RectTransform grid, string type, Action<DiamondBuyingItem, RowData, int> show) => grid.ShowRows(
-        GlobalDataManater.Tables.Rows("Shop", "type", type).Index(), (DiamondBuyingItem tile, (int Index, RowData Row) each) =>
+        Tables.Rows("Shop", "type", type).Index(), (DiamondBuyingItem tile, (int Index, RowData Row) each) =>
         {
             show(tile, each.Row, each.Index);
             tile.AddSparkle(scrollRect.Viewport, isMany: each.Index > 0);

@@ -1,5 +1,4 @@
 using Quarnel.Rules;
-using static Quarnel.AreaContext;
 
 namespace Quarnel;
 

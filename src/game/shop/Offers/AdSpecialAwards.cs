@@ -1,15 +1,11 @@
 using Quarnel.Engine;
 using Quarnel.Rules;
-using static Quarnel.AreaContext;
 
 namespace Quarnel;
 
 /// <summary>The card below the time chests. Its ad shortens the wait for the current chest and unlocks an award.</summary>
 public sealed class AdSpecialAwards : Component
 {
-    /// <summary>The row of "Cost" with the minutes that an ad takes off the wait.</summary>
-    const int MinutesCut = 5006;
-
     static readonly AdAward award = new(ShopRules.ChestAdAward);
 
     public RectTransform awardsRt = null!;
@@ -28,9 +24,9 @@ public sealed class AdSpecialAwards : Component
         var canClaim = Player.isAdDownloadState;
         var chest = OnlineChest.Current;
         var canWatch = chest?.State == ChestState.Waiting && chest.Id != curGetId;
-        Object.SetActive(canClaim || !ShopContext.IsAdFree);
+        Object.SetActive(canClaim || !Player.SkipsAds);
         awardsRt.ShowRows(award.Parts, (RewardSlot slot, ChestAward part) => slot.Show(part.Icon, part.Amount), "AdAwardSlot");
-        adBtn.Show("film", $"-{Tables.Row("Cost", MinutesCut).Text("numValue")} {Format.Text("minTex")}", canWatch);
+        adBtn.Show("film", $"-{Tables.Cost(CostRow.ChestAdMinutes)} {Format.Text("minTex")}", canWatch);
         adBtn.Object.SetActive(!canClaim);
         getBtn.Object.SetActive(canClaim);
         hintText.Text = Format.Text((canClaim, canWatch, chest) switch

@@ -1,5 +1,4 @@
 using Manager;
-using Quarnel.Asset;
 using Quarnel.Engine;
 using Quarnel.Rules;
 
@@ -34,8 +33,8 @@ public sealed class PurchaseDialog : Window
         var tables = ExcelDataHelper.Instance;
         var row = tables.GetRow("RechargeGoogle", "productId", id) ?? tables.GetRow("Shop", "purchaseId", id);
         var diamonds = row.Int("num");
-        var sprite = row != null && row.TryGetValue("picture", out var named) ? AssetManager.Instance.Find<Sprite>(named) : null;
-        picture.Sprite = sprite ?? AssetManager.Instance.Find<Sprite>(diamonds > 0 ? "diamond" : "gift");
+        var sprite = row != null && row.TryGetValue("picture", out var named) ? FindSprite(named) : null;
+        picture.Sprite = sprite ?? FindSprite(diamonds > 0 ? "diamond" : "gift");
         productText.Text = diamonds > 0 ? Format.Text("standInDiamonds", Format.Number(diamonds)) : row?.GetValue("des") ?? id;
         contentsText.Text = diamonds > 0 || row == null ? "" : string.Join('\n', Contents(row));
         contentsText.Object.SetActive(contentsText.Text != "");

@@ -17,7 +17,7 @@ public sealed class Aditem : Component
     /// <param name="position">Its place in the list, which chooses the card's color.</param>
     public void Init(StoreProduct pack, int position)
     {
-        Get<Image>()!.Skin = AreaContext.FindSkin(skins[position % skins.Length]);
+        Get<Image>()!.Skin = FindSkin(skins[position % skins.Length]);
         imag.ShowSprite(pack.Picture);
         nameText.Text = pack.Name;
         PackGift.ShowAll(icoRt, pack);

@@ -20,7 +20,7 @@ public sealed class BoxParticulars : Window
         var box = new CardBox(index);
         nameTex.Text = box.Name;
         BoxIcon.ShowSprite(box.Picture);
-        showcase.Skin = AreaContext.FindSkin($"cardBoxTile{box.Id}") ?? showcase.Skin;
+        showcase.Skin = FindSkin($"cardBoxTile{box.Id}") ?? showcase.Skin;
         if (qualityIcons.ElementAtOrDefault(box.Front.Int("pro_kain_id") - 1) is { } quality) cardIco.ShowSprite(quality);
         CardTypeNum_1.Text = "x" + box.FragmentRange;
         CardTypeNum_2.Text = box.Front.Text("box_probability");

@@ -1,5 +1,4 @@
 using Quarnel.Engine;
-using static Quarnel.AreaContext;
 using static Quarnel.ShopContext;
 
 namespace Quarnel;
@@ -20,7 +19,7 @@ public sealed class DiamondBuyingItem : Component
         var left = Math.Max(0, limit - Player.diamondBoxSum);
         ShowGoods(picture, Prices.DiamondsPerBox, gold: false);
         freeTag.SetActive(left > 0);
-        buyButton.Show(IsAdFree ? null : "film", $"{left}/{limit}", isUsable: left > 0);
+        buyButton.Show(Player.SkipsAds ? null : "film", $"{left}/{limit}", isUsable: left > 0);
         buyButton.Clicked = onOpen;
     }
 

@@ -23,7 +23,7 @@ public sealed class PackButton : Component
     void Celebrate()
     {
         Flight.Pulse((RectTransform)haveToBuyIco.Transform);
-        AreaContext.Hud.EffCaidaiInit();
+        Hud.EffCaidaiInit();
         AudioMannager.Instance.PlaySound("ui_win_resource", isMainGame: true);
     }
 }

@@ -1,6 +1,5 @@
 using Quarnel.Engine;
 using Quarnel.Rules;
-using static Quarnel.ShopContext;
 
 namespace Quarnel;
 
@@ -55,7 +54,7 @@ public sealed class Shop : Window
         this.CoverHud();
         cardBoxes.ShowDetails = BoxParticulars.Open;
         diamondTitle.SetItemView(StoreProduct.DiamondPacks.FirstOrDefault()?.Name ?? "");
-        cardBoxTitle.SetItemView(GlobalDataManater.Tables.Rows("CardBoxFront").FirstOrDefault().Localized("title_"));
+        cardBoxTitle.SetItemView(Tables.Rows("CardBoxFront").FirstOrDefault().Localized("title_"));
         RefreshOn(Msg.GetOnlinePrizeReturn, Msg.UpdateMapValue, Msg.GetActivityShopData);
         AdManager.OnAdDone(this, AdEventId.DiamondBoxAward, AdDiamondBoxAwardReturn);
     }
@@ -78,7 +77,7 @@ public sealed class Shop : Window
 
     void SendAdToBuy()
     {
-        if (IsAdFree) Send(diamondBoxRequest);
+        if (Player.SkipsAds) Send(diamondBoxRequest);
         else AdManager.Instance.AdButtonClick(AdEventId.DiamondBoxAward);
     }
 }

@@ -26,15 +26,15 @@ public sealed record StoreProduct(RowData Row)
 
     public int Diamonds => Row.Int("num");
 
-    public bool IsBought => GlobalDataManater.Instance.ShopBuyList?.Contains(Id) == true;
+    public bool IsBought => Player.ShopBuyList?.Contains(Id) == true;
 
     /// <summary>The icon and the description of each thing in a gift pack.</summary>
     public IEnumerable<(string Icon, string Text)> Gifts => Row.Text("gifts_icon")
         .Split('#', StringSplitOptions.RemoveEmptyEntries)
         .Select((icon, index) => (icon, Row.Text($"des_{LocalizationManager.LanguageName}_{index + 1}")));
 
-    public static StoreProduct? Find(int id) => GlobalDataManater.Tables.Row(Table, id) is { } row ? new(row) : null;
+    public static StoreProduct? Find(int id) => Tables.Row(Table, id) is { } row ? new(row) : null;
 
     static IEnumerable<StoreProduct> OfType(string type) =>
-        GlobalDataManater.Tables.Rows(Table, "type", type).Select(row => new StoreProduct(row));
+        Tables.Rows(Table, "type", type).Select(row => new StoreProduct(row));
 }

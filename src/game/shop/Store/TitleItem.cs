@@ -13,7 +13,7 @@ public sealed class TitleItem : Component
     public void AdBtnRender(string text, Action adBtnAction)
     {
         SetAdBtnActive(true);
-        adBtn.Show(ShopContext.IsAdFree ? null : "film", text);
+        adBtn.Show(Player.SkipsAds ? null : "film", text);
         adBtn.Clicked = adBtnAction;
     }
 

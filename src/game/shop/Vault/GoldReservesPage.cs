@@ -1,7 +1,6 @@
 using System.Numerics;
 using Quarnel.Engine;
 using Quarnel.Rules;
-using static Quarnel.AreaContext;
 using static Quarnel.ShopContext;
 
 namespace Quarnel;
@@ -28,7 +27,7 @@ public sealed class GoldReservesPage : Window
 
         goldIcoTf.ShowSprite(Map.ChestGoldNum > 0 ? "shop_vault" : "shop_vault_empty");
         haveReservesGoldTx.Text = Format.Number(Map.ChestGoldNum);
-        extractButton.Show(IsAdFree ? null : "film", Format.Text("vaultExtract"), isUsable: Map.ChestGoldNum > 0);
+        extractButton.Show(Player.SkipsAds ? null : "film", Format.Text("vaultExtract"), isUsable: Map.ChestGoldNum > 0);
 
         greenBackIco.ShowSprite(CashIcon);
         greenBackTx.Text = Format.Number(Map.CashNum);
@@ -68,7 +67,7 @@ public sealed class GoldReservesPage : Window
 
     static void Extract()
     {
-        if (!IsAdFree) AdManager.Instance.AdButtonClick(AdEventId.Reward_gold);
+        if (!Player.SkipsAds) AdManager.Instance.AdButtonClick(AdEventId.Reward_gold);
         else if (SocketManager.instance.Resend.sendType != ExtractRequest[0]) AdOrExtractCallBack();
     }
 

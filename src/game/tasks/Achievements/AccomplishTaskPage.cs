@@ -27,7 +27,7 @@ public sealed class AccomplishTaskPage : TaskPane
 
     public override bool HasReward => IsCanGetAchievementAward();
 
-    static AchieveGroupData Group => Player.GetCurMapData().CurAchieveGroup;
+    static AchieveGroupData Group => Map.CurAchieveGroup;
 
     public static bool IsCanGetAchievementAward() =>
         Group.CanClaim || !Group.IsFinished && Group.AchieveDatas.Any(achievement => achievement.State == ClaimState.Claimable);

@@ -8,8 +8,6 @@ public static class AchievementDisplay
 {
     const int MinAbbreviated = 10_000, Million = 1_000_000;
 
-    static ExcelData Tables => GlobalDataManater.Tables;
-
     extension(AchieveData achievement)
     {
         public ClaimState State =>

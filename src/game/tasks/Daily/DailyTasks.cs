@@ -28,7 +28,7 @@ public static class DailyTasks
 
     public static int Points => All.Where(task => task.IsClaimed).Sum(task => task.Points);
 
-    public static int livenessMaximumValue => Tables.Row("Cost", CostRow.DailyChestPoints).Int("numValue");
+    public static int livenessMaximumValue => Tables.Cost(CostRow.DailyChestPoints);
 
     public static bool CanOpenChest => !Player.ReceiveDayActivityReward && Points >= livenessMaximumValue;
 
@@ -46,8 +46,4 @@ public static class DailyTasks
             return new DailyChest(row.Text("reward_icon"), diamonds, buff.Int("last_secs"));
         }
     }
-
-    static GlobalDataManater Player => GlobalDataManater.Instance;
-
-    static ExcelData Tables => GlobalDataManater.Tables;
 }

@@ -9,8 +9,6 @@ public readonly record struct MailReward(string Icon, int Count);
 /// <summary>Reads the attachments of mails from the table "EmailReward".</summary>
 public static class MailRewards
 {
-    static ExcelData Tables => GlobalDataManater.Tables;
-
     /// <summary>The sum of diamonds, the sum of gold, each card once with its total, and then every box.</summary>
     public static List<MailReward> Of(params IEnumerable<MailData> mails)
     {

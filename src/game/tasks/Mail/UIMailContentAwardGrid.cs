@@ -1,4 +1,3 @@
-using Quarnel.Asset;
 using Quarnel.Engine;
 
 namespace Quarnel;
@@ -13,7 +12,7 @@ public sealed class UIMailContentAwardGrid : Component
     public static void ShowAll(Transform list, IEnumerable<MailReward> rewards) =>
         list.ShowRows(rewards, (UIMailContentAwardGrid tile, MailReward reward) =>
         {
-            tile.itemImg.Sprite = AssetManager.Instance.Find<Sprite>(reward.Icon) ?? tile.itemImg.Sprite;
+            tile.itemImg.Sprite = FindSprite(reward.Icon) ?? tile.itemImg.Sprite;
             tile.itemNum.Text = $"x{reward.Count}";
         });
 }

@@ -35,7 +35,7 @@ public sealed class UIMailGrid : Component
 
     void ShowRemainTime(MailData mail)
     {
-        var days = DaysSince(mail.SendTime, GlobalDataManater.Instance.GetCurServerTimeStamp());
+        var days = DaysSince(mail.SendTime, Player.GetCurServerTimeStamp());
         CountDownTxt.Text = $"{days} {LocalizationManager.GetUIText(days == 1 ? "mailOneDay" : "daysTex")}";
     }
 }

@@ -5,8 +5,6 @@ namespace Quarnel;
 /// <summary>What the claim and go-to buttons of a main task do, on the HUD's tip and in the task window.</summary>
 static class MainTaskActions
 {
-    static ServiceUpManage Hud => ServiceUpManage.instance!;
-
     /// <summary>
     /// Claims a task and flies its reward into the HUD. The vault uses the same request code, so the effects hang on this request
     /// and not on the code of a reply.
@@ -14,7 +12,7 @@ static class MainTaskActions
     public static void Claim(TTask task, Action? onClaimed = null)
     {
         if (Requests.IsPending(SocketMessage.Net_GetMainTask)) return;
-        string[] request = [SocketMessage.Net_GetMainTask, $"{GlobalDataManater.Instance.addId++}", task.TaskID];
+        string[] request = [SocketMessage.Net_GetMainTask, $"{Player.addId++}", task.TaskID];
         Requests.Send(Hud, request, onAccepted: () =>
         {
             TaskPrize.Fly(task.Prizes);

@@ -46,8 +46,6 @@ public sealed class TTask
 
     public bool CanClaim => TaskProgress() >= TaskTargetAmount();
 
-    static ExcelData Tables => GlobalDataManater.Tables;
-
     public bool IsFinish() => TaskConditions.TrueForAll(condition => condition.isFinish);
 
     /// <summary>Applies a progress event and returns whether the task is complete.</summary>

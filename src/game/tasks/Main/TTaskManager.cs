@@ -1,4 +1,3 @@
-using Quarnel.Rules;
 using Quarnel.Utils;
 using Tutorial;
 
@@ -17,8 +16,6 @@ public sealed class TTaskManager : Singleton<TTaskManager>, IMsgReceiver
     /// <summary>The claimed tasks of the current map.</summary>
     public IReadOnlyList<int> m_finishedIdList { get; private set; } = [];
 
-    static GlobalDataManater Player => GlobalDataManater.Instance;
-
     /// <summary>Rebuilds the open tasks of the current map, without any progress.</summary>
     public void Init(IReadOnlyList<int>? finishedIds)
     {
@@ -31,7 +28,7 @@ public sealed class TTaskManager : Singleton<TTaskManager>, IMsgReceiver
     public void Recount()
     {
         Rebuild();
-        RemoveFinished(Player.GetCurMapData().FinishTasks ?? []);
+        RemoveFinished(Map.FinishTasks ?? []);
         InitTaskProgress();
     }
 
@@ -42,13 +39,13 @@ public sealed class TTaskManager : Singleton<TTaskManager>, IMsgReceiver
     {
         if (finishedIds == null) return;
         RemoveFinished(finishedIds);
-        if (TutorialManager.IsTutorial) Bus.Fire(Msg.TutorialNext);
+        TutorialManager.Notify(Msg.TutorialNext);
     }
 
     /// <summary>Adds everything that the player has on the current map to the counts, which must be at zero.</summary>
     public void InitTaskProgress()
     {
-        var map = Player.GetCurMapData();
+        var map = Map;
         foreach (var region in map.RegionDatas.Where(region => region.IsBuilded))
         {
             UpdateTask(ConditionType.RegionAmount, region.RegionId, 1, sendMsg: false);
@@ -105,7 +102,7 @@ public sealed class TTaskManager : Singleton<TTaskManager>, IMsgReceiver
     bool Rebuild()
     {
         m_tasks.Clear();
-        if (GlobalDataManater.Tables.Find("SceneTask") is not { } table) return false;
+        if (Tables.Find("SceneTask") is not { } table) return false;
         foreach (var row in table.FindAll("scene_id", Player.m_mapId)) AddTask(row.id, 0);
         return true;
     }

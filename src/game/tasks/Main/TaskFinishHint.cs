@@ -1,5 +1,6 @@
 using System.Collections;
 using Quarnel.Engine;
+using Quarnel.Rules;
 
 namespace Quarnel;
 

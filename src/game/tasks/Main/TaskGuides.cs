@@ -8,8 +8,6 @@ public enum TaskGuideMoment { GoTo, Claimed }
 /// <summary>Starts the optional guides that the "WeakTutorial" column attaches to main tasks, at most one per task.</summary>
 public static class TaskGuides
 {
-    static PlayerSaveData Saved => UiDataManager.Instance.playerSaveData;
-
     /// <summary>The guide id that a cell offers at a moment, or null.</summary>
     /// <param name="cell">"type_id", where type 0 means on go-to; or two such entries joined by "#", one for each moment.</param>
     public static string? GuideOf(string cell, TaskGuideMoment moment)

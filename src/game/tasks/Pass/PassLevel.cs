@@ -15,7 +15,7 @@ public sealed record PassFunction(int Code)
 
     public string Description => PassLevel.Describe($"levelpass_{Code}");
 
-    RowData? Row => GlobalDataManater.Tables.Rows("LevelTask", "leveltask", Code).FirstOrDefault();
+    RowData? Row => Tables.Rows("LevelTask", "leveltask", Code).FirstOrDefault();
 }
 
 /// <summary>One level of the pass, with its reward.</summary>
@@ -44,10 +44,6 @@ public sealed class PassLevel(RowData row)
         Player.PassportDataDic.Contains(new PassportData(Level)) ? ClaimState.Claimed
         : Level <= Player.PassportLevel ? ClaimState.Claimable
         : ClaimState.Open;
-
-    static GlobalDataManater Player => GlobalDataManater.Instance;
-
-    static ExcelData Tables => GlobalDataManater.Tables;
 
     /// <summary>The levels that can be claimed on a map, lowest first.</summary>
     public static List<PassLevel> OfMap(string mapId) =>

@@ -13,7 +13,7 @@ public sealed class TrafficPermitAwardItem : Component
     /// <summary>Adds a hidden icon that waits for <see cref="MoveAll"/>.</summary>
     public static void AddFunctIcoData(PassFunction function)
     {
-        if (Templates.Create<TrafficPermitAwardItem>(null, AreaContext.Hud.Transform) is not { } item) return;
+        if (Templates.Create<TrafficPermitAwardItem>(null, Hud.Transform) is not { } item) return;
         item.curIco.ShowSprite(function.Icon);
         item.twoDescriptionTex.Text = function.Name;
         item.Object.SetActive(false);

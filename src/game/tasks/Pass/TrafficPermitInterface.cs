@@ -26,8 +26,6 @@ public sealed class TrafficPermitInterface : Window
     int? lastClamLevel;
     bool isRoll;
 
-    static ServiceUpManage Hud => ServiceUpManage.instance!;
-
     /// <summary>Opens the pass window over whatever is open.</summary>
     /// <param name="gotoId">The code of a function whose level the list scrolls to, or -1.</param>
     public static void Open(int gotoId)
@@ -90,7 +88,7 @@ public sealed class TrafficPermitInterface : Window
 
     static void AdvanceGuide()
     {
-        if (TutorialManager.IsTutorial) Bus.Fire(Msg.WeakTutorialNext);
+        TutorialManager.Notify(Msg.WeakTutorialNext);
     }
 
     static void StatisticsGetState(PassLevel claimed) =>
@@ -99,7 +97,7 @@ public sealed class TrafficPermitInterface : Window
     void ShowHeader()
     {
         var (level, experience) = (Player.PassportLevel, Player.PassportExp);
-        var levels = GlobalDataManater.Tables.Rows("Level");
+        var levels = Tables.Rows("Level");
         var maxExperience = (levels.FirstOrDefault(row => row.Int("level") == level) ?? levels.LastOrDefault()).Int("MaxExp");
         roleIco.Sprite = Heads.SpriteOf(Player.PlayrHeadId);
         levelTex.Text = $"LV{level}";

@@ -15,7 +15,7 @@ public sealed class TrafficPermitTs : Window
     [HudRoute(Msg.WarningTips)]
     public static void Open(string text)
     {
-        var tip = GlobalDataManater.Tables.Rows("StringTips", LocalizationManager.LanguageName, text).FirstOrDefault();
+        var tip = Tables.Rows("StringTips", LocalizationManager.LanguageName, text).FirstOrDefault();
         var function = tip.Int("leveltask");
         var code = function + (Player.m_mapId.ToInt() - 1) * PassFunction.CodesPerMap;
         if (function == 0) Bus.Fire(Msg.Tips, text);
@@ -32,7 +32,7 @@ public sealed class TrafficPermitTs : Window
 
     void GotoOnClick()
     {
-        var hud = ServiceUpManage.instance!;
+        var hud = Hud;
         CameraController.Instance.ResetPos();
         hud.CanvasRecover();
         hud.DemoOffUnnecessaryPage();

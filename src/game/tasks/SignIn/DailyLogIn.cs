@@ -23,9 +23,7 @@ public sealed class DailyLogIn : Window
 
     static int NextDay => Player.SignIn_JinDu + 1;
 
-    static bool SkipsAds => Player.HaveManagerOf(ManagerType.adType);
-
-    static UiMainInterface View => ServiceUpManage.instance!.uiMainInterface;
+    static UiMainInterface View => Hud.uiMainInterface;
 
     /// <summary>The rewards of these days cannot be doubled.</summary>
     public static bool GivesCardProps(int day) => day is 2 or 7;
@@ -42,7 +40,7 @@ public sealed class DailyLogIn : Window
         }
         getBtn.Interactable = doubleGetBtn.Interactable = !Player.SignIn_current && selected == NextDay;
         doubleGetBtn.Object.SetActive(!GivesCardProps(selected));
-        adMark.SetActive(!SkipsAds);
+        adMark.SetActive(!Player.SkipsAds);
     }
 
     protected override void OnOpen()
@@ -89,7 +87,7 @@ public sealed class DailyLogIn : Window
 
     void Double_GetTheRewards()
     {
-        if (SkipsAds) GetTheRewards(Twice);
+        if (Player.SkipsAds) GetTheRewards(Twice);
         else AdManager.Instance.AdButtonClick(AdEventId.Daily_LogIn);
     }
 

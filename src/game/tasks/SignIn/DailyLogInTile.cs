@@ -16,7 +16,7 @@ public sealed class DailyLogInTile : Component
     public void Show(int day, bool isCollected, bool isInFocus, bool isSelected, Action onTap)
     {
         dayText.Text = Format.Text("signInDay", day);
-        rewardText.Text = RewardText(GlobalDataManater.Tables.Row("Sign", day)) ?? rewardText.Text;
+        rewardText.Text = RewardText(Tables.Row("Sign", day)) ?? rewardText.Text;
         face.SetGray(isCollected);
         icon.Object.SetGray(isCollected);
         collectedMark.SetActive(isCollected);

@@ -71,12 +71,12 @@ public sealed class TaskManagement : Window
     {
         hud.uiMainInterface.TaskHintBox(false, 0);
         hud.uiMainInterface.Fingers.Hide(HudFinger.Task);
-        if (Player.GetCurMapData().IsActivityScene) hud.LimitGambleRankOpen();
+        if (Map.IsActivityScene) hud.LimitGambleRankOpen();
         else hud.TaskManagementInit();
     }
 
     [HudDot("TaskButton")]
-    static bool HasReward() => !Player.GetCurMapData().IsActivityScene
+    static bool HasReward() => !Map.IsActivityScene
         && (DailyTasks.HasReward || HasAllTabs && AccomplishTaskPage.IsCanGetAchievementAward());
 
     static void TrackFirstVisit()

@@ -1,4 +1,5 @@
 using Quarnel.Engine;
+using Quarnel.Rules;
 
 namespace Quarnel;
 
@@ -34,7 +35,7 @@ public sealed class TaskMessageItem : Component
 
     public void SetEveryDataInit(DailyTask task, Action onClaim)
     {
-        var facade = GlobalDataManater.Tables.Row("DailyTaskFacade", task.Id);
+        var facade = Tables.Row("DailyTaskFacade", task.Id);
         Show(task.Id, facade.Localized("desc_"), task.Prizes, task.State, onClaim);
         ShowProgress(task.Progress, task.Target);
         taskIco.ShowSprite(facade.Text("task_icon") + (task.State == ClaimState.Claimed ? ClaimedIconSuffix : IconSuffix));

@@ -12,8 +12,6 @@ public abstract class TaskPane : Component
     /// <summary>Whether the tab shows its red dot.</summary>
     public abstract bool HasReward { get; }
 
-    protected static GlobalDataManater Player => GlobalDataManater.Instance;
-
     protected TaskManagement taskManagement { get; private set; } = null!;
 
     public void SetDataInit(TaskManagement window)

@@ -1,5 +1,6 @@
 using Quarnel;
 using Quarnel.Engine;
+using Quarnel.Rules;
 
 namespace Tutorial;
 

@@ -36,8 +36,6 @@ public sealed class TutorialDialog : Component
     /// <summary>The dialog that closes together with this one.</summary>
     public TutorialDialog? m_otherDialog { get; set; }
 
-    static GlobalDataManater Player => GlobalDataManater.Instance;
-
     Production_Recipe Recipe => Production_New.Instance!.production_Recipe[curTutorialRowData.Value];
 
     public void Show(TutorialDialogType type, StepRow rowData, bool canClick, bool showBg)
@@ -144,7 +142,7 @@ public sealed class TutorialDialog : Component
 
         void Present()
         {
-            if (isCash) ServiceUpManage.instance!.DiamondOrGreenBackEffectInit((int)FlightCurrency.Cash);
+            if (isCash) Hud.DiamondOrGreenBackEffectInit((int)FlightCurrency.Cash);
             else Production_New.Instance?.FormulaForDetailsUI(product, IsTutorialGet: true);
             onClaimed?.Invoke();
         }

@@ -64,10 +64,6 @@ public sealed class NewTutorialManager : Component, IUpdate, IMsgReceiver, IPoin
 
     bool IsForced => m_tutorialMode == TutorialMode.Force;
 
-    static GlobalDataManater Player => GlobalDataManater.Instance;
-
-    static ServiceUpManage Hud => ServiceUpManage.instance!;
-
     /// <summary>Starts the forced tutorial at the chapter that the server has recorded.</summary>
     public void InitForceTutorial()
     {

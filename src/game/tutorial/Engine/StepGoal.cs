@@ -1,5 +1,4 @@
 using Quarnel;
-using Quarnel.Rules;
 
 namespace Tutorial;
 
@@ -21,12 +20,10 @@ public static class StepGoal
         ["pass"] = static level => Player.PassportDataDic.Any(claimed => claimed.l == level.ToInt()),
     };
 
-    static GlobalDataManater Player => GlobalDataManater.Instance;
-
     public static bool IsValid(string goal) => goal.Split('_', 2) is [var kind, _] && tests.ContainsKey(kind);
 
     public static bool IsReached(string goal) => goal.Split('_', 2) is [var kind, var subject] && tests[kind](subject);
 
     static Production_Recipe RecipeOf(string product) =>
-        new(GlobalDataManater.Tables.Rows("SceneProductRecipe", "product", product)[0]);
+        new(Tables.Rows("SceneProductRecipe", "product", product)[0]);
 }

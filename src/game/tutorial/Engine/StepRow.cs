@@ -12,7 +12,7 @@ public sealed class StepRow(string id)
     /// <summary>The next id of a chain's last step.</summary>
     public const string End = "-1";
 
-    readonly RowData? row = GlobalDataManater.Tables.Row(Table, id);
+    readonly RowData? row = Tables.Row(Table, id);
 
     public string Id => id;
 

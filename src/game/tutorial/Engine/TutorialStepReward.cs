@@ -7,7 +7,6 @@ namespace Tutorial;
 /// <summary>The bar that counts the steps of the forced tutorial and pays cash at three of them.</summary>
 public sealed class TutorialStepReward : Component, IUpdate
 {
-    const int AmountsCost = 1019, ThresholdsCost = 1020;
     const string ClaimedKey = "TutorialStepReward";
     const string TutorialRewards = "2";
     const int FlightOrder = 2;
@@ -19,14 +18,12 @@ public sealed class TutorialStepReward : Component, IUpdate
 
     int m_curStep, m_curRewardIndex;
 
-    static int[] Thresholds => GlobalDataManater.Tables.Row("Cost", ThresholdsCost).Ids("strValue");
+    static int[] Thresholds => Tables.Row("Cost", CostRow.TutorialRewardSteps).Ids("strValue");
 
     static SettingsStore Settings => World.Current.Host.Settings;
 
-    static ServiceUpManage Hud => ServiceUpManage.instance!;
-
     /// <param name="position">0 is the grandmother's gift; the bar's slots follow.</param>
-    public static int AmountAt(int position) => GlobalDataManater.Tables.Row("Cost", AmountsCost).Ids("strValue")[position];
+    public static int AmountAt(int position) => Tables.Row("Cost", CostRow.TutorialRewards).Ids("strValue")[position];
 
     /// <inheritdoc cref="AmountAt"/>
     public static string[] RequestFor(int position) => [SocketMessage.Net_RouletteTutorialDone, TutorialRewards, $"{position}"];

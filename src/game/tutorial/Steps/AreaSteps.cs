@@ -45,7 +45,7 @@ public sealed class AreaSteps : StepGroup
     IEnumerator ShowBuildBtn()
     {
         yield return OpenSeconds;
-        var isFirstRoom = Player.GetCurMapData().GetRoomNum() == 0;
+        var isFirstRoom = Map.GetRoomNum() == 0;
         Point(Spot.At(BuildPage + "BuildButton"), isFirstRoom ? Msg.TutorialNext : Msg.TutorialOpenUI, alpha: Clear);
     }
 

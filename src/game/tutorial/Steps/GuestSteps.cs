@@ -13,7 +13,6 @@ public sealed class GuestSteps : StepGroup
     const string BallName = "ProductEnergyBall(Clone)";
     const float SpawnDelaySeconds = 0.5f, BallDelaySeconds = 0.2f, BallHoleSize = 400, MaxFollowSeconds = 45;
 
-
     /// <summary>Close enough to tell the followed guest from the others.</summary>
     const float GuestViewSize = 13;
 
@@ -70,7 +69,7 @@ public sealed class GuestSteps : StepGroup
         yield return SpawnDelaySeconds;
         if (Step.Value.Split('#') is not [var roles, var area, var pointType, var actionId, .. var rest]
             || PointManager.GetMovePointTran(area, pointType.ToInt()) is not { } point
-            || GlobalDataManater.Tables.Row(Commonmethod.ActionExcelName, actionId) is not { } action)
+            || Tables.Row(Commonmethod.ActionExcelName, actionId) is not { } action)
         {
             Fail("Tutorial create custom data error!!!");
             yield break;

@@ -18,10 +18,6 @@ public abstract class StepGroup
 
     protected StepRow Step => Engine.Step;
 
-    protected static GlobalDataManater Player => GlobalDataManater.Instance;
-
-    protected static ServiceUpManage Hud => ServiceUpManage.instance!;
-
     protected static CameraController Camera => CameraController.Instance;
 
     /// <summary>Closes the production view if it is open, and waits for the venue.</summary>

@@ -1,4 +1,3 @@
-using Quarnel;
 using Quarnel.Engine;
 
 namespace Tutorial;
@@ -20,6 +19,6 @@ public sealed class PlayerFigure : PlayerColors
     protected override void Awake()
     {
         base.Awake();
-        foreach (var figure in Transform.Children) figure.Object.SetActive(figure.Name == GlobalDataManater.Instance.PlayrHeadId);
+        foreach (var figure in Transform.Children) figure.Object.SetActive(figure.Name == Player.PlayrHeadId);
     }
 }

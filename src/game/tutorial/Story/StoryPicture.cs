@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Quarnel;
 using Quarnel.Engine;
+using Quarnel.Rules;
 
 namespace Tutorial;
 
@@ -27,7 +28,7 @@ public sealed class StoryPicture : Component
 
     public IEnumerator ShowPic()
     {
-        if (GlobalDataManater.Tables.Row("TutorialStory", Sound).Text("Sound") is { Length: > 0 } sound)
+        if (Tables.Row("TutorialStory", Sound).Text("Sound") is { Length: > 0 } sound)
             AudioMannager.Instance.PlaySound(sound, isMainGame: true);
         Object.SetActive(true);
         var place = Transform.LocalPosition;
@@ -44,7 +45,7 @@ public sealed class StoryPicture : Component
         if (Words == 0) return;
         caption.Object.SetActive(true);
         text.Text = "";
-        var words = GlobalDataManater.Tables.Row("TutorialStory", Words).Localized("");
+        var words = Tables.Row("TutorialStory", Words).Localized("");
         UIHelper.ShowWords(text, words, () => After(TextStateTime, Fade), CharactersPerSecond);
 
         void Fade() => caption.FadeTo(0, CaptionFadeSeconds).OnComplete(() => caption.Object.SetActive(false));

@@ -28,7 +28,7 @@ public sealed class TutorialStory : Component
     protected override void Start()
     {
         World.Time.Scale = 1;
-        if (UiDataManager.Instance.playerSaveData.isMusicOn) AudioMannager.SetMusicVolume(MusicVolume);
+        if (Saved.isMusicOn) AudioMannager.SetMusicVolume(MusicVolume);
         skipButton.Clicked = SkipStep;
         foreach (var paper in papers) paper.Clicked = NextPic;
         foreach (var page in pages) SetScreenRate(page);

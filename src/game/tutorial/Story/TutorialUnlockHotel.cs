@@ -11,7 +11,7 @@ public sealed class TutorialUnlockHotel : Component
 
     protected override void Start()
     {
-        var map = GlobalDataManater.Instance.GetCurMapData();
+        var map = Map;
         cashText.Text = Format.Number(map.CashNum + map.TempCash);
         AudioMannager.Instance.PlaySound("built_sound", isMainGame: true);
         button.Clicked = Get<Button>()!.Clicked = CloseCallback;

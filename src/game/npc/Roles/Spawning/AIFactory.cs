@@ -20,8 +20,6 @@ public sealed class AIFactory : Component, IUpdate
     /// <summary>The pause between the people of one batch.</summary>
     internal const float BatchSeconds = 0.2f;
 
-    const int SpeedUpRateRow = 5003;
-
     readonly Dictionary<PointRecord, int> m_queueDic = [];
     readonly Dictionary<string, int> m_customNumDic = [];
     SpawnSchedule? schedule;
@@ -31,7 +29,7 @@ public sealed class AIFactory : Component, IUpdate
         World.Current.ServiceOrNull<AIFactory>() ?? throw new InvalidOperationException("No level is open");
 
     /// <summary>The factor by which production roles hurry during the speed-up.</summary>
-    public static float SpeedUpRate => (float)GlobalDataManater.Tables.Row("Cost", SpeedUpRateRow).Number("numValue");
+    public static float SpeedUpRate => (float)Tables.Row("Cost", CostRow.RocketBoost).Number("numValue");
 
     public bool IsSpeedUp { get; private set; }
 
@@ -56,7 +54,7 @@ public sealed class AIFactory : Component, IUpdate
     /// <param name="index">The first "nextAction" column to look at. An empty column ends the search.</param>
     public static string NextActionId(AIAction actionCom, string actionExcel, string actionId, int index)
     {
-        if (GlobalDataManater.Tables.Row(actionExcel, actionId) is not { } row) return "";
+        if (Tables.Row(actionExcel, actionId) is not { } row) return "";
         for (var column = index; row.HasNext(column); column++)
         {
             var passing = row.Next(column).Where(option => AIConditionHelper.Check(actionCom, option.Conditions)).ToList();
@@ -98,7 +96,7 @@ public sealed class AIFactory : Component, IUpdate
     {
         schedule?.RefreshAI(World.Time.Delta);
         Census.Update();
-        var window = GlobalDataManater.Instance.IsOpenProduct ? Production_New.Instance : null;
+        var window = Player.IsOpenProduct ? Production_New.Instance : null;
         SetSpeedUp(window?.isJiaSuEx == true);
         Money.UpdateDropMoney(World.Time.Delta, isSpeedUp: window?.isJiaSu == true);
     }
@@ -149,7 +147,7 @@ public sealed class AIFactory : Component, IUpdate
 
     void EnterProductionView()
     {
-        GlobalDataManater.Instance.IsInProduct = true;
+        Player.IsInProduct = true;
         crew.OnViewOpened();
     }
 

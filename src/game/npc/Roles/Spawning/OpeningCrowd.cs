@@ -12,7 +12,7 @@ static class OpeningCrowd
     const string Local = "local", Visitor = "visitor", ParkedCar = "parkedcar";
 
     /// <summary>Locals are no guests, so they are there before the hotel has opened.</summary>
-    static bool HasGuests => !TutorialManager.IsTutorial && GlobalDataManater.Instance.ModuleActive(ModuleType.Hotel);
+    static bool HasGuests => !TutorialManager.IsTutorial && Player.ModuleActive(ModuleType.Hotel);
 
     public static bool Spawns(RowData row) => row.NpcType is Local or Visitor or ParkedCar;
 

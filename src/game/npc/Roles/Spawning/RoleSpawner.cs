@@ -20,7 +20,7 @@ public sealed class RoleSpawner(AIFactory factory)
     /// <summary>A random role of a type that may be drawn; null if there is none.</summary>
     public static string? GetRoleId(string roleType)
     {
-        var role = GlobalDataManater.Tables.Rows(GetRoleExcelName(roleType))
+        var role = Tables.Rows(GetRoleExcelName(roleType))
             .Where(role => role.Int("model_stage") is 0 or 1 && role.RoleType.Contains(roleType)).ToList().Pick();
         if (role == null) LogUtil_qbt.LogError("AI-- No role has the type " + roleType);
         return role?.id;

@@ -61,7 +61,7 @@ sealed class SpawnSchedule
 
     public void RefreshAI(float deltaSeconds)
     {
-        if (GlobalDataManater.Instance is { IsForceTutorial: true, TutorialIndex: < FirstChapterWithArrivals }) return;
+        if (Player is { IsForceTutorial: true, TutorialIndex: < FirstChapterWithArrivals }) return;
         sinceTick += deltaSeconds;
         if (sinceTick < TickSeconds) return;
         sinceTick = 0;
@@ -74,7 +74,7 @@ sealed class SpawnSchedule
 
     static void SpawnCar(AIFactory factory, RowData row)
     {
-        if (!TutorialManager.IsTutorial && GlobalDataManater.Instance.ModuleActive(ModuleType.Hotel))
+        if (!TutorialManager.IsTutorial && Player.ModuleActive(ModuleType.Hotel))
             factory.CreateCar(row.RoleType, row.ActionId, 0);
     }
 

@@ -20,7 +20,7 @@ public sealed class StaffRoster(AIFactory factory)
     public static void GenerateAnimal(string regionName)
     {
         if (regionName == "") Log.Error("Error! regionName is null");
-        var row = GlobalDataManater.Tables.Rows(RoleRows.Spawns, "scene_id", Define.ZooMapID)
+        var row = Tables.Rows(RoleRows.Spawns, "scene_id", Define.ZooMapID)
             .FirstOrDefault(row => row.RegionName == regionName);
         if (row == null)
         {
@@ -38,7 +38,7 @@ public sealed class StaffRoster(AIFactory factory)
     /// <summary>Adds, sends off and re-dresses roles until they match a region's staff.</summary>
     public void MsguUpdateEmployNum(string regionName, int sum)
     {
-        if (Commonmethod.MapId == Define.HotelMapID || GlobalDataManater.Instance.GetRegion(regionName) is not { } region) return;
+        if (Commonmethod.MapId == Define.HotelMapID || Player.GetRegion(regionName) is not { } region) return;
         arriving.GetValueOrDefault(regionName)?.Stop();
         var roles = RolesOf(regionName);
         Match(roles, region, sum, SendOff);
@@ -49,7 +49,7 @@ public sealed class StaffRoster(AIFactory factory)
     /// <summary>Adds a region's whole day shift from a timed spawn row.</summary>
     internal void AddShift(RowData row)
     {
-        if (GlobalDataManater.Instance.GetRegion(row.RegionName) is { } region)
+        if (Player.GetRegion(row.RegionName) is { } region)
             factory.StartRoutine(CreateEmploys(region.m_dayEmployeeNum, row, region));
     }
 
@@ -94,7 +94,7 @@ public sealed class StaffRoster(AIFactory factory)
     static void SendOff(AIAction role)
     {
         // A cleaner leaves a half-cleaned room to the others.
-        if (role.LiveRoomName != "") Commonmethod.Map.DirtyRoom(role.LiveRoomName);
+        if (role.LiveRoomName != "") Map.DirtyRoom(role.LiveRoomName);
         if (EmployeeLeaveSceneID == "") role.Destroy();
         else role.NextAction(EmployeeLeaveSceneID);
     }

@@ -24,19 +24,19 @@ sealed class Vehicles(AIFactory factory)
     };
 
     /// <summary>The seconds until a truck must set off to be back on time; null if it has no shipment.</summary>
-    public static float? SecondsUntilReturn(int truck) => Commonmethod.Map.orderTransportDataLs
+    public static float? SecondsUntilReturn(int truck) => Map.orderTransportDataLs
         .Find(shipment => shipment.transportId.ToInt() == truck)?.finishTime - TruckReturnTime;
 
     /// <summary>Keeps as many trucks as the map's stars allow.</summary>
     public IEnumerator CreateTruck(RowData row)
     {
         var mask = IsHotel ? Define.AreaMask.HotelTrucks : Define.AreaMask.Trucks;
-        for (var (count, stars) = (0, -1); ; stars = Commonmethod.Map.StarNum)
+        for (var (count, stars) = (0, -1); ; stars = Map.StarNum)
         {
             var allowed =
-                GlobalDataManater.Tables.Row("SceneStar", "star_id", Commonmethod.MapId.ToInt(), "lv", stars).Int("truck");
+                Tables.Row("SceneStar", "star_id", Commonmethod.MapId.ToInt(), "lv", stars).Int("truck");
             while (count < allowed) factory.Spawner.CreateCar(row.RoleType, row.ActionId, ++count, mask);
-            yield return Wait.Until(() => Commonmethod.Map.StarNum != stars);
+            yield return Wait.Until(() => Map.StarNum != stars);
         }
     }
 
@@ -83,7 +83,7 @@ sealed class Vehicles(AIFactory factory)
 
     void CreateCompanyCustom(Transform point, string actionId)
     {
-        if (GlobalDataManater.Tables.Row("Scene", Commonmethod.MapId)?.GetValue("car_num").Split('_') is not [var min, var max])
+        if (Tables.Row("Scene", Commonmethod.MapId)?.GetValue("car_num").Split('_') is not [var min, var max])
         {
             LogUtil_qbt.LogError("AI-- car_num format error in map:" + Commonmethod.MapId);
             return;

@@ -45,7 +45,7 @@ sealed class HotelArrivals(NPCManager manager)
 
     public void NewNPCAction(float deltaSeconds)
     {
-        if (TutorialManager.IsTutorial || !GlobalDataManater.Instance.ModuleActive(ModuleType.Hotel)) return;
+        if (TutorialManager.IsTutorial || !Player.ModuleActive(ModuleType.Hotel)) return;
         if (curSceneFactoryList.Length == 0 || curRefreshResidentList.Length == 0) return;
         updateCountDownTime += deltaSeconds;
         if (updateCountDownTime < TickSeconds) return;
@@ -70,7 +70,7 @@ sealed class HotelArrivals(NPCManager manager)
     static void RefreshResidenmtFixedPoint(RowData row, string room)
     {
         var point = PointManager.GetMovePointTran(room, (int)NPCPointType.LuggagePoint);
-        Commonmethod.Map.CheckIn(room);
+        Map.CheckIn(room);
         Spawn(new NpcSpawn(NewNPCType.resident, "", point) { Room = room }, row, isTogether: false);
     }
 

@@ -10,8 +10,6 @@ static class HotelStaff
     const string ResidentManagerRole = "202";
     const int GeneralManagers = 3, BeforeGeneralManagerRoles = 211;
 
-    static GlobalDataManater Player => GlobalDataManater.Instance;
-
     /// <summary>Adds or sends off figures until an area of the hotel has as many as it has staff.</summary>
     public static void MsguUpdateEmployNum(string regionName, int sum)
     {
@@ -57,7 +55,7 @@ static class HotelStaff
     /// <summary>Places an area's whole shift from a periodic spawn row, one person after another.</summary>
     public static IEnumerator RefreshEmployee(RowData row)
     {
-        var area = GlobalDataManater.Tables.Rows("SceneArea", "staff_type", row.NpcType).FirstOrDefault()?.AreaId ?? "";
+        var area = Tables.Rows("SceneArea", "staff_type", row.NpcType).FirstOrDefault()?.AreaId ?? "";
         if (Player.GetRegion(area) is not { IsBuilded: true } region) yield break;
         if (Commonmethod.GetActionRow(row.ActionId) is not { } action) yield break;
         for (var place = 0; place < region.m_dayEmployeeNum && Describe(row, region, place) is { } spawn; place++)

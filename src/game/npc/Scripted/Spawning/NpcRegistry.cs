@@ -105,7 +105,7 @@ sealed class NpcRegistry : Singleton<NpcRegistry>
             return null;
         }
         var roles = spawn.Kind is >= NewNPCType.buildmanager and <= NewNPCType.earningsmanager
-            ? GlobalDataManater.Tables.Rows(RoleRows.People, "model_ident", (int)spawn.Kind)
+            ? Tables.Rows(RoleRows.People, "model_ident", (int)spawn.Kind)
             : Commonmethod.GetContainRoleTypeByHotelAIRole(spawn.RoleType);
         var role = spawn.EmployeeId == 0 ? roles.Pick() : roles.FirstOrDefault(role => role.Int("model_id") == spawn.EmployeeId);
         if (role == null)
