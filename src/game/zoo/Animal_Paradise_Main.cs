@@ -12,7 +12,6 @@ public sealed class Animal_Paradise_Main : Component, ILateUpdate
     public Canvas uiTop = null!;
     public RectTransform uiButtom = null!, loveIco = null!, diamondIco = null!, goldIco = null!, cardButton = null!;
     public Label userLevelText = null!, diamondText = null!, loveValueText = null!, amText = null!;
-    public SceneObject sun = null!, moon = null!;
 
     (double Love, double Diamonds, int Gold) shown = (double.NaN, 0, 0);
 
@@ -60,8 +59,6 @@ public sealed class Animal_Paradise_Main : Component, ILateUpdate
         uiTop.Order = view.superstratumCanvas.Order;
         uiButtom.Object.SetActive(view.rightLowerInterface.Object.ActiveSelf);
         amText.Text = view.clock.amText.Text;
-        sun.SetActive(view.clock.sun.ActiveSelf);
-        moon.SetActive(view.clock.moon.ActiveSelf);
         Animal_Paradise_ValueUpdate();
     }
 

@@ -35,7 +35,7 @@ public sealed class SpyTests
         game.Offer(MiniGameLevel.Spy);
         var window = game.Play<SeizeSpyGame>();
         game.Drag("Lineup", new Vector2(90, 0));
-        Assert.Equal(1, window.lineup.currentSpyIndex);
+        Assert.Equal((1, 0f), (window.lineup.currentSpyIndex, window.lineup.SpyGroup.LocalPosition.X));
         SwipeTo(game, 0);
         game.Drag("Lineup", new Vector2(200, 0));
         Assert.Equal(0, window.lineup.currentSpyIndex);
