@@ -75,6 +75,7 @@ sealed class PracticeRound
     void EndBetting()
     {
         var player = Player.m_playerId.ToInt();
-        table.RouletteFinish(new(payouts, [new() { Rank = 1, PlayerID = player, Amount = payouts.Sum(payout => payout.Amount) }]));
+        var winner = new RankInfo { Rank = 1, PlayerID = player, Amount = payouts.Sum(payout => payout.Amount) };
+        table.RouletteFinish(new(payouts, [winner]));
     }
 }
