@@ -55,8 +55,14 @@ public sealed class AIConditionHelper : Singleton<AIConditionHelper>
     static AIFactory Factory => AIFactory.Instance;
 
     /// <summary>Whether all "&amp;"-separated conditions hold. The texts "" and "0" always hold.</summary>
-    public static bool Check(AIAction? aIAction, string idData) =>
-        idData is "" or "0" || idData.Split('&').All(id => CheckOne(aIAction, id));
+    public static bool Check(AIAction? aIAction, string idData)
+    {
+        if (idData is "" or "0") return true;
+        foreach (var id in ParsedCells.ConditionIds(idData))
+            if (!CheckOne(aIAction, id))
+                return false;
+        return true;
+    }
 
     public static bool CheckOne(AIAction? aIAction, string id) =>
         Condition.Find(id) is { } condition && tests.TryGetValue(condition.Type, out var test) && test(aIAction, condition);

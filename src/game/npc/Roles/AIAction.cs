@@ -10,9 +10,6 @@ namespace Quarnel;
 /// </summary>
 public class AIAction : Component, IUpdate, IMsgReceiver
 {
-    /// <summary>Incremented for each row. An event that a row raises can move the role on before the row has loaded.</summary>
-    int rowCount;
-
     float? endDelayLeft;
     RowEnd? rowEnd;
     float m_stayTime;
@@ -24,6 +21,9 @@ public class AIAction : Component, IUpdate, IMsgReceiver
         Queue = new RoleQueue(this);
         Events = new RoleEvents(this);
     }
+
+    /// <summary>Incremented for each row. An event that a row raises can move the role on before the row has loaded.</summary>
+    public int RowCount { get; private set; }
 
     /// <summary>The point that the role stands at or is heading for.</summary>
     public PointRecord? CurPoint => Place.Current;
@@ -114,7 +114,7 @@ public class AIAction : Component, IUpdate, IMsgReceiver
         if (ending?.ActionType == AIActionType.Hide && Row?.ActionType != AIActionType.Hide) Looks.Appearance.Show(true);
         Place.SetCurPoint(Row);
         foreach (var text in Row?.List("item_animate") ?? []) SendEvent(new RowEvent(text));
-        if (count != rowCount || IsDestroyed) return;
+        if (count != RowCount || IsDestroyed) return;
         Events.SetEndTrigger(Row, isPartyComplete: false);
         endDelayLeft = ending?.Seconds("endDelay_time") / SpeedUpRate;
         if (endDelayLeft is not > 0) LoadData();
@@ -195,7 +195,7 @@ public class AIAction : Component, IUpdate, IMsgReceiver
         Events.SetEndTrigger(null, isPartyComplete: false);
         Manoeuvre = null;
         isUnreachable = false;
-        return ++rowCount;
+        return ++RowCount;
     }
 
     /// <summary>Resets the row's clock and shows its look, animation, effect and sound.</summary>
@@ -280,10 +280,10 @@ public class AIAction : Component, IUpdate, IMsgReceiver
     {
         endDelayLeft = null;
         if (CheckCompany() || Row is not { } row) return;
-        var count = rowCount;
+        var count = RowCount;
         SetActionData(row);
         // The row may have put this member back into its party, and the leader may have moved on.
-        if (CheckCompany() || count != rowCount) return;
+        if (CheckCompany() || count != RowCount) return;
         StartAction(row);
         if (IsDestroyed) return;
         if (row.GetValue("ue_bubble") == "") Looks.SetBubble(row);

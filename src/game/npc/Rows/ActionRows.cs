@@ -37,19 +37,16 @@ static class ActionRows
         public string ConditionId => row.GetValue("condition_id");
 
         /// <summary>The "#"-separated entries of a cell; none for an empty cell.</summary>
-        public string[] List(string column) => row.GetValue(column).Split('#', StringSplitOptions.RemoveEmptyEntries);
+        public string[] List(string column) => ParsedCells.Entries(row.GetValue(column));
 
         /// <summary>The first "#"-separated entry of a cell as a number.</summary>
-        public float Seconds(string column) => row.GetValue(column).Split('#')[0].ToFloat();
+        public float Seconds(string column) => row.List(column) is [var first, ..] ? first.ToFloat() : 0;
 
         /// <param name="column">From 1.</param>
         public bool HasNext(int column) => column <= NextColumns && row.GetValue(nextColumns[column - 1]) != "";
 
         /// <param name="column">From 1.</param>
-        public IEnumerable<NextOption> Next(int column) => row.List(nextColumns[column - 1])
-            .Select(entry => entry.Split('_'))
-            .Where(parts => parts.Length > 1)
-            .Select(parts => new NextOption(parts[0], parts[1]));
+        public NextOption[] Next(int column) => ParsedCells.NextOptions(row.GetValue(nextColumns[column - 1]));
 
         /// <summary>Whether a role or prop row suits a person.</summary>
         public bool Fits(string age, string sex) =>

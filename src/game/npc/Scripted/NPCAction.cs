@@ -9,9 +9,6 @@ namespace Quarnel;
 /// </summary>
 public sealed class NPCAction : NewNPCBase, IMsgReceiver
 {
-    /// <summary>Incremented for each row. A step can run the next row itself, which must end the outer sequence.</summary>
-    int rowCount;
-
     public NPCAction()
     {
         Moves = new NpcMoves(this);
@@ -19,6 +16,9 @@ public sealed class NPCAction : NewNPCBase, IMsgReceiver
         Queueing = new NpcQueueing(this);
         Party = new NpcParty(this);
     }
+
+    /// <summary>Incremented for each row. A step can run the next row itself, which must end the outer sequence.</summary>
+    public int RowCount { get; private set; }
 
     internal NpcMoves Moves { get; }
 
@@ -58,7 +58,7 @@ public sealed class NPCAction : NewNPCBase, IMsgReceiver
         if (Party.IsCompanyStart(row) || !Prepare(row, count)) return;
         row = npcData.CurActionRowData;
         SetCircleTime(row);
-        if (Party.IsWaitCompanyPeople(row) && !npcGameState.IsLeader || count != rowCount) return;
+        if (Party.IsWaitCompanyPeople(row) && !npcGameState.IsLeader || count != RowCount) return;
         Perform(row, count);
     }
 
@@ -117,7 +117,7 @@ public sealed class NPCAction : NewNPCBase, IMsgReceiver
         StopCatchingUp();
         Waits.Cancel();
         Moves.StopRounds();
-        return ++rowCount;
+        return ++RowCount;
     }
 
     /// <summary>
@@ -127,7 +127,7 @@ public sealed class NPCAction : NewNPCBase, IMsgReceiver
     {
         Party.IsCompanyOver(row);
         UnuseLastEndPoint(row);
-        if (!npcGameState.IsOpenCountDown && Queueing.IsEnterQueue(row) || count != rowCount) return false;
+        if (!npcGameState.IsOpenCountDown && Queueing.IsEnterQueue(row) || count != RowCount) return false;
         row = npcData.CurActionRowData!;
         Queueing.IsLeaveQueue(row);
         SetModelID(row);
@@ -141,9 +141,9 @@ public sealed class NPCAction : NewNPCBase, IMsgReceiver
     void Perform(RowData row, int count)
     {
         Moves.SetActionType(row);
-        if (count != rowCount) return;
+        if (count != RowCount) return;
         NpcEvents.IsSceneAnimPlay(this, row);
-        if (count == rowCount) SetEndType(row);
+        if (count == RowCount) SetEndType(row);
     }
 
     void SetEndType(RowData row)
