@@ -34,6 +34,24 @@ public sealed class LevelPassTests
         Assert.False(game.Shown("experienceLevelIcoBtn/Dot"));
     }
 
+    [Fact]
+    public void The_claim_page_closes_by_a_tap_on_its_rays_and_after_a_claim_whose_reply_was_lost()
+    {
+        using var game = GameFixture.Start(player => player.PassLevel(2));
+        game.Tap("experienceLevelIcoBtn");
+        game.Tap("TrafficPermitItem[0]/BgBtn/Claim");
+        game.Tap(ScreenPoints.At(100, 500));
+        Assert.False(game.Shown("SuccessReceivePage"));
+
+        game.Tap("TrafficPermitItem[0]/BgBtn/Claim");
+        game.Socket.IsReceivingPaused = true;
+        game.Tap("OkButton");
+        game.DropConnection();
+        game.Run(1);
+        Assert.False(game.Shown("SuccessReceivePage"));
+        game.AssertBalancesMatchServer();
+    }
+
     [Theory]
     [InlineData(1, 6, 5)]
     [InlineData(2, 25, 4)]

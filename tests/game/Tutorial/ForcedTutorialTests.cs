@@ -99,6 +99,23 @@ public sealed class ForcedTutorialTests
         AssertFinished(game);
     }
 
+    [Fact]
+    public void Reconnects_while_the_first_customers_eat_bring_no_further_ones()
+    {
+        using var game = GameFixture.Start(player => player.Chapter(0), Guided);
+        for (var reconnects = 0; reconnects < 4; reconnects++)
+        {
+            game.FollowTutorial(untilStep: "1001");
+            game.Run(3);
+            game.CutConnection();
+            game.RestoreConnection();
+        }
+
+        game.FollowTutorial();
+
+        AssertFinished(game);
+    }
+
     [Theory]
     [InlineData(2)]
     [InlineData(21)]

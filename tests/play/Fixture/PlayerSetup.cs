@@ -134,6 +134,13 @@ public sealed class PlayerSetup
     /// <summary>Products or building materials in the warehouse, by their row in Material.</summary>
     public PlayerSetup Goods(int material, long count) => With(player => player.Materials[Id("Material", material)] = count);
 
+    /// <summary>That many of every product and building material.</summary>
+    public PlayerSetup AllGoods(long count)
+    {
+        foreach (var row in Tables.Rows("Material")) Goods(row.Int("id"), count);
+        return this;
+    }
+
     /// <summary>Learned recipes, by their rows in SceneProductRecipe.</summary>
     public PlayerSetup Recipes(params int[] recipes) => Add(player.Recipes, "SceneProductRecipe", recipes);
 

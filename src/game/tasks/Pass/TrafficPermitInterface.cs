@@ -71,6 +71,11 @@ public sealed class TrafficPermitInterface : Window
         levelListData = PassLevel.OfMap(Player.m_mapId);
         scrollViewRt.Vertical = !TutorialManager.IsTutorial;
         RefreshOn(Msg.GetPassportAwardState, Msg.Reconnect);
+        On(Msg.Reconnect, _ =>
+        {
+            // The server has granted the claim, but its reply was lost.
+            if (trafficSuccessReceivePage.Level is { State: not ClaimState.Claimable } level) RefreshGetSucceedReturn(level);
+        });
         Refresh();
         ScrollToLevelOfInterest();
     }

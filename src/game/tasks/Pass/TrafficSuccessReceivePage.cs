@@ -14,8 +14,12 @@ public sealed class TrafficSuccessReceivePage : Component
     public Image[] functionIcos = [];
     public Label[] functionNames = [];
 
+    /// <summary>The level on offer; null while the page is hidden.</summary>
+    public PassLevel? Level { get; private set; }
+
     public void SetIco(PassLevel level, Action onClaim)
     {
+        Level = level;
         AudioMannager.Instance.PlaySound("vq2_zhizao_jianglizhanshi", isMainGame: true);
         lvText.Text = Format.Text("passLevelReached", level.Level);
         awardIco.ShowSprite(level.Prize.Icon);
@@ -40,5 +44,9 @@ public sealed class TrafficSuccessReceivePage : Component
         if (claimed.Unlocks(PassFunction.Vault)) TrafficPermitAwardItem.AddFunctIcoData(new PassFunction(PassFunction.Vault));
     }
 
-    void CloseOnClick() => Object.SetActive(false);
+    void CloseOnClick()
+    {
+        Level = null;
+        Object.SetActive(false);
+    }
 }

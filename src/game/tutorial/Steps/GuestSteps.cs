@@ -18,6 +18,8 @@ public sealed class GuestSteps : StepGroup
 
     static readonly Spot diningRoom = Spot.Fixed(0, -40, 1020, 920), followed = Spot.Fixed(0, 60, 960, 760);
 
+    bool hasSpawnedCustomers;
+
     /// <summary>The guest, party or vehicle that the camera follows.</summary>
     public Transform? m_customTf { get; set; }
 
@@ -26,18 +28,28 @@ public sealed class GuestSteps : StepGroup
     {
         Light(diningRoom);
         yield return SpawnDelaySeconds;
+        if (hasSpawnedCustomers)
+        {
+            // The chapter has started again after a reconnect, and the dining room has no seats for a second party.
+            yield return Wait.Until(() => AIFactory.Instance.GetDropMoney() != null);
+            Engine.NextTutorial();
+            yield break;
+        }
+        hasSpawnedCustomers = true;
         AIFactory.Instance.InitTutorialCustom(CustomerAction, CustomerRoles, Customers);
         AIFactory.Instance.InitProductCustom();
         Engine.Await(Msg.TutorialNext, times: Step.Number);
     }
 
     [Step(NewTutorialType.ShowDropMoney)]
-    void ShowDropMoney()
+    IEnumerator ShowDropMoney()
     {
+        // After a reconnect the next customer may still be eating.
+        yield return Wait.Until(() => AIFactory.Instance.GetDropMoney() != null || StepGoal.IsReached(Step.Goal));
         if (AIFactory.Instance.GetDropMoney() is not RectTransform label)
         {
             Engine.NextTutorial();
-            return;
+            yield break;
         }
         if (Step.Number == 1 && Engine.m_lastType != NewTutorialType.StartProductAI) Light(diningRoom);
         Engine.pointer.ShowFinger(Spot.Of(label), Step.FingerAngle);
