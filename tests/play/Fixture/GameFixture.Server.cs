@@ -94,6 +94,13 @@ public sealed partial class GameFixture
         return player.IsChanged = true;
     });
 
+    /// <summary>Releases held replies and makes the server reachable, without reconnecting or running a frame.</summary>
+    internal void EndDisturbances()
+    {
+        Socket.IsReceivingPaused = false;
+        Socket.SetIp(session.Server.GameAddress);
+    }
+
     /// <summary>Opens the player database as another program would.</summary>
     internal Server.Database OpenSaves() => new(session.SavesPath);
 

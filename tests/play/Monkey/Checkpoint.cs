@@ -15,7 +15,7 @@ sealed class Checkpoint(GameFixture game, Aim aim, Action<string> report)
     public void Pass()
     {
         report("checkpoint");
-        game.Socket.IsReceivingPaused = false;
+        game.EndDisturbances();
         StepUntil(() => IsConnected && game.TutorialStep != null || IsHudBack, "the HUD did not come back");
         game.AssertBalancesMatchServer(includePending: game.TutorialStep != null);
     }
@@ -24,7 +24,7 @@ sealed class Checkpoint(GameFixture game, Aim aim, Action<string> report)
     public void FinishTutorial()
     {
         const int MaxStepsOfTutorial = 20 * MaxSteps;
-        game.Socket.IsReceivingPaused = false;
+        game.EndDisturbances();
         StepUntil(() => IsHudBack, "the tutorial did not end", game.Player.IsForceTutorial ? MaxStepsOfTutorial : MaxSteps);
     }
 
@@ -44,16 +44,24 @@ sealed class Checkpoint(GameFixture game, Aim aim, Action<string> report)
             Step(step);
         }
         throw new PlayException($"{failure}; tutorial step: {game.TutorialStep}; page: {ServiceUpManage.instance?.serviceType}; "
-            + $"windows: {string.Join(", ", Windows.All.Select(window => window.Name))}");
+            + $"windows: {string.Join(", ", Windows.All.Select(window => window.Name))}; "
+            + $"on top: {game.World.Service<Canvases>().At(default)?.Object}");
     }
 
     /// <summary>Some windows cannot be closed, only answered or played to their end, so every third tap goes anywhere.</summary>
     void Step(int number)
     {
-        if (Windows.Find<MessageBox>() is { } box) Tap(aim.InView(box.yesButton));
+        if (Windows.Find<MessageBox>() is { } box) Tap(aim.InView(box.yesButton) ?? aim.AnyControl());
+        else if (Windows.Find<RoleSelect>() is { } role) EnterName(role);
         else if (game.TutorialCue is { } cue) game.Tap(cue, wait: 0);
         else if (game.TutorialStep == null && Windows.All.Any())
             Tap((number % 3 < 2 ? aim.CloseControl() : null) ?? aim.AnyControl());
+    }
+
+    void EnterName(RoleSelect role)
+    {
+        role.nameField.Text = "Robin";
+        Tap(aim.InView(role.doneButton));
     }
 
     void Tap(Target? target)

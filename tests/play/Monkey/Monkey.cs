@@ -9,7 +9,8 @@ namespace Quarnel.Play;
 /// </summary>
 sealed class Monkey
 {
-    const int ReportedActions = 25, MaxAwaySeconds = 3 * 3600, SecondsPerDay = 24 * 3600;
+    const int ReportedActions = 40, MaxIdleActions = 6;
+    const int MaxAwaySeconds = 3 * 3600, SecondsPerDay = 24 * 3600;
 
     /// <summary>Short waits end in the middle of animations and before replies.</summary>
     static readonly float[] waits = [0, 0.1f, 0.1f, 0.4f, 0.4f, 0.4f, 0.8f];
@@ -24,8 +25,11 @@ sealed class Monkey
     readonly List<string> history = [];
     readonly (int Weight, Action Act)[] actions;
 
-    /// <summary>The number of actions after which held replies are delivered.</summary>
-    int repliesHeldFor;
+    /// <summary>The number of actions until held replies are delivered and the server is reachable again.</summary>
+    int disturbedFor;
+
+    /// <summary>How often in a row there was nothing to tap.</summary>
+    int idleActions;
 
     public Monkey(GameFixture game, int seed)
     {
@@ -45,7 +49,7 @@ sealed class Monkey
             (40, () => Do("wait", () => game.Skip(random.Next(1, 12)))),
             (20, () => Do("hold replies", HoldReplies)),
             (6, () => Do("drop the connection", game.DropConnection)),
-            (2, () => Do("cut the connection", CutConnection)),
+            (3, () => Do("cut the connection", CutConnection)),
             (3, checkpoint.Pass),
             (4, Travel),
             (2, Restart),
@@ -70,7 +74,7 @@ sealed class Monkey
 
     void Act()
     {
-        if (repliesHeldFor > 0 && --repliesHeldFor == 0) Do("deliver replies", () => game.Socket.IsReceivingPaused = false);
+        if (disturbedFor > 0 && --disturbedFor == 0) Do("end the disturbance", game.EndDisturbances);
 
         // Without some patience no ad would end, and the tutorial would hardly advance.
         if (Windows.Find<AdDialog>() != null && random.Next(2) == 0) Do("watch the ad", () => game.Skip(4));
@@ -93,9 +97,11 @@ sealed class Monkey
     {
         if (aim.Next() is not var (target, point))
         {
-            Do("find nothing to tap", () => game.Run(0.5f));
+            game.Run(0.5f);
+            if (++idleActions == MaxIdleActions) checkpoint.Pass();
             return;
         }
+        idleActions = 0;
         var path = target.Transform.Path;
         var wait = AnyOf(waits);
         switch (target)
@@ -157,7 +163,7 @@ sealed class Monkey
     void HoldReplies()
     {
         game.Socket.IsReceivingPaused = true;
-        repliesHeldFor = random.Next(1, 5);
+        disturbedFor = random.Next(1, 5);
         UseTarget(taps: 1);
         if (random.Next(3) == 0) Do("drop the connection", game.DropConnection);
     }
@@ -166,7 +172,7 @@ sealed class Monkey
     {
         game.CutConnection();
         game.Skip(random.Next(40));
-        game.RestoreConnection();
+        disturbedFor = random.Next(1, 4);
     }
 
     /// <summary>A shortcut past the map window, which the taps reach too rarely. The server refuses maps that are locked.</summary>
