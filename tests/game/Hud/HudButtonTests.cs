@@ -130,6 +130,20 @@ public sealed class HudButtonTests
     }
 
     [Fact]
+    public void The_mask_that_the_earnings_note_puts_around_the_task_tip_ends_with_any_tap()
+    {
+        using var game = GameFixture.Start(player => player.TasksThrough(104));
+        game.Tap("PlayerInformation/Earnings", wait: 0.5f);
+        game.Tap("ResourceTag/GoToBtn", wait: 1);
+        Assert.True(game.Shown("Panel_mask"));
+
+        game.Tap(ScreenPoints.At(540, 900));
+
+        Assert.False(game.Shown("Panel_mask"));
+        Assert.Empty(Windows.All);
+    }
+
+    [Fact]
     public void A_dot_stays_while_any_of_its_reasons_holds()
     {
         using var game = GameFixture.Start(player => player.Stars(1));

@@ -102,6 +102,9 @@ public sealed class ResourceTag : HudWidget, IUpdate
         {
             isHighlighting = true;
             TutorialManager.Instance.ShowFingerWithMask((RectTransform)View.taskTipRoot.Transform, button.Position);
+
+            // The tip may move or hide under the mask, which would then take every tap for good.
+            TutorialManager.Instance.Window.HideOnNextPress();
             return;
         }
         View.Fingers.Hide(HudFinger.Overview);

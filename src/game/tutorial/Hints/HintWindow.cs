@@ -37,8 +37,10 @@ public sealed class HintWindow : Component, ILateUpdate
         ShowAt(element.Center, order ?? parent?.Object.GetAbove<Canvas>()?.Order, angle);
         target = element;
         m_fingerParent = parent;
-        if (autoHide) autoHideFrom = World.Time.RealNow + AutoHideDelaySeconds;
+        if (autoHide) HideOnNextPress();
     }
+
+    public void HideOnNextPress() => autoHideFrom = World.Time.RealNow + AutoHideDelaySeconds;
 
     public void ShowAt(Vector2 point, int? order = null, float angle = 0)
     {
@@ -91,13 +93,9 @@ public sealed class HintWindow : Component, ILateUpdate
 
     public void LateUpdate()
     {
-        if (target == null) return;
         var isPressed = World.Service<Input>().Touches is [{ Phase: TouchPhase.Began }, ..];
-        if (target.Object.IsDestroyed || isPressed && World.Time.RealNow >= autoHideFrom)
-        {
-            Hide();
-            return;
-        }
+        if (target is { Object.IsDestroyed: true } || isPressed && World.Time.RealNow >= autoHideFrom) Hide();
+        if (target == null) return;
         finger.Object.SetActive(m_fingerParent?.Object.IsActive ?? true);
         finger.Transform.Position = new Vector3(target.Center, 0);
     }
