@@ -29,12 +29,12 @@ sealed class Aim(GameFixture game, Random random)
     /// <summary>The next target; null if nothing is in reach. May scroll a list or drag the map to bring it into view.</summary>
     public Target? Next()
     {
-        var candidates = Components().Where(component => IsControl(component) || IsVenueObject(component));
-        foreach (var component in random.Shuffled(candidates, Weight))
+        var kinds = Components().Where(component => IsControl(component) || IsVenueObject(component)).GroupBy(KindOf);
+        foreach (var kind in random.Shuffled(kinds, Weight))
         {
-            if ((component is Collider collider ? PanTo(collider) : Reach(component)) is not { } target) continue;
-            promise[lastKind] = Discount * Weight(component);
-            lastKind = KindOf(component);
+            if (random.Shuffled(kind, _ => 1).Select(Reach).FirstOrDefault(target => target != null) is not { } target) continue;
+            promise[lastKind] = Discount * Weight(kind);
+            lastKind = kind.Key;
             uses[lastKind] = uses.GetValueOrDefault(lastKind) + 1;
             return target;
         }
@@ -74,22 +74,26 @@ sealed class Aim(GameFixture game, Random random)
         ? (hit.Object.GetAbove<IPointerClick>() as Component)?.Object == control.Object
         : hit.Transform.IsBelow(control.Transform);
 
-    /// <summary>The rows of a list count as one kind, unless their captions differ in more than figures.</summary>
-    static string KindOf(Component component) => component.GetType().Name + component.Transform.Path
-        + string.Concat(component is Button ? component.Object.GetBelow<Label>()?.Text.Where(char.IsLetter) ?? "" : "");
-
-    double Weight(Component component)
+    /// <summary>Controls count as one kind if their paths and captions differ only in figures, like the rows of a list.</summary>
+    static string KindOf(Component component)
     {
-        var isMinor = component is Control { IsUsable: false } or ScrollView or CloseTrigger
+        var caption = component is Button button ? $"{button.IsUsable}{button.Object.GetBelow<Label>()?.Text}" : "";
+        return string.Concat($"{component.GetType().Name}{component.Transform.Path}{caption}".Where(char.IsLetter));
+    }
+
+    double Weight(IGrouping<string, Component> kind)
+    {
+        var isMinor = kind.First() is Control { IsUsable: false } or ScrollView or CloseTrigger
             or Collider { Object.Tag: ModelConfig.EditorTagRegion };
-        var kind = KindOf(component);
-        var novelty = Math.Max(1 / Math.Pow(1 + uses.GetValueOrDefault(kind), 2), promise.GetValueOrDefault(kind));
+        var novelty = Math.Max(1 / Math.Pow(1 + uses.GetValueOrDefault(kind.Key), 2), promise.GetValueOrDefault(kind.Key));
         return isMinor ? MinorWeight * novelty : novelty;
     }
 
     Target? FirstInView(IEnumerable<Component> controls) => controls.Select(InView).FirstOrDefault(target => target != null);
 
-    Target? Reach(Component control)
+    Target? Reach(Component component) => component is Collider collider ? PanTo(collider) : ScrollTo(component);
+
+    Target? ScrollTo(Component control)
     {
         if (InView(control) is { } target) return target;
         if (control.Object.GetAbove<ScrollView>() is not { } list || control.Transform is not RectTransform row) return null;

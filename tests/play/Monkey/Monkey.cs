@@ -15,7 +15,9 @@ sealed class Monkey
     /// <summary>Short waits end in the middle of animations and before replies.</summary>
     static readonly float[] waits = [0, 0.1f, 0.1f, 0.4f, 0.4f, 0.4f, 0.8f];
 
-    static readonly string[] texts = ["Robin", "", " ", "7", "-1", "99999999999", "a|b#c,\"d\"", "<b>{0}", "Åsa 李 🙂", new('W', 80)];
+    static readonly string[] texts =
+        ["Robin", "", " ", "7", "-1", "99999999999", "a|b#c,\"d\"", "<b>{0}", "Åsa 李 🙂", new('W', 80)];
+
     static readonly int[] maps = [1, 2, 4, 5, 101, 102];
 
     readonly GameFixture game;
