@@ -44,9 +44,23 @@ public sealed class GuideTests
         game.Tap("TaskTips/Go");
         game.FollowTutorial(untilStep: "21001");
         game.FollowTutorial();
+        Assert.Single(game.Get<GoodsProperty>().sideTabs.GetAllBelow<Toggle>(), tab => tab.IsOn);
 
         game.Drag("localProducts[0]/Dish", "ItemsBox0");
         Assert.Single(game.Sent(SocketMessage.Net_StartMakingRecipes));
+    }
+
+    [Fact]
+    public void The_pass_guide_accepts_a_tap_on_the_lit_row_beside_the_finger()
+    {
+        using var game = GameFixture.Start(player => player.TasksThrough(107).PassLevel(3), Guided);
+        Bus.Fire(Msg.TutorialWeak, "20000");
+        game.FollowTutorial(untilStep: "20002");
+        game.Run(1);
+
+        game.Tap("BgBtn[0]", wait: 1);
+
+        Assert.Equal("20003", game.TutorialStep);
     }
 
     [Theory]

@@ -27,11 +27,14 @@ public sealed class Toggle : Button
 
     public ToggleGroup? Group => Object.GetAbove<ToggleGroup>();
 
-    /// <summary>Sets the state without raising <see cref="Changed"/>.</summary>
+    /// <summary>Sets the state, and switches off the rest of the group, without raising <see cref="Changed"/>.</summary>
     public void Set(bool on)
     {
+        var isSwitchedOn = on && !isOn;
         isOn = on;
         Show();
+        if (!isSwitchedOn || Group is not { } group) return;
+        foreach (var other in group.Others(this)) other.Set(false);
     }
 
     protected override void OnClick()
@@ -74,8 +77,9 @@ public sealed class ToggleGroup : Component
     internal void Follow(Toggle changed)
     {
         if (!changed.IsOn) return;
-        foreach (var other in Object.GetAllBelow<Toggle>(includeInactive: true))
-            if (other != changed)
-                other.IsOn = false;
+        foreach (var other in Others(changed)) other.IsOn = false;
     }
+
+    internal IEnumerable<Toggle> Others(Toggle member) =>
+        Object.GetAllBelow<Toggle>(includeInactive: true).Where(other => other != member);
 }

@@ -18,7 +18,7 @@ public sealed class StepPointer : Component, ILateUpdate
     /// <summary>The transparent input blocker. Its hole is the only place that takes taps.</summary>
     public FingerMask m_maskPanel = null!;
 
-    Spot? lit;
+    Spot? lit, tappable;
     Action? lowerItem;
 
     /// <summary>What the player is asked to tap, or null.</summary>
@@ -34,9 +34,12 @@ public sealed class StepPointer : Component, ILateUpdate
     /// <summary>Shows the finger on a spot and lets taps through there.</summary>
     public void ShowFinger(Spot spot, float angle)
     {
-        Target = spot;
+        Target = tappable = spot;
         m_finger.ShowFinger(new Vector3(spot.Center, 0), angle, isMove: false, NormalFingerDelay);
     }
+
+    /// <summary>Lets taps through on a larger spot than the one under the finger.</summary>
+    public void AllowTaps(Spot spot) => tappable = spot;
 
     /// <summary>Like <see cref="ShowFinger"/>, with an arrow in place of the hand.</summary>
     public void ShowArrow(Spot spot)
@@ -76,7 +79,7 @@ public sealed class StepPointer : Component, ILateUpdate
     /// <summary>Hides the finger and blocks all taps.</summary>
     public void Block(bool keepsMask)
     {
-        Target = null;
+        Target = tappable = null;
         ResetItemCanvas();
         m_maskPanel.Show(hole: default, alpha: 0, isAnimated: false);
         m_finger.HideFinger();
@@ -88,8 +91,8 @@ public sealed class StepPointer : Component, ILateUpdate
     public void LateUpdate()
     {
         if (lit?.IsShown() == true) m_finger.mask.MoveHole(lit.Measure());
-        if (Target?.IsShown() != true) return;
-        m_maskPanel.MoveHole(Target.Measure());
+        if (Target?.IsShown() != true || tappable == null) return;
+        m_maskPanel.MoveHole(tappable.Measure());
         m_finger.finger.Transform.Position = new Vector3(Target.Center, 0);
     }
 

@@ -59,6 +59,8 @@ public sealed class HudSteps : StepGroup
         yield return null;
         var row = Spot.Item<TrafficPermitItem>(Step.Number, "BgBtn");
         Point(Spot.Item<TrafficPermitItem>(Step.Number, "awardOneIco"), Msg.WeakTutorialNext, within: row);
+        // The lit row also shows "Claim", and a tap anywhere on it claims.
+        Engine.pointer.AllowTaps(row);
     }
 
     [Step(NewTutorialType.ShowPassportAwardPage)]
