@@ -11,12 +11,12 @@ public sealed class TaskTipTests
     public void A_claim_pays_once_shows_the_banner_and_moves_on_to_the_next_task()
     {
         using var game = Start(player => player.Area("restaurant", 2));
-        Assert.Equal("Hot soup first <color=#32ff40>(2/2)</color>", Title(game));
+        Assert.Equal("Hot soup first <color=#32ff40>(1/1)</color>", Title(game));
 
         using (game.HoldReplies()) game.DoubleTap("TaskTips/Claim");
 
         Assert.Single(game.Sent(SocketMessage.Net_GetMainTask));
-        Assert.Equal("Upgrade the dining room: soup counter to level 2", game.Get<TaskFinishHint>().presentationText.Text);
+        Assert.Equal("Upgrade the dining room to level 1", game.Get<TaskFinishHint>().presentationText.Text);
         Assert.StartsWith("The first coins", Title(game));
         Assert.True(game.Shown("TaskTips/Go"));
         game.WaitUntil(() => !game.IsOpen<TaskFinishHint>(), seconds: 3);

@@ -46,6 +46,20 @@ public sealed class TTask
 
     public bool CanClaim => TaskProgress() >= TaskTargetAmount();
 
+    /// <summary>
+    /// The progress as the player counts it. A production area shows only its own level, which is one below its facilities'.
+    /// </summary>
+    public (int Count, int Target) ShownProgress
+    {
+        get
+        {
+            var isAreaLevel = TaskConditions is [{ type: ConditionType.ItemLevel }, ..]
+                && Facade.Text("area_id") == MapTraits.Current.SellingArea;
+            var offset = isAreaLevel ? 1 : 0;
+            return (Math.Max(0, TaskProgress() - offset), TaskTargetAmount() - offset);
+        }
+    }
+
     public bool IsFinish() => TaskConditions.TrueForAll(condition => condition.isFinish);
 
     /// <summary>Applies a progress event and returns whether the task is complete.</summary>

@@ -121,9 +121,10 @@ public sealed class TaskTips : HudWidget, IUpdate
     void ShowProgress(TTask task)
     {
         if (!Changes(ref shown, (task, task.TaskProgress(), task.CanClaim))) return;
-        var count = $"({TaskViews.ProgressText(task.TaskProgress(), task.TaskTargetAmount())})";
+        var (done, target) = task.ShownProgress;
+        var count = $"({TaskViews.ProgressText(done, target)})";
         describeText.Text = $"{task.Facade.Localized("name_")} {Format.Colored(count, CountColor)}";
-        progressBar.FillAmount = TaskViews.Fraction(task.TaskProgress(), task.TaskTargetAmount());
+        progressBar.FillAmount = TaskViews.Fraction(done, target);
         getButton.Object.SetActive(task.CanClaim);
         goButton.Object.SetActive(!task.CanClaim);
     }

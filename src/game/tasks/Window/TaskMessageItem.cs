@@ -29,7 +29,8 @@ public sealed class TaskMessageItem : Component
     {
         var state = task.CanClaim ? ClaimState.Claimable : ClaimState.Open;
         Show(task.TaskID, task.Facade.Localized("desc_"), task.Prizes, state, onClaim, onGoTo);
-        ShowProgress(task.TaskProgress(), task.TaskTargetAmount());
+        var (count, target) = task.ShownProgress;
+        ShowProgress(count, target);
         taskIco.ShowSprite(task.Facade.Text("task_icon") + IconSuffix);
     }
 
