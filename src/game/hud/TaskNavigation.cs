@@ -50,7 +50,8 @@ public sealed class TaskNavigation(ServiceUpManage hud)
         }
         else if (!IsBuilt(area))
         {
-            Camera.LookRegion(area);
+            // The build page covers the venue, so the site is centered for the moment when the page closes.
+            Camera.LookRegion(area, showUI: false);
             hud.CreateBuildingOrBuildPage(area);
         }
         else if (IsProductionArea(area))

@@ -22,14 +22,14 @@ public sealed class EarningsChange : Component
 
     static Vector2 CounterCenter => Hud.uiMainInterface.hourlyEarningsText.Rect.Center;
 
-    static RectTransform? FrontTitle =>
-        Hud.Pages.OpenWindows.LastOrDefault()?.Object.GetAllBelow<Image>().FindLast(image => image.Name == "Ribbon")?.Rect;
-
     protected override void Start() => StartRoutine(Announce());
 
     static string Figure(double value) => CounterBar.Text(Math.Truncate(value), isDayEarnings: true);
 
     static string PerDay(double value) => Figure(value) + LocalizationManager.GetUIText("everyDayText");
+
+    static RectTransform? TitleOf(Window window) =>
+        window.Object.GetAllBelow<Image>().FindLast(image => image.Name == "Ribbon")?.Rect;
 
     IEnumerator Announce()
     {
@@ -50,18 +50,16 @@ public sealed class EarningsChange : Component
         Object.Destroy();
     }
 
-    /// <summary>At its usual place the label would cover the upgraded facility, or the title of a window.</summary>
+    /// <summary>
+    /// At its usual place the label would cover a window or the upgraded facility. It moves onto the HUD's earnings counter, or
+    /// higher if a tall window has its title there.
+    /// </summary>
     void AvoidWindows()
     {
-        if (Hud.goodsProperty is { } page) Transform.Position = new Vector3(page.areaNameText.Rect.Center, 0);
-        else if (FrontTitle is { } title) MoveAbove(title);
-    }
-
-    /// <summary>A tall window leaves no room between its title and the HUD's counters, and the label stays.</summary>
-    void MoveAbove(RectTransform title)
-    {
-        var y = title.Center.Y + (title.Height + rectTf.Height) / 2;
-        if (y <= CounterCenter.Y) Transform.Position = new Vector3(0, y, 0);
+        if (Windows.All.LastOrDefault() is not { } front) return;
+        var y = CounterCenter.Y;
+        if (TitleOf(front) is { } title) y = Math.Max(y, title.Center.Y + (title.Height + rectTf.Height) / 2);
+        Transform.Position = new Vector3(0, y, 0);
     }
 
     void ShowCounted(float fraction)

@@ -20,7 +20,7 @@ public sealed class ProsperityInterface : Window
         var prosperity = (int)Map.ProsperityNum;
         var next = thresholds.FirstOrDefault(threshold => threshold > prosperity);
         starRt.Show(Map.StarNum);
-        progressFill.FillAmount = StarLevels.Progress(thresholds, prosperity);
+        progressFill.FillAmount = next > 0 ? (float)prosperity / next : 1;
         progressText.Text = next > 0 ? $"{Format.Number(prosperity)} / {Format.Number(next)}" : Format.Number(prosperity);
         itemParent.ShowRows(StarLevels.Of(Map.MapId), (StarLevelItem row, StarLevel star) =>
             row.SetStarRender(star, Map, unlocksMap: star.Level == NextUnlockLevel, onClaim: () => Claim(star)));
