@@ -100,6 +100,20 @@ public sealed class ForcedTutorialTests
     }
 
     [Fact]
+    public void A_drag_on_the_pointed_recipe_does_not_scroll_it_out_of_reach()
+    {
+        using var game = GameFixture.Start(player => player.Chapter(0), Guided);
+        game.FollowTutorial(untilStep: "5001");
+        game.WaitUntil(() => game.TutorialCue != null);
+        var cue = game.TutorialCue!.Value;
+
+        game.Drag(cue, cue with { X = 0 }, seconds: 0.1f);
+
+        Assert.Equal(cue.X, game.TutorialCue!.Value.X, tolerance: 1);
+        game.FollowTutorial(untilStep: "6000");
+    }
+
+    [Fact]
     public void Reconnects_while_the_first_customers_eat_bring_no_further_ones()
     {
         using var game = GameFixture.Start(player => player.Chapter(0), Guided);

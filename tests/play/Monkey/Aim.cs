@@ -19,7 +19,7 @@ sealed class Aim(GameFixture game, Random random)
 
     readonly Dictionary<string, int> uses = [];
 
-    /// <summary>A control inherits a part of the weight of what followed it, so the way to anything unused stays likely.</summary>
+    /// <summary>A control inherits some of the weight of what followed it, so the way to unused ones stays likely.</summary>
     readonly Dictionary<string, double> promise = [];
 
     string lastKind = "";
@@ -96,7 +96,8 @@ sealed class Aim(GameFixture game, Random random)
     Target? ScrollTo(Component control)
     {
         if (InView(control) is { } target) return target;
-        if (control.Object.GetAbove<ScrollView>() is not { } list || control.Transform is not RectTransform row) return null;
+        if (control.Object.GetAbove<ScrollView>() is not { Enabled: true } list) return null;
+        if (control.Transform is not RectTransform row) return null;
         if (!row.IsBelow(list.Content) || list.Viewport.Contains(row.Center) || InView(list) == null) return null;
         list.ScrollTo(row, Align.Center);
         return InView(control);

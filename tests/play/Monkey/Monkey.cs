@@ -177,7 +177,7 @@ sealed class Monkey
         disturbedFor = random.Next(1, 4);
     }
 
-    /// <summary>A shortcut past the map window, which the taps reach too rarely. The server refuses maps that are locked.</summary>
+    /// <summary>A shortcut past the map window, which taps reach too rarely. The server refuses locked maps.</summary>
     void Travel()
     {
         checkpoint.Pass();

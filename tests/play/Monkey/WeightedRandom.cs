@@ -6,5 +6,6 @@ static class WeightedRandom
     public static List<T> Shuffled<T>(this Random random, IEnumerable<T> items, Func<T, double> weight) =>
         [.. items.OrderBy(item => -Math.Log(1 - random.NextDouble()) / weight(item))];
 
-    public static T Pick<T>(this Random random, IEnumerable<T> items, Func<T, double> weight) => random.Shuffled(items, weight)[0];
+    public static T Pick<T>(this Random random, IEnumerable<T> items, Func<T, double> weight) =>
+        random.Shuffled(items, weight)[0];
 }

@@ -10,9 +10,15 @@ public sealed record Spot(Func<Vector4> Measure, Func<bool> IsShown)
 {
     public Vector2 Center => Measure().AsVector2();
 
+    /// <summary>The list that the spot scrolls with, or null.</summary>
+    public ScrollView? List { get; init; }
+
     /// <summary>A missing element gives the zero rectangle.</summary>
     public static Spot Of(RectTransform? element) => new(
-        () => UIHelper.GetUIRect(element), () => element is { Object: { IsDestroyed: false, IsActive: true } });
+        () => UIHelper.GetUIRect(element), () => element is { Object: { IsDestroyed: false, IsActive: true } })
+    {
+        List = element?.Object.GetAbove<ScrollView>(),
+    };
 
     /// <inheritdoc cref="UIHelper.GetUIRT"/>
     public static Spot At(string path) => Of(UIHelper.GetUIRT(path));

@@ -20,6 +20,7 @@ public sealed class StepPointer : Component, ILateUpdate
 
     Spot? lit, tappable;
     Action? lowerItem;
+    ScrollView? lockedList;
 
     /// <summary>What the player is asked to tap, or null.</summary>
     public Spot? Target { get; private set; }
@@ -35,6 +36,7 @@ public sealed class StepPointer : Component, ILateUpdate
     public void ShowFinger(Spot spot, float angle)
     {
         Target = tappable = spot;
+        Lock(spot.List);
         m_finger.ShowFinger(new Vector3(spot.Center, 0), angle, isMove: false, NormalFingerDelay);
     }
 
@@ -80,6 +82,7 @@ public sealed class StepPointer : Component, ILateUpdate
     public void Block(bool keepsMask)
     {
         Target = tappable = null;
+        Lock(null);
         ResetItemCanvas();
         m_maskPanel.Show(hole: default, alpha: 0, isAnimated: false);
         m_finger.HideFinger();
@@ -96,5 +99,17 @@ public sealed class StepPointer : Component, ILateUpdate
         m_finger.finger.Transform.Position = new Vector3(Target.Center, 0);
     }
 
-    protected override void OnDestroy() => ResetItemCanvas();
+    protected override void OnDestroy()
+    {
+        ResetItemCanvas();
+        Lock(null);
+    }
+
+    /// <summary>A drag or the wheel in the hole would scroll the target out of reach. Null unlocks the list.</summary>
+    void Lock(ScrollView? list)
+    {
+        lockedList.OrNull()?.Enabled = true;
+        lockedList = list;
+        lockedList?.Enabled = false;
+    }
 }
