@@ -71,7 +71,7 @@ public sealed partial class ServiceUpManage
     /// <param name="isGotoEmployees">1 opens the staff side.</param>
     public void GoodsPropertyInit(string areaName, int associatId = -1, int isGotoEmployees = 0)
     {
-        if (goodsProperty != null && !Pages.IsClosing) return;
+        if (goodsProperty != null && !Pages.isDisappear) return;
         Pages.Replace<GoodsProperty>(ServiceType.multielement,
             page => page.EnterRenderDataInit(CompareAreaEmployeeAttribute(areaName), associatId, isGotoEmployees == 1));
     }

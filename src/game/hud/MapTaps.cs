@@ -36,7 +36,7 @@ public sealed class MapTaps(ServiceUpManage hud)
             CancelPress();
             return;
         }
-        if (touch.Phase == TouchPhase.Began) isPressed = !SceneHelper.Instance.IsPointerOnUI && !hud.Pages.IsClosing;
+        if (touch.Phase == TouchPhase.Began) isPressed = !SceneHelper.Instance.IsPointerOnUI && !hud.Pages.isDisappear;
         if (Vector2.Distance(touch.Start, touch.Position) >= MinDragDistance) CancelPress();
         if (touch.Phase != TouchPhase.Ended || !isPressed || !hud.isKeyDown) return;
         var camera = CameraController.Instance;

@@ -20,10 +20,10 @@ public sealed class Pages(ServiceUpManage hud)
 
     const string CardTyping = "TypingAnim(Clone)";
 
-    readonly CanvasGroup layer = hud.functionInterfaceTf.Object.Get<CanvasGroup>()!;
+    readonly CanvasGroup canvasGroup = hud.functionInterfaceTf.Object.Get<CanvasGroup>()!;
 
     Window? page, fadingPage;
-    float fadeTime;
+    float disappearTime;
     bool hadWindows;
 
     /// <summary>The page state. Setting it detaches the current page, which then stays open as an ordinary window.</summary>
@@ -38,15 +38,15 @@ public sealed class Pages(ServiceUpManage hud)
     }
 
     /// <summary>Whether the close fade is running.</summary>
-    public bool IsClosing { get; private set; }
+    public bool isDisappear { get; private set; }
 
     /// <summary>Whether the window layer shows any window, page or not.</summary>
     public bool HasWindows
     {
         get
         {
-            for (var i = 0; i < layer.Transform.ChildCount; i++)
-                if (IsWindow(layer.Transform.Child(i)))
+            for (var i = 0; i < canvasGroup.Transform.ChildCount; i++)
+                if (IsWindow(canvasGroup.Transform.Child(i)))
                     return true;
             return false;
         }
@@ -55,7 +55,7 @@ public sealed class Pages(ServiceUpManage hud)
     /// <summary>
     /// The open windows in the window layer, oldest first. Windows with a canvas of their own are not among them.
     /// </summary>
-    public IEnumerable<Window> OpenWindows => Windows.All.Where(window => window.Transform.Parent == layer.Transform);
+    public IEnumerable<Window> OpenWindows => Windows.All.Where(window => window.Transform.Parent == canvasGroup.Transform);
 
     UiMainInterface View => hud.uiMainInterface;
 
@@ -72,7 +72,7 @@ public sealed class Pages(ServiceUpManage hud)
     public T? Replace<T>(ServiceType state, Action<T>? setUp = null, string? template = null) where T : Window
     {
         if (Windows.Find<T>() != null) return null;
-        if (IsClosing) FinishClose();
+        if (isDisappear) FinishClose();
         page?.Close();
         return Windows.Open<T>(window =>
         {
@@ -94,9 +94,9 @@ public sealed class Pages(ServiceUpManage hud)
     /// </summary>
     public void StartClose(float slideSeconds = FadeSeconds)
     {
-        if (IsClosing) return;
-        IsClosing = layer.IsLocked = true;
-        fadeTime = 0;
+        if (isDisappear) return;
+        isDisappear = canvasGroup.IsLocked = true;
+        disappearTime = 0;
         if (page == null) Cues.PlayMenu(isOpen: false);
         else SlideOut(page, slideSeconds);
         if (TutorialManager.IsTutorial)
@@ -128,8 +128,8 @@ public sealed class Pages(ServiceUpManage hud)
         State = ServiceType.nullPage;
         fadingPage?.Object.Destroy();
         fadingPage = null;
-        IsClosing = layer.IsLocked = false;
-        layer.Alpha = 1;
+        isDisappear = canvasGroup.IsLocked = false;
+        canvasGroup.Alpha = 1;
         SceneHelper.Instance.DisableHightLight();
         hud.MapTaps.CancelPress();
         hud.Hints.Resume();
@@ -140,7 +140,7 @@ public sealed class Pages(ServiceUpManage hud)
     {
         if (hud.World.Service<Input>().Touches is [{ Phase: TouchPhase.Began }, ..] && !SceneHelper.Instance.IsPointerOnUI)
             OnPressOutside();
-        if (IsClosing) Fade(seconds);
+        if (isDisappear) Fade(seconds);
         var hasWindows = HasWindows;
         if (hadWindows && !hasWindows) OnLastWindowGone();
         hadWindows = hasWindows;
@@ -157,7 +157,7 @@ public sealed class Pages(ServiceUpManage hud)
 
         void Release()
         {
-            if (page == window && !IsClosing && hud.IsAlive()) Recover();
+            if (page == window && !isDisappear && hud.IsAlive()) Recover();
         }
     }
 
@@ -169,17 +169,18 @@ public sealed class Pages(ServiceUpManage hud)
 
     void SlideOut(Window window, float seconds)
     {
-        var y = window.Transform.LocalPosition.Y + (State == ServiceType.facilitiesManagement ? SlideDistance : -SlideDistance);
+        var offset = State == ServiceType.facilitiesManagement ? SlideDistance : -SlideDistance;
+        var endY = window.Transform.LocalPosition.Y + offset;
         fadingPage = window;
-        window.CustomExit = () => window.Transform.MoveLocalY(y, seconds).Ease(Eases.InQuad).Unscaled();
+        window.CustomExit = () => window.Transform.MoveLocalY(endY, seconds).Ease(Eases.InQuad).Unscaled();
         window.Close();
     }
 
     void Fade(float seconds)
     {
-        fadeTime += seconds;
-        layer.Alpha = Math.Max(0, 1 - fadeTime / FadeSeconds);
-        if (fadeTime >= FadeSeconds) FinishClose();
+        disappearTime += seconds;
+        canvasGroup.Alpha = Math.Max(0, 1 - disappearTime / FadeSeconds);
+        if (disappearTime >= FadeSeconds) FinishClose();
     }
 
     void FinishClose()
@@ -191,7 +192,7 @@ public sealed class Pages(ServiceUpManage hud)
 
     void DestroyWindows()
     {
-        foreach (var window in layer.Transform.Children.Where(IsWindow).ToArray()) window.Object.Destroy();
+        foreach (var window in canvasGroup.Transform.Children.Where(IsWindow).ToArray()) window.Object.Destroy();
     }
 
     void OnLastWindowGone()

@@ -57,22 +57,22 @@ public sealed partial class ServiceUpManage
 
     // What the player can spend. Gains that are still flying to their counter are not included.
 
-    public long curGreenBackSum => Map.CashNum;
+    public long CurGreenBackSum => Map.CashNum;
 
-    public int curDiamondSum => Player.m_diamondNum;
+    public int CurDiamondSum => Player.m_diamondNum;
 
-    public int curGlodSum => Player.m_goldNum;
+    public int CurGlodSum => Player.m_goldNum;
 
     /// <summary>Electricity in use.</summary>
-    public int curOxygenVal => Map.OxygenNum;
+    public int CurOxygenVal => Map.OxygenNum;
 
     /// <summary>Electricity capacity.</summary>
-    public int oxygenMaxSum => Map.MaxOxygenNum;
+    public int OxygenMaxSum => Map.MaxOxygenNum;
 
-    public int urbanProsperity => (int)Map.ProsperityNum;
+    public int UrbanProsperity => (int)Map.ProsperityNum;
 
     /// <summary>Free electricity; negative when more is used than supplied.</summary>
-    public int GetResidueOxygenValue() => oxygenMaxSum - curOxygenVal;
+    public int GetResidueOxygenValue() => OxygenMaxSum - CurOxygenVal;
 
     // Progress
 
@@ -80,7 +80,7 @@ public sealed partial class ServiceUpManage
     public bool isThreeLvUnlock => Player.ModuleActive(ModuleType.TruckOrder);
 
     /// <summary>The prosperity that each star of the current map needs, first star first.</summary>
-    public IReadOnlyList<int> prosperityUp => StarLevels.Thresholds(Player.m_mapId);
+    public IReadOnlyList<int> ProsperityUp => StarLevels.Thresholds(Player.m_mapId);
 
     /// <summary>Whether the pass is far enough for the task windows to list the main tasks.</summary>
     public bool MainTaskEnterOrTaskTsSorting() => Player.PassportLevel > HudButtons.MaxLevelWithoutMainTaskList;

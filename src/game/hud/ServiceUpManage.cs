@@ -71,7 +71,7 @@ public sealed partial class ServiceUpManage : Component, IUpdate, IMsgReceiver
         TaskNavigation = new TaskNavigation(this);
         Hints = new HudHints(this);
         Cues.SetAudioValue();
-        CreateView();
+        UiMainInterfaceInit();
         Bus.Subscribe(this, [.. HudRoutes.Messages]);
     }
 
@@ -81,7 +81,7 @@ public sealed partial class ServiceUpManage : Component, IUpdate, IMsgReceiver
         if (instance == this) World.DropService<ServiceUpManage>();
     }
 
-    void CreateView()
+    void UiMainInterfaceInit()
     {
         uiMainInterface = Templates.Create<UiMainInterface>(ViewTemplate, Transform)
             ?? throw new InvalidOperationException("The HUD view cannot be created");

@@ -80,7 +80,7 @@ public sealed class Animal_Paradise_Main : Component, ILateUpdate
 
     void Animal_Paradise_ValueUpdate()
     {
-        var values = (Hud.Counters.Cash, Hud.Counters.Diamonds, Hud.curGlodSum);
+        var values = (Hud.Counters.Cash, Hud.Counters.Diamonds, Hud.CurGlodSum);
         if (values == shown) return;
         shown = values;
         loveValueText.Text = SetFormatOut(Math.Floor(shown.Love));

@@ -43,7 +43,7 @@ public sealed class DailyRewardTests
         game.WaitUntil(() => OnlineChest.Current!.Id == 1, seconds: 120);
         game.Run(0.5f);
         Assert.False(game.IsOpen<OnLineParticularsPage>());
-        Assert.Equal([true, false, false, false], tiles.Select(tile => tile.glow.IsActive));
+        Assert.Equal([true, false, false, false], tiles.Select(tile => tile.effectClip.IsActive));
     }
 
     [Fact]

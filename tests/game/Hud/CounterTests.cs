@@ -102,7 +102,7 @@ public sealed class CounterTests
     public void Too_few_guests_blink_and_a_tap_leads_to_where_they_arrive(int map, string arrival)
     {
         using var game = GameFixture.Start(player => player.Map(map).Area(arrival, 1).Staff("front_desk", 1));
-        var capacity = GuestCounter.Capacity;
+        var capacity = GuestCounter.receptionMaxVal;
         ShowGuests(capacity + 5);
         Assert.EndsWith($">{capacity}</color>/{capacity}", game.Text("ReceptionBoxBg/Text"));
         Assert.False(game.Shown("ReceptionBoxBg/Lack"));

@@ -70,7 +70,7 @@ public sealed class AreaFigures : Component, IUpdate
         if (uiType == AreaUiType.None) yield break;
         if (uiType == AreaUiType.Power)
         {
-            yield return new("function_power", "factSupply", Format.Number(Hud.oxygenMaxSum));
+            yield return new("function_power", "factSupply", Format.Number(Hud.OxygenMaxSum));
             yield return new("electricity", "factInUse", $"{Map.OxygenNum}/{Map.MaxOxygenNum}",
                 IsShort: Map.OxygenNum >= Map.MaxOxygenNum);
             yield break;

@@ -18,10 +18,7 @@ public sealed class ActivityEntrance : HudWidget
 
     public override void SetUp()
     {
-        if (!Map.IsActivityScene) return;
-        var taskButton = View.taskButton.Transform;
-        taskButton.Find("Icon")!.Object.Get<Image>()!.ShowSprite(RankingIcon);
-        taskButton.Find("Label/Text")!.Object.Get<Label>()!.Text = Format.Text("rouletteRanking");
+        if (Map.IsActivityScene) ActivitySceneEntrance();
     }
 
     public override void Refresh()
@@ -35,20 +32,10 @@ public sealed class ActivityEntrance : HudWidget
         if (state == shown) return;
         shown = state;
         Object.SetActive(stage != ActivityStage.NULL);
-        gambleIconImg.ShowSprite(stage switch
-        {
-            ActivityStage.OPEN => "icon_ty_sjjm_xhqb",
-            ActivityStage.RANK => RankingIcon,
-            _ => "main_icon_02_huodongchangjing",
-        });
-        activityEndTime.Text = left.TotalHours >= 1
-            ? Format.Text("activityDaysHours", left.Days, left.Hours)
-            : Format.Text("activityHoursMinutes", left.Hours, left.Minutes);
+        RefreshActivityIcon(stage);
+        RefreshCountDown(left);
         openProcessBgImg.Object.SetActive(stage == ActivityStage.OPEN);
-        if (stage != ActivityStage.OPEN) return;
-        nextProcessTxt.Text = Format.Number(Player.ActivityTotalIncome);
-        track ??= TrackPoint.GetExcelTaskList(schedule.Current!);
-        openProcessContent.ShowRows(track, (UIOpenPoint row, TrackPoint point) => row.RefreshProcessStage(point));
+        if (stage == ActivityStage.OPEN) RefreshTaskProcess(schedule.Current!);
     }
 
     [HudAction(ButtonName)]
@@ -63,4 +50,30 @@ public sealed class ActivityEntrance : HudWidget
     [HudDot(ButtonName)]
     static bool IsShowActivityRedPoint() =>
         Player.ActivityId != Hud.curActivity || View.Widget<ActivityEntrance>()?.track?.Exists(point => point.CanClaim) == true;
+
+    /// <summary>On the activity's map, the task button opens the ranking.</summary>
+    static void ActivitySceneEntrance()
+    {
+        var taskButton = View.taskButton.Transform;
+        taskButton.Find("Icon")!.Object.Get<Image>()!.ShowSprite(RankingIcon);
+        taskButton.Find("Label/Text")!.Object.Get<Label>()!.Text = Format.Text("rouletteRanking");
+    }
+
+    void RefreshActivityIcon(ActivityStage stage) => gambleIconImg.ShowSprite(stage switch
+    {
+        ActivityStage.OPEN => "icon_ty_sjjm_xhqb",
+        ActivityStage.RANK => RankingIcon,
+        _ => "main_icon_02_huodongchangjing",
+    });
+
+    void RefreshCountDown(TimeSpan left) => activityEndTime.Text = left.TotalHours >= 1
+        ? Format.Text("activityDaysHours", left.Days, left.Hours)
+        : Format.Text("activityHoursMinutes", left.Hours, left.Minutes);
+
+    void RefreshTaskProcess(Activity activity)
+    {
+        nextProcessTxt.Text = Format.Number(Player.ActivityTotalIncome);
+        track ??= TrackPoint.GetExcelTaskList(activity);
+        openProcessContent.ShowRows(track, (UIOpenPoint row, TrackPoint point) => row.RefreshProcessStage(point));
+    }
 }

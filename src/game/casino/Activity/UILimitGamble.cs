@@ -25,14 +25,8 @@ public sealed class UILimitGamble : Window, IUpdate
         rankTxt.Text = Player.ActivityMyRankData.Rank is not "" and var rank
             ? Format.Text("RankLabel", rank)
             : Format.Text("NoRankLabel");
-        topContent.ShowRows(taskExcelList,
-            (UILimitGambleTaskGrid grid, TrackPoint point) => grid.RefreshGridData(point, GetAwardBtnClick));
-
-        // The first pack contains all the others.
-        var packs = Activity.PacksOf(Tables, activity.Map)
-            .Select(StoreProduct.Find).OfType<StoreProduct>().ToList();
-        bottomContent.ShowRows(packs,
-            (UILimitGambleShopGrid grid, StoreProduct pack) => grid.InitGridData(pack, pack.IsBought || packs[0].IsBought));
+        RefreshTaskList();
+        RefreshShopList();
     }
 
     public void Update() => arrowImg.Object.SetActive(scroll.NormalizedPosition.X < ScrolledToEnd);
@@ -67,6 +61,18 @@ public sealed class UILimitGamble : Window, IUpdate
         if (award.Kind == AwardKind.Card) Hud.PlayGetCardParticle();
         Hud.showAwardList.Add(award);
         Hud.GetSuccessOpen();
+    }
+
+    void RefreshTaskList() => topContent.ShowRows(taskExcelList,
+        (UILimitGambleTaskGrid grid, TrackPoint point) => grid.RefreshGridData(point, GetAwardBtnClick));
+
+    void RefreshShopList()
+    {
+        // The first pack contains all the others.
+        var packs = Activity.PacksOf(Tables, activity.Map)
+            .Select(StoreProduct.Find).OfType<StoreProduct>().ToList();
+        bottomContent.ShowRows(packs,
+            (UILimitGambleShopGrid grid, StoreProduct pack) => grid.InitGridData(pack, pack.IsBought || packs[0].IsBought));
     }
 
     void GetAwardBtnClick(TrackPoint point)

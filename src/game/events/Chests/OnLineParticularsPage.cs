@@ -28,7 +28,7 @@ public sealed class OnLineParticularsPage : Window
         awardRt.ShowRows(chest.Awards, (RewardSlot slot, ChestAward award) => slot.Show(award.Icon, award.Amount));
         waitText.Text = Format.Text(chest.Id == 1 ? "chestWaitFirst" : "chestWaitNext", Format.Duration(chest.Seconds));
         waitText.Object.SetActive(chest.State == ChestState.Waiting);
-        getButton.Object.SetActive(chest.CanClaim);
+        getButton.Object.SetActive(chest.IsGetGiftBoxState);
         alreadyReceivedRt.SetActive(chest.State == ChestState.Received);
     }
 

@@ -13,12 +13,12 @@ public sealed class OnlineChestRow : Component
         Refresh();
     }
 
-    static void ShowReward(OnlineChest chest)
+    static void AlreadyReceivedReturn(OnlineChest chest)
     {
         var hud = Hud;
         AudioMannager.Instance.PlaySound("vq2_zhizao_jianglizhanshi", isMainGame: true);
         var awards = chest.Awards.Select(award => (FindSprite(award.Icon), Format.Number(award.Amount)));
-        hud.BoxRewardCreate(FindSprite(chest.OpenSprite), [.. awards], AutomaticCloseInitEffect);
+        hud.BoxRewardCreate(FindSprite(chest.GetCurGiftBoxName), [.. awards], AutomaticCloseInitEffect);
 
         void AutomaticCloseInitEffect()
         {
@@ -28,17 +28,17 @@ public sealed class OnlineChestRow : Component
     }
 
     void Refresh() => Transform.ShowRows(OnlineChest.All, (OnlinePrizeItem tile, OnlineChest chest) =>
-        tile.Init(chest, onTap: () => ClaimOrExplain(chest)));
+        tile.Init(chest, onTap: () => ParticularsOnClick(chest)));
 
-    void ClaimOrExplain(OnlineChest chest)
+    void ParticularsOnClick(OnlineChest chest)
     {
-        if (chest.CanClaim) Claim(chest);
-        else OnLineParticularsPage.OpenInit(chest, onClaim: () => Claim(chest));
+        if (chest.IsGetGiftBoxState) GetOnClick(chest);
+        else OnLineParticularsPage.OpenInit(chest, onClaim: () => GetOnClick(chest));
     }
 
-    void Claim(OnlineChest chest) => Requests.Send(this, chest.ClaimRequest, onAccepted: () =>
+    void GetOnClick(OnlineChest chest) => Requests.Send(this, chest.ClaimRequest, onAccepted: () =>
     {
         Windows.Find<OnLineParticularsPage>()?.Close();
-        ShowReward(chest);
+        AlreadyReceivedReturn(chest);
     });
 }

@@ -10,7 +10,10 @@ public sealed class OnlinePrizeItem : Component
     public Label nameText = null!;
     public Image giftBoxIco = null!;
     public Button getButton = null!;
-    public SceneObject glow = null!, readyCard = null!, alreadyReceivedRt = null!, waitingRt = null!, lockedRt = null!;
+    public SceneObject alreadyReceivedRt = null!, lockedRt = null!;
+
+    /// <summary>The glow, the background of a chest that can be claimed, and the mark of one that is waited for.</summary>
+    public SceneObject effectClip = null!, getBgRt = null!, timeBgRt = null!;
 
     /// <summary>The light that sweeps across a glowing tile, from its place in the template to the opposite side.</summary>
     public RectTransform liuguangIco = null!;
@@ -18,14 +21,14 @@ public sealed class OnlinePrizeItem : Component
     public void Init(OnlineChest chest, Action onTap)
     {
         var isCurrent = chest == OnlineChest.Current;
-        var offersClaim = chest.State == ChestState.Ready || isCurrent && chest.CanClaim;
+        var offersClaim = chest.State == ChestState.Ready || isCurrent && chest.IsGetGiftBoxState;
         nameText.Text = chest.Name;
         giftBoxIco.Sprite = FindSprite(chest.Sprite);
-        glow.SetActive(isCurrent || offersClaim);
-        readyCard.SetActive(offersClaim);
+        effectClip.SetActive(isCurrent || offersClaim);
+        getBgRt.SetActive(offersClaim);
         getButton.Object.SetActive(offersClaim);
         alreadyReceivedRt.SetActive(chest.State == ChestState.Received);
-        waitingRt.SetActive(isCurrent && !offersClaim);
+        timeBgRt.SetActive(isCurrent && !offersClaim);
         lockedRt.SetActive(!isCurrent && chest.State == ChestState.Waiting);
         Get<Button>()!.Clicked = onTap;
         getButton.Clicked = onTap;

@@ -4,9 +4,10 @@ namespace Quarnel;
 
 /// <summary>An income or a wage payment.</summary>
 /// <param name="AreaId">A row of "SceneArea", or "-1" for a roulette result.</param>
-public sealed record BalanceNote(string AreaId, float Amount, bool IsRevenue)
+public sealed record BalanceNote(string AreaId, float intradaySum, bool isRevenue)
 {
-    public bool IsRoulette => AreaId is "-1" or "";
+    /// <summary>False for a roulette result.</summary>
+    public bool isLocalFacilities => AreaId is not ("-1" or "");
 }
 
 /// <summary>Stacks the income and wage notes at the side of the HUD. Notes that do not fit wait for a free slot.</summary>
@@ -34,7 +35,7 @@ public sealed class BalanceNotes : Component, IUpdate
     static void EveryDayFinancialBalanceInit(ServiceUpManage hud, string areaId, float sumVal, int type = 1)
     {
         var notes = hud.Object.GetOrAdd<BalanceNotes>().waiting;
-        notes.Enqueue(new BalanceNote(areaId, sumVal, IsRevenue: type == 1));
+        notes.Enqueue(new BalanceNote(areaId, sumVal, isRevenue: type == 1));
         if (notes.Count > MaxWaiting) notes.Dequeue();
     }
 

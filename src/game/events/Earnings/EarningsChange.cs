@@ -78,7 +78,7 @@ public sealed class EarningsChange : Component
 
     void FlyToHud()
     {
-        Hud.CurrencyFlights.Fly(FlightCurrency.Cash, rectTf.Position, new Vector3(CounterCenter, 0), showsArrow: false);
+        Hud.CurrencyFlights.Fly(FlightCurrency.Cash, rectTf.Position, new Vector3(CounterCenter, 0), isGreenBackUp: false);
         rectTf.ScaleTo(0, StepSeconds).Ease(Eases.InQuad);
     }
 }

@@ -36,7 +36,7 @@ public sealed class EventProgressBar : Component, ILateUpdate
 
     public void LateUpdate()
     {
-        if (service.Person.Object.IsDestroyed) AllRecycle();
+        if (service.curPersonTf.Object.IsDestroyed) AllRecycle();
         else CountProgressBarPosition();
     }
 
@@ -45,7 +45,7 @@ public sealed class EventProgressBar : Component, ILateUpdate
         SetUp(owner, shown);
         progressBgImg.SetActive(true);
         progressBarImg.FillAmount = 0;
-        stage = progressBarImg.FillTo(1, shown.Seconds).Ease(Eases.Linear).OnComplete(Complete);
+        stage = progressBarImg.FillTo(1, shown.progressTime).Ease(Eases.Linear).OnComplete(Complete);
     }
 
     /// <summary>Shows an amount without filling first.</summary>
@@ -60,9 +60,9 @@ public sealed class EventProgressBar : Component, ILateUpdate
     internal void InitEffecta(double amount)
     {
         Index = NoRequest;
-        if (service.Person.Object.IsDestroyed) return;
-        if (dataBgRt.ActiveSelf) greenBackEffect = OneShotEffects.Play("EFF_jueseshouyi", service.Person);
-        ContinueAfter(CoinSeconds, () => ShowResult(amount));
+        if (service.curPersonTf.Object.IsDestroyed) return;
+        if (dataBgRt.ActiveSelf) greenBackEffect = OneShotEffects.Play("EFF_jueseshouyi", service.curPersonTf);
+        ContinueAfter(CoinSeconds, () => EarningsSumTfPreInit(amount));
     }
 
     void SetUp(ServiceBars owner, GuestService shown)
@@ -76,10 +76,11 @@ public sealed class EventProgressBar : Component, ILateUpdate
     {
         var canvases = World.Service<Canvases>();
         var camera = CameraController.Instance.CurCamera();
-        var head = service.Person.Position + Vector3.UnitY * offsetUp;
+        var head = service.curPersonTf.Position + Vector3.UnitY * offsetUp;
         var point = camera == null ? canvases.Size : canvases.FromVenue(head, camera);
         var isOnScreen = new CanvasArea(-canvases.Size / 2, canvases.Size / 2).Contains(point);
-        dataBgRt.SetActive(isOnScreen && service.Person.Object.IsActive && Hud.serviceType != ServiceType.fullViewManagementPage);
+        var isOverview = Hud.serviceType == ServiceType.fullViewManagementPage;
+        dataBgRt.SetActive(isOnScreen && service.curPersonTf.Object.IsActive && !isOverview);
         Transform.Position = new Vector3(point, 0);
     }
 
@@ -87,12 +88,12 @@ public sealed class EventProgressBar : Component, ILateUpdate
     {
         progressBgImg.SetActive(false);
         ContinueAfter(ReplyTimeoutSeconds, TimeOut);
-        switch (service.Type)
+        switch (service.curSendType)
         {
             case RegionEarnType.None:
                 AllRecycle();
                 break;
-            case RegionEarnType.Immediate when service.Condition == GuestService.Failed:
+            case RegionEarnType.Immediate when service.curCondition == GuestService.Failed:
                 display.ShowBalloon(isSuccess: false);
                 ContinueAfter(FailureSeconds, AllRecycle);
                 break;
@@ -100,11 +101,11 @@ public sealed class EventProgressBar : Component, ILateUpdate
                 Index = bars.RequestPayment(this, service);
                 break;
             case RegionEarnType.Accumulate:
-                LogUtil_qbt.LogInfo($"Earnings accumulated in area {AreaId} at facility {service.FacilityId}");
+                LogUtil_qbt.LogInfo($"Earnings accumulated in area {AreaId} at facility {service.curFacilityId}");
                 AllRecycle();
                 break;
             case RegionEarnType.SecuritySettleDone:
-                LogUtil_qbt.LogInfo($"{service.SettledTables.Count} tables settled in area {AreaId}");
+                LogUtil_qbt.LogInfo($"{service.tableId.Count} tables settled in area {AreaId}");
                 break;
         }
     }
@@ -115,23 +116,25 @@ public sealed class EventProgressBar : Component, ILateUpdate
         AllRecycle();
     }
 
-    void ShowResult(double amount)
+    /// <summary>Shows the amount and the outcome.</summary>
+    void EarningsSumTfPreInit(double amount)
     {
         PlayIfVisible("cashRegister1");
         display.ShowAmount(amount);
-        if (service.Condition > GuestService.Succeeded) display.ShowBalloon(isSuccess: false);
-        if (service.Condition == GuestService.Succeeded && service.IsInChipRoom) HandOutChips();
+        if (service.curCondition > GuestService.Succeeded) display.ShowBalloon(isSuccess: false);
+        if (service.curCondition == GuestService.Succeeded && service.IsChipRoom) ForSuccessfulRender();
         else ContinueAfter(PaymentDisplay.AmountSeconds, AllRecycle);
     }
 
-    void HandOutChips() => stage = Tweens.Sequence(this)
+    /// <summary>Hands out the chips after a success in the chip room.</summary>
+    void ForSuccessfulRender() => stage = Tweens.Sequence(this)
         .Wait(ChipDelaySeconds)
-        .Call(() => Hud.EffChoumaluoruInit(service.Person))
+        .Call(() => Hud.EffChoumaluoruInit(service.curPersonTf))
         .Wait(ChipSeconds)
         .Call(() =>
         {
             display.ShowBalloon(isSuccess: true);
-            if (service.Guest != CustomType.companionGambler) PlayIfVisible("getChips");
+            if (service.curGuestType != CustomType.companionGambler) PlayIfVisible("getChips");
         })
         .Wait(SuccessSeconds)
         .OnComplete(AllRecycle);
@@ -154,8 +157,13 @@ public sealed class EventProgressBar : Component, ILateUpdate
         bars.DelListEventProgressBar(this);
         Index = NoRequest;
         display.Hide();
+        RecycleEffect();
+        EffectPool.Recycle(Object);
+    }
+
+    void RecycleEffect()
+    {
         greenBackEffect?.Destroy();
         greenBackEffect = null;
-        EffectPool.Recycle(Object);
     }
 }

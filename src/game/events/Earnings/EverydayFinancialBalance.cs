@@ -17,26 +17,26 @@ public sealed class EverydayFinancialBalance : Component
 
     public static string TextOf(BalanceNote note)
     {
-        var amount = (note.IsRevenue ? "+" : "-") + Format.Number(Math.Abs(note.Amount), AmountPattern);
-        var color = note.IsRevenue ? CounterBar.GainColor : CounterBar.LossColor;
-        return note.IsRoulette
-            ? Format.Colored($"{Format.Text("rouletteResults")} {amount} {Format.Text("goldText")}", RouletteColor)
-            : Format.Colored($"{AreaTitle.Of(note.AreaId)} {amount}", color);
+        var amount = (note.isRevenue ? "+" : "-") + Format.Number(Math.Abs(note.intradaySum), AmountPattern);
+        var color = note.isRevenue ? CounterBar.GainColor : CounterBar.LossColor;
+        return note.isLocalFacilities
+            ? Format.Colored($"{AreaTitle.Of(note.AreaId)} {amount}", color)
+            : Format.Colored($"{Format.Text("rouletteResults")} {amount} {Format.Text("goldText")}", RouletteColor);
     }
 
     public void Init(BalanceNote note, int slot)
     {
         IsFree = false;
         contentText.Text = TextOf(note);
-        AudioMannager.Instance.PlaySound(note.IsRevenue ? "cash_register_2" : "pay_salary_sound", isMainGame: true);
+        AudioMannager.Instance.PlaySound(note.isRevenue ? "cash_register_2" : "pay_salary_sound", isMainGame: true);
         Object.SetActive(true);
-        var rect = (RectTransform)Transform;
-        var place = new Vector2(0, -slot * (rect.Height + Gap));
-        rect.AnchoredPosition = place + Vector2.UnitY * SlideDistance;
+        var rectImg = (RectTransform)Transform;
+        var place = new Vector2(0, -slot * (rectImg.Height + Gap));
+        rectImg.AnchoredPosition = place + Vector2.UnitY * SlideDistance;
         var group = Get<CanvasGroup>()!;
         group.Alpha = 0;
         Tweens.Sequence(this)
-            .Append(rect.MoveAnchored(place, SlideSeconds))
+            .Append(rectImg.MoveAnchored(place, SlideSeconds))
             .Join(group.FadeTo(1, SlideSeconds))
             .Wait(StaySeconds)
             .Append(group.FadeTo(0, FadeSeconds))

@@ -18,28 +18,29 @@ public enum CustomType
 }
 
 /// <summary>A timed action of a person, shown by an <see cref="EventProgressBar"/>.</summary>
+/// <param name="progressTime">How long the bar takes to fill.</param>
 /// <param name="AreaId">The row of "SceneArea" that earns.</param>
-public sealed record GuestService(Transform Person, float Seconds, RegionEarnType Type, string AreaId)
+public sealed record GuestService(Transform curPersonTf, float progressTime, RegionEarnType curSendType, string AreaId)
 {
-    /// <summary>Values of <see cref="Condition"/>. Any higher value pays, but warns of a shortage.</summary>
+    /// <summary>Values of <see cref="curCondition"/>. Any higher value pays, but warns of a shortage.</summary>
     public const int NoCondition = -1, Failed = 0, Succeeded = 1;
 
     /// <summary>The outcome of the service.</summary>
-    public int Condition { get; init; } = NoCondition;
+    public int curCondition { get; init; } = NoCondition;
 
-    public CustomType Guest { get; init; }
+    public CustomType curGuestType { get; init; }
 
-    public string FacilityId { get; init; } = "";
+    public string curFacilityId { get; init; } = "";
 
-    public IReadOnlyList<int> SettledTables { get; init; } = [];
+    public IReadOnlyList<int> tableId { get; init; } = [];
 
-    public bool IsInChipRoom => Area?.GetValue("area_id") == AreaName.ChipRoom;
+    public bool IsChipRoom => Area?.GetValue("area_id") == AreaName.ChipRoom;
 
     RowData? Area => Tables.Row("SceneArea", AreaId);
 
     /// <summary>An entering guest pays to the area named by "area_skip", if any. A leaving guest has no outcome.</summary>
     public GuestService Directed(bool isComeIn) =>
-        !isComeIn ? this with { Condition = NoCondition }
+        !isComeIn ? this with { curCondition = NoCondition }
         : Area.Int("area_skip") is > 0 and var payee ? this with { AreaId = $"{payee}" }
         : this;
 

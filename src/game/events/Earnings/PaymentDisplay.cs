@@ -20,16 +20,16 @@ public sealed class PaymentDisplay : Component
 
     public void ShowAmount(double amount)
     {
-        var figure = sumTf.Rect;
+        var textRect = sumTf.Rect;
         sumTf.Text = $"{(long)amount}";
         sumTf.Object.SetActive(true);
-        figure.LocalScale = Vector3.Zero;
-        figure.AnchoredPosition = Vector2.Zero;
+        textRect.LocalScale = Vector3.Zero;
+        textRect.AnchoredPosition = Vector2.Zero;
         rise = Tweens.Sequence(this)
-            .Append(figure.ScaleTo(1, RiseSeconds).Ease(Eases.OutBack))
-            .Join(figure.MoveAnchored(Vector2.UnitY * RiseDistance, RiseSeconds))
+            .Append(textRect.ScaleTo(1, RiseSeconds).Ease(Eases.OutBack))
+            .Join(textRect.MoveAnchored(Vector2.UnitY * RiseDistance, RiseSeconds))
             .Wait(StaySeconds)
-            .Append(figure.ScaleTo(new Vector3(0, 1, 1), VanishSeconds));
+            .Append(textRect.ScaleTo(new Vector3(0, 1, 1), VanishSeconds));
     }
 
     public void ShowBalloon(bool isSuccess)

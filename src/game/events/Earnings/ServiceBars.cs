@@ -49,17 +49,18 @@ public sealed class ServiceBars : Component
     }
 
     /// <summary>Reads the arguments that depend on the kind of bar. Returns null for a kind that has no bar.</summary>
-    static GuestService? WithDetails(GuestService service, object[] details) => (service.Type, details) switch
+    static GuestService? WithDetails(GuestService service, object[] details) => (service.curSendType, details) switch
     {
         (RegionEarnType.None, _) => service,
         (RegionEarnType.Immediate, [var condition, _, _, var guest, var isComeIn, ..]) =>
-            (service with { Condition = ToInt(condition), Guest = (CustomType)ToInt(guest) }).Directed(ToInt(isComeIn) != 0),
+            (service with { curCondition = ToInt(condition), curGuestType = (CustomType)ToInt(guest) })
+                .Directed(ToInt(isComeIn) != 0),
         (RegionEarnType.Immediate, [var condition, ..]) =>
-            (service with { Condition = ToInt(condition) }).Directed(isComeIn: true),
+            (service with { curCondition = ToInt(condition) }).Directed(isComeIn: true),
         (RegionEarnType.Accumulate or RegionEarnType.SecurityCollectOne, [var condition, _, var facility, ..]) =>
-            (service with { Condition = ToInt(condition), FacilityId = $"{facility}" }).Directed(isComeIn: true),
+            (service with { curCondition = ToInt(condition), curFacilityId = $"{facility}" }).Directed(isComeIn: true),
         (RegionEarnType.SecuritySettleDone, [var count, .. var tables]) =>
-            service with { SettledTables = [.. tables.Take(ToInt(count)).Select(ToInt)] },
+            service with { tableId = [.. tables.Take(ToInt(count)).Select(ToInt)] },
         _ => null,
     };
 

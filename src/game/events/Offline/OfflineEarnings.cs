@@ -34,41 +34,37 @@ public sealed class OfflineEarnings : Window
     /// <summary>The extra cash of the chosen multiplier.</summary>
     public long AddGreenBackVal => offLineData.offlineCashNum * (curRewardRatio - 1);
 
-    static int TriplePrice => Tables.Row("SceneNumber", Player.m_mapId).Int("offline_zuan_num");
+    /// <summary>Whether the player has chosen a multiplier.</summary>
+    bool isMultiplicity => curRewardRatio != Plain;
+
+    /// <summary>The price of the triple reward.</summary>
+    static int diamondSumVal => Tables.Row("SceneNumber", Player.m_mapId).Int("offline_zuan_num");
 
     public void SetOffLineData(OfflineData record) => offLineData = record;
 
     public override void Refresh()
     {
-        var canMultiply = offLineData.offlineCashNum > 0;
-        SetUsable(doubleButton, canMultiply);
-        SetUsable(tripleButton, canMultiply && Player.m_diamondNum >= TriplePrice);
+        IsChangeUiGray();
         adIco.SetActive(!Player.SkipsAds);
         freeIco.SetActive(Player.SkipsAds);
-        multipleRt.SetActive(curRewardRatio == Plain);
-        getMultipleData.SetActive(curRewardRatio != Plain);
+        multipleRt.SetActive(!isMultiplicity);
+        getMultipleData.SetActive(isMultiplicity);
         sumText.Text = $"×{curRewardRatio}";
         bonusText.Text = "+" + Format.Number(AddGreenBackVal, CashPattern);
-
-        static void SetUsable(Button button, bool isUsable)
-        {
-            button.Interactable = isUsable;
-            button.Object.SetGray(!isUsable);
-        }
     }
 
     protected override void OnOpen()
     {
-        ShowRecord();
-        ShowDepartures();
-        diamondSumText.Text = Format.Number(TriplePrice);
+        DataUpdate();
+        SeparatedEmployeeUpdate();
+        diamondSumText.Text = Format.Number(diamondSumVal);
         doubleButton.Clicked = ChooseDouble;
-        tripleButton.Clicked = () => Choose(Triple);
-        enterButton.Clicked = Claim;
+        tripleButton.Clicked = () => EarningsOnClick(Triple);
+        enterButton.Clicked = CloseOnClick;
         AdManager.OnAdDone(this, AdEventId.Reward_offline, AdSucceed);
         On(Msg.RequestRefused, args =>
         {
-            if (args is [SocketMessage.Net_offlineIncome or SocketMessage.Net_activityAskOfflineReward]) Choose(Plain);
+            if (args is [SocketMessage.Net_offlineIncome or SocketMessage.Net_activityAskOfflineReward]) EarningsOnClick(Plain);
         });
         RefreshOn(Msg.UpdateMapValue);
     }
@@ -79,7 +75,21 @@ public sealed class OfflineEarnings : Window
     static void ReportClaim(bool withDiamonds) => SocketManager.instance.SendMsg(
         [SocketMessage.Net_RandomEvent, withDiamonds ? "1" : "0", $"{(int)AdEventId.Reward_offline}"]);
 
-    void ShowRecord()
+    /// <summary>Grays out the multipliers that the player cannot choose.</summary>
+    void IsChangeUiGray()
+    {
+        var canMultiply = offLineData.offlineCashNum > 0;
+        SetUsable(doubleButton, canMultiply);
+        SetUsable(tripleButton, canMultiply && Player.m_diamondNum >= diamondSumVal);
+
+        static void SetUsable(Button button, bool isUsable)
+        {
+            button.Interactable = isUsable;
+            button.Object.SetGray(!isUsable);
+        }
+    }
+
+    void DataUpdate()
     {
         offlineTimeText.Text = Format.Clock(offLineData.OfflineSeconds);
         earningsValText.Text = Format.Number((double)offLineData.offlineCashNum + offLineData.offlinePay, CashPattern);
@@ -90,7 +100,7 @@ public sealed class OfflineEarnings : Window
         foreach (var icon in currencyIcons) icon.Sprite = FindSprite(ZooCurrency);
     }
 
-    void ShowDepartures()
+    void SeparatedEmployeeUpdate()
     {
         var departures = offLineData.autoLeaveEmployDic;
         bottomDataBg.SetActive(!Player.HaveManagerOf(ManagerType.offlineType));
@@ -104,7 +114,7 @@ public sealed class OfflineEarnings : Window
     {
         if (Player.SkipsAds)
         {
-            Choose(Double);
+            EarningsOnClick(Double);
             return;
         }
         isWaitingForAd = true;
@@ -114,11 +124,11 @@ public sealed class OfflineEarnings : Window
     void AdSucceed()
     {
         if (!isWaitingForAd) return;
-        Choose(Double);
+        EarningsOnClick(Double);
         ReportClaim(withDiamonds: false);
     }
 
-    void Choose(int ratio)
+    void EarningsOnClick(int ratio)
     {
         curRewardRatio = ratio;
         isWaitingForAd = false;
@@ -126,9 +136,9 @@ public sealed class OfflineEarnings : Window
         Refresh();
     }
 
-    void Claim()
+    void CloseOnClick()
     {
-        string[] request = Map.IsActivityScene && curRewardRatio != Plain
+        string[] request = Map.IsActivityScene && isMultiplicity
             ? [SocketMessage.Net_activityAskOfflineReward, $"{Map.ActivityID}", $"{curRewardRatio}"]
             : [SocketMessage.Net_offlineIncome, $"{curRewardRatio}", offLineData.offlineId];
         if (!Send(request, SucceedGetTheBenefits)) return;

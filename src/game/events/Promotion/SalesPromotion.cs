@@ -20,32 +20,29 @@ public sealed class SalesPromotion : Window, IUpdate
 
     public Button watchBtn = null!, diamondBtn = null!;
     public SceneObject adIcon = null!, freeText = null!, canReceive_Diamond = null!, select_Diamond = null!;
-    public IdleMotion diamondPulse = null!;
+    public IdleMotion image_Diamond = null!;
 
-    int shownSeconds = -1;
+    int earningsTimeValue = -1;
 
     static IReadOnlyList<RowData> Ladder => Tables.Rows("ActivityPromo");
+
+    /// <summary>The length of a promotion, in seconds.</summary>
+    static float earningsTimeValueMax => Ladder[0].Int("Duration");
 
     static string[] WatchRequest => [SocketMessage.Net_C_SalesPromotion, "1"];
 
     public void Update()
     {
-        if ((int)Player.PromotionRemainTime != shownSeconds) ShowTime();
+        if ((int)Player.PromotionRemainTime != earningsTimeValue) EarningsTime_ET();
     }
 
     public override void Refresh()
     {
-        var ads = Player.PromotionTimes;
-        steps.ShowRows(Ladder, (PromotionStep step, RowData row) => step.Show(row, ads));
-        watchCountText.Text = $"{ads}/{Ladder.Count}";
-        watchCount.FillTo(ads / (float)Ladder.Count, FillSeconds).Unscaled();
-        diamondText.Text = Format.Number(Tables.Cost(CostRow.PromotionDiamonds));
-        canReceive_Diamond.SetActive(CanTakeDiamonds());
-        diamondPulse.Enabled = CanTakeDiamonds();
-        select_Diamond.SetActive(Player.IsGetPromotionDiamond);
+        GetWatchCount(Player.PromotionTimes);
+        DiamondState();
         adIcon.SetActive(!Player.SkipsAds);
         freeText.SetActive(Player.SkipsAds);
-        ShowTime();
+        EarningsTime_ET();
     }
 
     protected override void OnOpen()
@@ -66,14 +63,31 @@ public sealed class SalesPromotion : Window, IUpdate
     [HudDot("SalesPromotionButton")]
     static bool CanTakeDiamonds() => Player.PromotionTimes >= Ladder.Count && !Player.IsGetPromotionDiamond;
 
-    void ShowTime()
+    /// <summary>Shows the ads watched today on the ladder and the bar.</summary>
+    void GetWatchCount(int watchCountValue)
     {
-        shownSeconds = (int)Player.PromotionRemainTime;
-        var percent = shownSeconds > 0 ? Ladder.ElementAtOrDefault(Player.PromotionTimes - 1).Int("value") : 0;
+        steps.ShowRows(Ladder, (PromotionStep step, RowData row) => step.Show(row, watchCountValue));
+        watchCountText.Text = $"{watchCountValue}/{Ladder.Count}";
+        watchCount.FillTo(watchCountValue / (float)Ladder.Count, FillSeconds).Unscaled();
+    }
+
+    void DiamondState()
+    {
+        diamondText.Text = Format.Number(Tables.Cost(CostRow.PromotionDiamonds));
+        canReceive_Diamond.SetActive(CanTakeDiamonds());
+        image_Diamond.Enabled = CanTakeDiamonds();
+        select_Diamond.SetActive(Player.IsGetPromotionDiamond);
+    }
+
+    /// <summary>Shows the running bonus and its time.</summary>
+    void EarningsTime_ET()
+    {
+        earningsTimeValue = (int)Player.PromotionRemainTime;
+        var percent = earningsTimeValue > 0 ? Ladder.ElementAtOrDefault(Player.PromotionTimes - 1).Int("value") : 0;
         bonusText.Text = $"+{percent}%";
-        earningsTimeText.Text = $"{shownSeconds / 60:00}:{shownSeconds % 60:00}";
-        earningsTime.FillAmount = shownSeconds / (float)Ladder[0].Int("Duration");
-        runningEffect.SetActive(shownSeconds > 0);
+        earningsTimeText.Text = $"{earningsTimeValue / 60:00}:{earningsTimeValue % 60:00}";
+        earningsTime.FillAmount = earningsTimeValue / earningsTimeValueMax;
+        runningEffect.SetActive(earningsTimeValue > 0);
     }
 
     void Celebrate()

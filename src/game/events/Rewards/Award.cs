@@ -26,7 +26,7 @@ public sealed record Award(AwardKind Kind, int Id, int Count, string Picture)
         new(AwardKind.General, id, 1, Tables.Row("GeneralManager", id).Text("manager_icon"));
 
     /// <summary>Adds up the awards of one kind and id, at the position of the first. General managers stay separate.</summary>
-    public static List<Award> Merge(IEnumerable<Award> awards)
+    public static List<Award> MergeAward(IEnumerable<Award> awards)
     {
         var merged = new List<Award>();
         foreach (var award in awards)

@@ -11,32 +11,33 @@ public sealed class EffectManagement : Component
 {
     const float FlightSeconds = 1, EndBurstSeconds = 0.6f;
 
-    SceneObject? startBurst, trail, endBurst;
+    /// <summary>The start burst, the trail and the end burst.</summary>
+    SceneObject? startEffectTf, moveEffectTf, endEffectTf;
 
     /// <summary>Plays the flight and then returns this object to its pool. Returns false if it has no trail to play.</summary>
     /// <param name="effectPre">The templates of the parts. Used only by the first flight.</param>
     /// <param name="onArrival">Runs when the trail reaches the end, before the end burst.</param>
-    public bool GameEffectInit(FlightTemplates effectPre, Vector3 start, Vector3 end, int effectLayer, Action onArrival)
+    public bool GameEffectInit(FlightTemplates effectPre, Vector3 startVec, Vector3 endVec, int effectLayer, Action onArrival)
     {
-        startBurst ??= CreatePart(effectPre.StartBurst);
-        trail ??= CreatePart(effectPre.Trail);
-        endBurst ??= CreatePart(effectPre.EndBurst);
-        if (trail?.Get<Flight>() is not { } flight)
+        startEffectTf ??= CreatePart(effectPre.StartBurst);
+        moveEffectTf ??= CreatePart(effectPre.Trail);
+        endEffectTf ??= CreatePart(effectPre.EndBurst);
+        if (moveEffectTf?.Get<Flight>() is not { } flight)
         {
             Finish();
             return false;
         }
-        ShowPart(startBurst, start, effectLayer);
-        ShowPart(trail, start, effectLayer);
-        Tweens.Sequence(this).Append(flight.Fly(start, end, FlightSeconds)).Call(MoveEnd).Wait(EndBurstSeconds)
+        ShowPart(startEffectTf, startVec, effectLayer);
+        ShowPart(moveEffectTf, startVec, effectLayer);
+        Tweens.Sequence(this).Append(flight.Fly(startVec, endVec, FlightSeconds)).Call(MoveEnd).Wait(EndBurstSeconds)
             .OnComplete(Finish);
         return true;
 
         void MoveEnd()
         {
-            trail.SetActive(false);
+            moveEffectTf.SetActive(false);
             onArrival();
-            ShowPart(endBurst, end, effectLayer);
+            ShowPart(endEffectTf, endVec, effectLayer);
         }
     }
 
@@ -44,7 +45,7 @@ public sealed class EffectManagement : Component
     {
         if (part == null) return;
         part.Transform.Position = position;
-        EffectPool.SetLayer(part, layer);
+        EffectPool.SetEffectSortingOrder(part, layer);
         part.SetActive(true);
     }
 
@@ -57,8 +58,8 @@ public sealed class EffectManagement : Component
 
     void Finish()
     {
-        startBurst?.SetActive(false);
-        endBurst?.SetActive(false);
+        startEffectTf?.SetActive(false);
+        endEffectTf?.SetActive(false);
         EffectPool.Recycle(Object);
     }
 }

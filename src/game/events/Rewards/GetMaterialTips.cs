@@ -52,7 +52,7 @@ public sealed class GetMaterialTips : Component
             while (materialDictionary.Count > 0)
             {
                 yield return PauseSeconds;
-                ShowNextMaterials();
+                ShowMaterialAnim();
                 yield return ShowSeconds;
                 foreach (var slot in slots) slot.Transform.ScaleTo(0, PauseSeconds);
                 yield return PauseSeconds;
@@ -75,7 +75,7 @@ public sealed class GetMaterialTips : Component
         }
     }
 
-    void ShowNextMaterials()
+    void ShowMaterialAnim()
     {
         PrepareSlots();
         foreach (var slot in slots.Take(materialDictionary.Count))

@@ -20,13 +20,13 @@ public sealed class UIGetItem : Window
     {
         if (Templates.Create<UIGetItemGrid>(null, awardContent) is not { } tile) return;
         tile.Object.Name = $"Award{awardContent.ChildCount}";
-        tile.Show(picture, count);
+        tile.InitAwardListData(picture, count);
     }
 
     protected override void OnOpen()
     {
         ConfirmBtn.Clicked = Dismiss;
-        foreach (var award in Award.Merge(PendingAwards)) AddTile(award.Picture, award.Count);
+        RefreshShowAwardList();
         AudioMannager.Instance.PlaySound("ui_win_resource", isMainGame: true);
     }
 
@@ -40,6 +40,11 @@ public sealed class UIGetItem : Window
     static void ShowPendingAwards()
     {
         if (PendingAwards.Count > 0) Open();
+    }
+
+    void RefreshShowAwardList()
+    {
+        foreach (var award in Award.MergeAward(PendingAwards)) AddTile(award.Picture, award.Count);
     }
 
     sealed class Pending

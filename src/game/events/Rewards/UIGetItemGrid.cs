@@ -13,7 +13,7 @@ public sealed class UIGetItemGrid : Component
     public Label itemNumTxt = null!;
 
     /// <summary>A single item shows no number. An unknown picture leaves the template's icon.</summary>
-    public void Show(string picture, long count)
+    public void InitAwardListData(string picture, long count)
     {
         itemImg.Sprite = FindSprite(picture) ?? itemImg.Sprite;
         itemNumTxt.Text = count > 1 ? Format.Number(count) : "";

@@ -23,7 +23,7 @@ public sealed class BusEvent(EventColumn column) : PromptedEvent(column)
     public override EventBenefit Benefit => new("hud_guests", Format.Text("eventBusBenefit"), $"+{busGetOffSum}");
 
     /// <summary>Whether a bus is on offer, by its icon or its prompt.</summary>
-    public bool isHaveBus => HasIcon || Prompt != null;
+    public bool isHaveBus => HasIcon || promptDialogBox != null;
 
     float busRefreshTime => scene.Int("bus_time");
 
@@ -36,7 +36,7 @@ public sealed class BusEvent(EventColumn column) : PromptedEvent(column)
         initTime += seconds;
         if (initTime < busRefreshTime) return;
         initTime = 0;
-        Column.Add(this);
+        Column.CreatTriggerEvent(this);
     }
 
     public override void OnPromptOpened(PromptDialogBox prompt)
@@ -47,7 +47,7 @@ public sealed class BusEvent(EventColumn column) : PromptedEvent(column)
 
     protected override void Begin()
     {
-        LookAtStop();
+        GoToTheLocationArea();
         Bus.Fire(Msg.AIActionEvent, AIActionEventType.CallBus, busGetOffSum);
     }
 
@@ -60,7 +60,7 @@ public sealed class BusEvent(EventColumn column) : PromptedEvent(column)
     }
 
     /// <summary>The bus stop has no box to look at, only move points.</summary>
-    void LookAtStop()
+    void GoToTheLocationArea()
     {
         var points = DataManager.Instance.MapDetails.MovePointDetails.GetValueOrDefault(scene.Text("bus_area_id"));
         if (points?.Find(point => point.ModelType == (int)NPCPointType.GetOffPoint) is { StartPosition: [var stop, ..] })

@@ -27,7 +27,7 @@ public sealed class EventColumn(Transform root)
     }
 
     /// <param name="onTop">Takes the first slot instead of the last.</param>
-    public void Add(IVenueEvent shown, bool onTop = false)
+    public void CreatTriggerEvent(IVenueEvent shown, bool onTop = false)
     {
         if (Templates.Create<TriggerEvent>(null, root) is not { } icon) return;
         var slot = onTop ? 0 : curList.Count;
@@ -36,7 +36,8 @@ public sealed class EventColumn(Transform root)
         Restack();
     }
 
-    public void Remove(EventKind kind) => Find(kind)?.Withdraw();
+    /// <summary>Withdraws the oldest icon of that kind.</summary>
+    public void DelKeyModelEvent(EventKind kind) => Find(kind)?.Withdraw();
 
     /// <summary>Opens an event's window, unless a page or a prompt is open.</summary>
     internal void Open(IVenueEvent tapped)

@@ -60,7 +60,7 @@ public sealed class EventManager : HudWidget, IUpdate
     public Transform? GetEventTf(EventKind kind) => column.Find(kind)?.Transform;
 
     /// <summary>Removes the special benefits icon after its benefit has been claimed.</summary>
-    public void SpecialBenefitsGetReturn() => column.Remove(EventKind.SpecialBenefits);
+    public void SpecialBenefitsGetReturn() => column.DelKeyModelEvent(EventKind.SpecialBenefits);
 
     /// <summary>Shows a sponsor's icon when he has entered, or withdraws it and sends him off when he leaves unasked.</summary>
     public void BusinessmanAppearPrompted(LuxuryType movement, Transform? businessman)
@@ -77,14 +77,16 @@ public sealed class EventManager : HudWidget, IUpdate
         else
         {
             sponsor.Sponsor = new Visitor(businessman);
-            column.Add(IsManualAdMode ? new SpecialBenefitsEvent(sponsor) : sponsor, onTop: IsManualAdMode);
+            if (IsManualAdMode) CreatSpecialBenefitsEvent();
+            else column.CreatTriggerEvent(sponsor);
         }
     }
 
     /// <summary>Offers to skip the night if it is between midnight and the time at which the guests get up.</summary>
     public void SetMoonComeOutState()
     {
-        if (Player.m_curHour * 60 + Player.m_curMinute < Tables.MinuteOfDay(ConfigRow.WakeUpTime)) night.SetPending(true);
+        var getUpTime = Tables.MinuteOfDay(ConfigRow.WakeUpTime);
+        if (Player.MinuteOfDay < getUpTime) night.SetPending(true);
     }
 
     /// <summary>Whether the player can still be offered missing cash today.</summary>
@@ -130,7 +132,7 @@ public sealed class EventManager : HudWidget, IUpdate
             return;
         }
         vip.Car = new Visitor(VisitorIn(args));
-        column.Add(vip);
+        column.CreatTriggerEvent(vip);
     }
 
     [HudRoute(Msg.UpdateMapValue, SocketMessage.Net_sponsor, SocketMessage.Net_activitySponsor)]
@@ -153,6 +155,8 @@ public sealed class EventManager : HudWidget, IUpdate
     {
         if (!visit.HasIcon) Hud.After(0, visit.Expire);
     }
+
+    void CreatSpecialBenefitsEvent() => column.CreatTriggerEvent(new SpecialBenefitsEvent(sponsor), onTop: true);
 
     static Transform? VisitorIn(object[] args) => args.ElementAtOrDefault(1) as Transform;
 }

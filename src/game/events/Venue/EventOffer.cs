@@ -30,7 +30,7 @@ public abstract class EventOffer
         Tables.Cost(CostRow.FirstEventPrice + Math.Min((int)Kind, (int)EventKind.Clean));
 
     /// <summary>The first event of each kind is free, and with the advertising manager all are.</summary>
-    public bool IsFree => IsFirstFree || Player.SkipsAds;
+    public bool isFreeToReceive => IsFirstFree || Player.SkipsAds;
 
     public bool IsFirstFree => Saved.eventFirstFree.ElementAtOrDefault((int)Kind);
 

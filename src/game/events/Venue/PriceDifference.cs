@@ -31,17 +31,19 @@ public sealed class PriceDifference(string[] purchase) : EventOffer
 
     public override void OnPromptOpened(PromptDialogBox prompt)
     {
-        ServerMessages.Instance.Listen<MissingCash>(prompt, (missing, _) =>
-        {
-            quote = missing;
-            prompt.Refresh();
-        });
+        ServerMessages.Instance.Listen<MissingCash>(prompt, (missing, _) => MakeUpDifferenceUpdate(missing));
         Bus.On(prompt, Msg.UpdateMapValue, CloseOnReply);
         Bus.On(prompt, Msg.RequestRefused, CloseOnReply);
         Resend.Send([SocketMessage.Net_MakeUpDifference, "0", .. purchase]);
         // A full drinks machine may hold the missing cash.
         if (MapTraits.Current.DrinksArea is { Length: > 0 } area)
             SocketManager.instance.SendMsg([SocketMessage.Net_OrderAreaDropMoney, "1", area]);
+
+        void MakeUpDifferenceUpdate(MissingCash missing)
+        {
+            quote = missing;
+            prompt.Refresh();
+        }
 
         void CloseOnReply(object[] args)
         {

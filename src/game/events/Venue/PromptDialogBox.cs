@@ -40,7 +40,7 @@ public sealed class PromptDialogBox : Window
 
     bool IsBusy => isPaying || isAccepted;
 
-    bool IsFirstSponsor => Offer.Kind == EventKind.Sponsor && Saved.isEventFirstAppearance;
+    bool IsFirstAppearance => Offer.Kind == EventKind.Sponsor && Saved.isEventFirstAppearance;
 
     float ScreenWidth => World.Service<Canvases>().Size.X;
 
@@ -106,7 +106,11 @@ public sealed class PromptDialogBox : Window
 
     protected override void OnClosed()
     {
-        if (!IsFirstSponsor) return;
+        if (IsFirstAppearance) SetFirstAppearanceSave();
+    }
+
+    static void SetFirstAppearanceSave()
+    {
         Saved.isEventFirstAppearance = false;
         UiDataManager.Instance.SaveDataToPlayerPrefs();
     }
@@ -122,9 +126,9 @@ public sealed class PromptDialogBox : Window
         var canAccept = Offer.CanAccept && !IsBusy;
         leftButton.Interactable = !IsBusy;
         rightButton.Interactable = canAccept;
-        rightText.Text = Format.Text(Offer.IsFree ? "receive" : Offer.AdLabel);
-        adImg.SetActive(!Offer.IsFree);
-        consumeButton.Object.SetActive(!Offer.IsFree);
+        rightText.Text = Format.Text(Offer.isFreeToReceive ? "receive" : Offer.AdLabel);
+        adImg.SetActive(!Offer.isFreeToReceive);
+        consumeButton.Object.SetActive(!Offer.isFreeToReceive);
         consumeButton.Interactable = canAccept && Player.m_diamondNum >= Offer.DiamondPrice;
         adPriceText.Text = $"<size=24>×</size>{Offer.DiamondPrice}";
         foreach (var button in new[] { rightButton, consumeButton }) button.Object.SetGray(!button.Interactable);
@@ -132,7 +136,7 @@ public sealed class PromptDialogBox : Window
 
     void AcceptOrWatchAd()
     {
-        if (Offer.IsFree) WatchingTheGainEarnings(ByAd);
+        if (Offer.isFreeToReceive) WatchingTheGainEarnings(ByAd);
         else AdManager.Instance.AdButtonClick(Offer.Ad);
     }
 
@@ -175,7 +179,7 @@ public sealed class PromptDialogBox : Window
 
     void ShowFirstAppearanceHint()
     {
-        var isFirst = IsFirstSponsor || Offer is { Kind: EventKind.Bus, IsFirstFree: true };
+        var isFirst = IsFirstAppearance || Offer is { Kind: EventKind.Bus, IsFirstFree: true };
         var finger = TutorialManager.Instance;
         if (isFirst && IsOpen && !finger.IsShowingFinger) finger.ShowFinger(rightButton.Rect, rightButton.Rect, autoHide: false);
     }

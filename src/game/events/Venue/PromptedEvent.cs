@@ -8,7 +8,7 @@ public abstract class PromptedEvent(EventColumn column) : EventOffer, IVenueEven
     public bool HasIcon => column.Find(Kind) != null;
 
     /// <summary>This event's open prompt, or null.</summary>
-    protected PromptDialogBox? Prompt => Windows.Find<PromptDialogBox>() is { } open && open.Offer == this ? open : null;
+    protected PromptDialogBox? promptDialogBox => Windows.Find<PromptDialogBox>() is { } open && open.Offer == this ? open : null;
 
     protected EventColumn Column => column;
 
@@ -19,7 +19,7 @@ public abstract class PromptedEvent(EventColumn column) : EventOffer, IVenueEven
     public sealed override void Accept(PromptDialogBox prompt)
     {
         prompt.Close();
-        column.Remove(Kind);
+        column.DelKeyModelEvent(Kind);
         Begin();
         if (!IsFirstFree) return;
         Saved.eventFirstFree[(int)Kind] = false;
@@ -31,12 +31,12 @@ public abstract class PromptedEvent(EventColumn column) : EventOffer, IVenueEven
     {
         if (!isPending)
         {
-            Prompt?.Dismiss();
-            column.Remove(Kind);
+            promptDialogBox?.Dismiss();
+            column.DelKeyModelEvent(Kind);
         }
         else if (!HasIcon)
         {
-            column.Add(this);
+            column.CreatTriggerEvent(this);
         }
     }
 

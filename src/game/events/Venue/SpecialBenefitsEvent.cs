@@ -11,7 +11,7 @@ public sealed class SpecialBenefitsEvent(SponsorEvent sponsor) : IVenueEvent
 
     public Window? Open()
     {
-        sponsor.Sponsor.LookAt();
+        sponsor.Sponsor.GoToTheLocationArea();
         return Hud.AdvertiserInterfaceInit();
     }
 

@@ -6,7 +6,7 @@ namespace Quarnel;
 public sealed class SponsorEvent(EventColumn column) : PromptedEvent(column)
 {
     /// <summary>The amount of the claim that awaits its reply, which may come after the prompt has gone.</summary>
-    long claimedValue;
+    long sponsorVal;
 
     public override EventKind Kind => EventKind.Sponsor;
 
@@ -26,15 +26,11 @@ public sealed class SponsorEvent(EventColumn column) : PromptedEvent(column)
 
     public override void OnPromptOpened(PromptDialogBox prompt)
     {
-        ServerMessages.Instance.Listen<SponsorReward>(prompt, (reward, _) =>
-        {
-            sponsorReturnValue = reward.Cash;
-            prompt.Refresh();
-        });
+        ServerMessages.Instance.Listen<SponsorReward>(prompt, (reward, _) => SetSponsorVal(reward.Cash));
         Bus.On(prompt, Msg.Reconnect, _ => AskForReward());
         AskForReward();
         Hud.HiringManagersItemInit(isTaskInterface: false, prompt.managerOffer);
-        Sponsor.LookAt();
+        Sponsor.GoToTheLocationArea();
     }
 
     public override void Expire() => Bus.Fire(Msg.AIActionEvent, AIActionEventType.SponsorLeave);
@@ -42,14 +38,14 @@ public sealed class SponsorEvent(EventColumn column) : PromptedEvent(column)
     /// <summary>The server has paid: shows the cash over the sponsor, who then leaves.</summary>
     public void SendSucceed()
     {
-        if (Sponsor.Transform is { } sponsor) Hud.EarningsEffectInit(sponsor, claimedValue);
+        if (Sponsor.Transform is { } sponsor) Hud.EarningsEffectInit(sponsor, sponsorVal);
         Hud.CurrencyFlights.FlyToCounter(FlightCurrency.Cash);
         Bus.Fire(Msg.AIActionEvent, AIActionEventType.SponsorLeave);
     }
 
     protected override void Begin()
     {
-        claimedValue = sponsorReturnValue;
+        sponsorVal = sponsorReturnValue;
         sponsorReturnValue = 0;
         SocketManager.instance.Resend.Send(Request(isClaim: true));
     }
@@ -64,6 +60,12 @@ public sealed class SponsorEvent(EventColumn column) : PromptedEvent(column)
 
     void AskForReward()
     {
-        if (sponsorReturnValue == 0 && Prompt != null) SocketManager.instance.SendMsg(Request(isClaim: false));
+        if (sponsorReturnValue == 0 && promptDialogBox != null) SocketManager.instance.SendMsg(Request(isClaim: false));
+    }
+
+    void SetSponsorVal(long cash)
+    {
+        sponsorReturnValue = cash;
+        promptDialogBox?.Refresh();
     }
 }

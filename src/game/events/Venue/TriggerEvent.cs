@@ -8,7 +8,7 @@ namespace Quarnel;
 /// <summary>The icon of a venue event. It slides into the column, and leaves again if it is not accepted in time.</summary>
 public sealed class TriggerEvent : Component, IUpdate
 {
-    const float SlideSeconds = 0.3f, SlotPitch = 172;
+    const float SlideSeconds = 0.3f, heightOffSet = 172;
 
     /// <summary>How far to the right the icon is out of sight.</summary>
     const float HiddenOffset = 240;
@@ -18,17 +18,20 @@ public sealed class TriggerEvent : Component, IUpdate
 
     EventColumn column = null!;
     Vector3 initialPoint;
-    float secondsLeft;
+    float fResidenceTimeCount;
 
     public IVenueEvent Event { get; private set; } = null!;
 
     public bool IsLeaving { get; private set; }
 
+    /// <summary>In seconds. An icon stays as long as the wheel's offer does.</summary>
+    static int eventResidenceTime => Tables.Cost(CostRow.MultiplierOfferSeconds);
+
     public void Update()
     {
         if (IsLeaving || !column.isCountTime) return;
-        secondsLeft -= World.Time.Delta;
-        if (secondsLeft > 0) return;
+        fResidenceTimeCount += World.Time.Delta;
+        if (fResidenceTimeCount < eventResidenceTime) return;
         Withdraw();
         Event.Expire();
     }
@@ -44,18 +47,16 @@ public sealed class TriggerEvent : Component, IUpdate
     {
         Event = shown;
         column = owner;
-        // An icon stays as long as the wheel's offer does.
-        secondsLeft = Tables.Cost(CostRow.MultiplierOfferSeconds);
         Get<Button>()!.Clicked = TriggerOnClick;
         typeName.Text = Format.Text(shown.Icon.Caption);
         Templates.Create(shown.Icon.Figure, figureParent);
         if (Object.IsActive) Cues.Play(shown.Icon.Cue);
         initialPoint = Transform.LocalPosition;
-        Transform.LocalPosition += new Vector3(HiddenOffset, -slot * SlotPitch, 0);
+        Transform.LocalPosition += new Vector3(HiddenOffset, -slot * heightOffSet, 0);
         Transform.MoveLocalX(initialPoint.X, SlideSeconds).Ease(Eases.OutBack).OnComplete(ShowFirstEnterHint);
     }
 
-    internal void MoveToSlot(int slot) => Transform.MoveLocalY(initialPoint.Y - slot * SlotPitch, SlideSeconds);
+    internal void MoveToSlot(int slot) => Transform.MoveLocalY(initialPoint.Y - slot * heightOffSet, SlideSeconds);
 
     internal void Withdraw()
     {

@@ -2,12 +2,12 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
+/// <summary>The timed buffs. The numbers are their rows of "LimitEffect".</summary>
+public enum BuffefID { DoubleIncome = 1 }
+
 /// <summary>A VIP waits in a car. While the VIP is a guest, the venue earns double.</summary>
 public sealed class VipEvent(EventColumn column) : PromptedEvent(column)
 {
-    /// <summary>The buff's number, which is also its row of "LimitEffect".</summary>
-    const string DoubleIncome = "1";
-
     public override EventKind Kind => EventKind.Vip;
 
     public override AdEventId Ad => AdEventId.Reward_vip;
@@ -19,9 +19,9 @@ public sealed class VipEvent(EventColumn column) : PromptedEvent(column)
 
     public Visitor Car { get; set; } = new(null);
 
-    static int BuffSeconds => Tables.Row("LimitEffect", DoubleIncome).Int("last_secs");
+    static int BuffSeconds => Tables.Row("LimitEffect", (int)BuffefID.DoubleIncome).Int("last_secs");
 
-    public override void OnPromptOpened(PromptDialogBox prompt) => Car.LookAt();
+    public override void OnPromptOpened(PromptDialogBox prompt) => Car.GoToTheLocationArea();
 
     public override void Expire() => Bus.Fire(Msg.AIActionEvent, AIActionEventType.VIPCarLeave);
 
@@ -29,8 +29,8 @@ public sealed class VipEvent(EventColumn column) : PromptedEvent(column)
     {
         Bus.Fire(Msg.AIActionEvent, AIActionEventType.CallVIP);
         SocketManager.instance.Resend.Send(Map.IsActivityScene
-            ? [SocketMessage.Net_activityVip, $"{Map.ActivityID}", DoubleIncome]
-            : [SocketMessage.Net_vip, DoubleIncome]);
+            ? [SocketMessage.Net_activityVip, $"{Map.ActivityID}", $"{BuffefID.DoubleIncome:D}"]
+            : [SocketMessage.Net_vip, $"{BuffefID.DoubleIncome:D}"]);
     }
 
     [HudRoute(Msg.UpdateBuffer)]

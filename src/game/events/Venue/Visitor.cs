@@ -12,7 +12,7 @@ public sealed class Visitor(Transform? transform)
     public Transform? Transform => transform is { Object.IsDestroyed: false } ? transform : null;
 
     /// <summary>Flies the camera to the visitor, or to the place of arrival if the visitor is gone.</summary>
-    public void LookAt()
+    public void GoToTheLocationArea()
     {
         var camera = CameraController.Instance;
         if ((Transform?.Position ?? place) is { } target) camera.SetTargetPos(target, camera.m_ScaleMax);

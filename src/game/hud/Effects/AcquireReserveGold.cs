@@ -15,7 +15,8 @@ public sealed class AcquireReserveGold : Window
     /// <summary>Shown when the intro has ended and a tap closes the panel.</summary>
     public SceneObject closeHint = null!;
 
-    Window? hiddenPage;
+    /// <summary>The page that is hidden while the panel is open.</summary>
+    Window? buildPageTf;
 
     public static void Open(string accountGold, string reserveGold)
     {
@@ -25,22 +26,14 @@ public sealed class AcquireReserveGold : Window
         {
             panel.accountGoldTx.Text = "+" + accountGold;
             panel.reservGoldTx.Text = "+" + reserveGold;
-            panel.hiddenPage = page;
+            panel.buildPageTf = page;
         });
     }
 
     protected override void OnOpen()
     {
-        hiddenPage?.Object.SetActive(false);
-        lingtImg.LocalScale = Vector3.Zero;
-        reserveGoldTf.AnchoredPosition += Vector2.UnitX * World.Service<Canvases>().Size.X;
-        Tweens.Sequence(this)
-            .Append(lingtImg.ScaleTo(1, LightSeconds))
-            .Call(ShowGold)
-            .Append(lingtImg.ScaleTo(0, LightFadeSeconds))
-            .Call(() => reserveGoldTf.Object.SetActive(true))
-            .Append(reserveGoldTf.MoveLocalX(0, SlideSeconds).Ease(Eases.OutBack))
-            .OnComplete(() => closeHint.SetActive(true));
+        buildPageTf?.Object.SetActive(false);
+        EnterLight();
     }
 
     protected override void OnDismiss()
@@ -53,11 +46,30 @@ public sealed class AcquireReserveGold : Window
         .Append(supersetTf.ScaleTo(0, ShrinkSeconds))
         .OnComplete(Object.Destroy);
 
-    protected override void OnClosed() => hiddenPage?.Object.SetActive(true);
+    protected override void OnClosed() => buildPageTf?.Object.SetActive(true);
+
+    void EnterLight()
+    {
+        lingtImg.LocalScale = Vector3.Zero;
+        Tweens.Sequence(this)
+            .Append(lingtImg.ScaleTo(1, LightSeconds))
+            .Call(ShowGold)
+            .Append(lingtImg.ScaleTo(0, LightFadeSeconds))
+            .OnComplete(MoveReserveGold);
+    }
 
     void ShowGold()
     {
         goldIco.Object.SetActive(true);
         AudioMannager.Instance.PlaySound("get_gold_sound", isMainGame: true);
     }
+
+    void MoveReserveGold()
+    {
+        reserveGoldTf.AnchoredPosition += Vector2.UnitX * World.Service<Canvases>().Size.X;
+        reserveGoldTf.Object.SetActive(true);
+        reserveGoldTf.MoveLocalX(0, SlideSeconds).Ease(Eases.OutBack).OnComplete(AnimationEnd);
+    }
+
+    void AnimationEnd() => closeHint.SetActive(true);
 }

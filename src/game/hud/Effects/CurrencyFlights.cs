@@ -19,12 +19,11 @@ public sealed class CurrencyFlights : Component
 {
     const float FigureRise = 100, FigureSeconds = 1;
 
-    static readonly Dictionary<FlightCurrency, FlightTemplates> templates = new()
-    {
-        [FlightCurrency.Cash] = new("EFF_shouyi_qian_baokai", "EFF_shouyi_qian_tuowei", "EFF_shouyi_qian_baodian"),
-        [FlightCurrency.Diamonds] = new("EFF_shouyi_zuanshi_baokai", "EFF_shouyi_zuanshi_lujing", "EFF_shouyi_zuanshi_baodian"),
-        [FlightCurrency.Gold] = new("EFF_shouyi_huangjin_baokai", "EFF_shouyi_huangjin_tuowei", "EFF_shouyi_huangjin_baodian"),
-    };
+    /// <summary>The effects of cash, diamonds and gold.</summary>
+    static readonly FlightTemplates
+        getGreenBackEffectPre = new("EFF_shouyi_qian_baokai", "EFF_shouyi_qian_tuowei", "EFF_shouyi_qian_baodian"),
+        getDiamondEffectPre = new("EFF_shouyi_zuanshi_baokai", "EFF_shouyi_zuanshi_lujing", "EFF_shouyi_zuanshi_baodian"),
+        getGoldEffectPre = new("EFF_shouyi_huangjin_baokai", "EFF_shouyi_huangjin_tuowei", "EFF_shouyi_huangjin_baodian");
 
     /// <summary>The zoo's cash is love.</summary>
     static readonly FlightTemplates love = new("EFF_love_burst", "EFF_love_trail", "EFF_love_impact");
@@ -33,14 +32,20 @@ public sealed class CurrencyFlights : Component
     public bool IsEarningDouble { get; set; }
 
     /// <summary>Flies a currency between two canvas points. If the effect cannot start, the currency lands at once.</summary>
-    /// <param name="showsArrow">Whether the cash counter shows its up arrow while it rolls.</param>
+    /// <param name="isGreenBackUp">Whether the cash counter shows its up arrow while it rolls.</param>
     public void Fly(FlightCurrency currency, Vector3 from, Vector3 to, int layer = EffectPool.DefaultLayer,
-        bool showsArrow = true)
+        bool isGreenBackUp = true)
     {
-        var parts = currency == FlightCurrency.Cash && Player.IsAnimalMap ? love : templates[currency];
+        var parts = currency switch
+        {
+            FlightCurrency.Diamonds => getDiamondEffectPre,
+            FlightCurrency.Gold => getGoldEffectPre,
+            _ => Player.IsAnimalMap ? love : getGreenBackEffectPre,
+        };
         var effect = EffectPool.Take("EffectInit", Transform, default, poolSuffix: parts.Trail)?.Get<EffectManagement>();
-        if (effect?.GameEffectInit(parts, from, to, layer, () => Land(currency, showsArrow)) != true)
-            Land(currency, showsArrow);
+        if (effect?.GameEffectInit(parts, from, to, layer, OnArrival) != true) OnArrival();
+
+        void OnArrival() => EffectMoveEndDataRestore(currency, isGreenBackUp);
     }
 
     /// <summary>Flies cash or diamonds from the center of the screen to their counter. Gold has <see cref="FlyGold"/>.</summary>
@@ -61,11 +66,11 @@ public sealed class CurrencyFlights : Component
     /// <summary>
     /// Shows the money for a moment, then flies it while the amount floats up. With no amount it flies at once.
     /// </summary>
-    public void FlyEarnings(FlightCurrency currency, Vector3 from, Vector3 to, int amount, int layer, bool showsArrow)
+    public void FlyEarnings(FlightCurrency currency, Vector3 from, Vector3 to, int amount, int layer, bool isGreenBackUp)
     {
         if (amount <= 0)
         {
-            Fly(currency, from, to, layer, showsArrow);
+            Fly(currency, from, to, layer, isGreenBackUp);
             return;
         }
         Hud.Flights.Display("EFF_VQ_qian_zhanshi", from, layer, () =>
@@ -88,18 +93,19 @@ public sealed class CurrencyFlights : Component
         var figure = EffectPool.Take("EarningsSumText", Hud.uiMainInterface.progressBarParent, position,
             poolSuffix: "OverFlight");
         if (figure == null) return;
-        EffectPool.SetLayer(figure, layer);
+        EffectPool.SetEffectSortingOrder(figure, layer);
         figure.Get<Label>()!.Text = text;
         figure.Transform.Move(position + Vector3.UnitY * FigureRise, FigureSeconds).OnComplete(() => EffectPool.Recycle(figure));
     }
 
-    void Land(FlightCurrency currency, bool showsArrow)
+    /// <summary>The landing: rolls the counter, with a pulse and a sound.</summary>
+    void EffectMoveEndDataRestore(FlightCurrency currency, bool isGreenBackUp)
     {
         var view = Hud.uiMainInterface;
         switch (currency)
         {
             case FlightCurrency.Cash:
-                Hud.Counters.RollCash(showsArrow);
+                Hud.Counters.RollCash(isGreenBackUp);
                 Celebrate(view.cashIco, "getMoneySound");
                 break;
             case FlightCurrency.Diamonds:

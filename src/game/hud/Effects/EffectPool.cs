@@ -24,7 +24,7 @@ public static class EffectPool
     public static void Recycle(SceneObject effect) => ObjectPoolManager.Instance.Recycle(effect);
 
     /// <summary>Draws an effect at a canvas order: windows are at 0, the HUD is below them.</summary>
-    public static void SetLayer(SceneObject effect, int layer)
+    public static void SetEffectSortingOrder(SceneObject effect, int layer)
     {
         effect.GetOrAdd<Canvas>().Order = layer;
         foreach (var particles in effect.GetAllBelow<ParticleSystem>(includeInactive: true)) particles.SortingOrder = layer;

@@ -15,8 +15,6 @@ public sealed class Flights : Component
 
     const int EnergyLayer = 0;
 
-    const string ExperienceBurst = "EFF_jiahao_baodian_jinse";
-
     /// <param name="icon">The picture of the goods; a parcel by default.</param>
     public void FlyGoods(Vector3 from, Vector3 to, Picture? icon = null)
     {
@@ -31,14 +29,14 @@ public sealed class Flights : Component
     public void FlyEnergy(Vector3 from, Vector3 to, Vector3 burstAt) => Display("EFF_VQ_dengpao_zhanshi", from, EnergyLayer, () =>
         Fly("EFF_nengliangye_tuowei", from, to, ExperienceSeconds, EnergyLayer, () =>
         {
-            Show(ExperienceBurst, burstAt, ExperienceBurstSeconds, EnergyLayer);
+            TrafficPermitExpBaoDianEffInit(burstAt, EnergyLayer);
             AudioMannager.Instance.PlaySound("vq2_zhizao_huodejingyan", isMainGame: true);
         }));
 
     /// <summary>Pass experience from a reward, starting at the center of the screen.</summary>
     public void FlyExperience(Vector3 to) => Display("EFF_VQ_jingyanzhi_zhanshi", Vector3.Zero, ExperienceLayer, () =>
         Fly("EFF_VQ_jingyanzhi_tuowei", Vector3.Zero, to, ExperienceSeconds, ExperienceLayer,
-            () => Show(ExperienceBurst, to, ExperienceBurstSeconds, ExperienceBurstLayer)));
+            () => TrafficPermitExpBaoDianEffInit(to, ExperienceBurstLayer)));
 
     /// <summary>Shows a pooled effect for a time.</summary>
     public void Show(string template, Vector3 position, float seconds, int layer = EffectPool.DefaultLayer)
@@ -58,12 +56,14 @@ public sealed class Flights : Component
         string template, Vector3 from, Vector3 to, float seconds, int layer = EffectPool.DefaultLayer, Action? onArrival = null)
     {
         var trail = Take(template, from, layer);
-        trail?.Get<Flight>()!.Fly(from, to, seconds).OnComplete(() =>
+        trail?.Get<Flight>()!.Fly(from, to, seconds).OnComplete(RewardGoodsMoveEnd);
+        return trail;
+
+        void RewardGoodsMoveEnd()
         {
             EffectPool.Recycle(trail);
             onArrival?.Invoke();
-        });
-        return trail;
+        }
     }
 
     [HudRoute(Msg.GetPassportAwardState)]
@@ -72,10 +72,14 @@ public sealed class Flights : Component
         if (kind > 0) hud.Flights.FlyExperience(hud.uiMainInterface.experienceLevelIcoBtn.Transform.Position);
     }
 
+    /// <summary>The burst where pass experience arrives.</summary>
+    void TrafficPermitExpBaoDianEffInit(Vector3 position, int layer) =>
+        Show("EFF_jiahao_baodian_jinse", position, ExperienceBurstSeconds, layer);
+
     SceneObject? Take(string template, Vector3 position, int layer)
     {
         var effect = EffectPool.Take(template, Transform, position);
-        if (effect != null) EffectPool.SetLayer(effect, layer);
+        if (effect != null) EffectPool.SetEffectSortingOrder(effect, layer);
         return effect;
     }
 }

@@ -7,10 +7,10 @@ namespace Quarnel;
 public static class OneShotEffects
 {
     /// <summary>By slot: two unused, the flight to the card button, a new level, a new star, a new card.</summary>
-    static readonly string?[] cardEffects = [null, null, "EFF_card_flight", "EFF_card_level", "EFF_card_star", "EFF_card_new"];
+    static readonly string?[] CardEffectPre = [null, null, "EFF_card_flight", "EFF_card_level", "EFF_card_star", "EFF_card_new"];
 
     /// <summary>By slot: the sponsor. The other events have no effect.</summary>
-    static readonly string[] eventEffects = ["EFF_zanzhushang"];
+    static readonly string[] randomEventEffectPre = ["EFF_zanzhushang"];
 
     /// <summary>Instantiates an effect at a local position. Does nothing if the name is null.</summary>
     public static SceneObject? Play(string? template, Transform parent, Vector3 position = default, float? seconds = null)
@@ -29,9 +29,9 @@ public static class OneShotEffects
         return effect;
     }
 
-    public static string? CardEffect(int slot) => cardEffects.ElementAtOrDefault(slot);
+    public static string? CardEffect(int slot) => CardEffectPre.ElementAtOrDefault(slot);
 
-    public static string? EventEffect(int slot) => eventEffects.ElementAtOrDefault(slot);
+    public static string? EventEffect(int slot) => randomEventEffectPre.ElementAtOrDefault(slot);
 
     /// <summary>Sparkles on a shop item, clipped to its scroll view.</summary>
     public static void PlayShopSparkle(Transform item, RectTransform scrollView, bool isDiamonds, bool isMany)

@@ -15,15 +15,15 @@ public sealed class NewComerGiftBag : Window, IUpdate
     public Button getButton = null!;
 
     bool hasOffer;
-    int shownSeconds = -1;
+    int countdownTime = -1;
 
     public static void Open() => Windows.Open<NewComerGiftBag>(window => window.Object.Name = nameof(NewComerGiftBag));
 
     public void Update()
     {
         var seconds = Player.Time_NewComerGiftBag;
-        if (!hasOffer || !IsOpen || seconds == shownSeconds) return;
-        shownSeconds = seconds;
+        if (!hasOffer || !IsOpen || seconds == countdownTime) return;
+        countdownTime = seconds;
         rewardTime.Text = Format.Countdown(seconds);
         if (seconds < 1) Close();
     }

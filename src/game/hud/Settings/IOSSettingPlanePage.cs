@@ -10,16 +10,10 @@ public sealed class IOSSettingPlanePage : SettingsPage
     public Label ShareLabel = null!;
     public LoginSystemInterface curLoginSystem = null!;
 
-    protected override string ProgressText => Format.Text("settingsLatestMap", NameOf(Tables.Row("Scene", Player.LastestMapId).Text("name")));
+    protected override string ProgressText =>
+        Format.Text("settingsLatestMap", NameOf(Tables.Row("Scene", Player.LastestMapId).Text("name")));
 
     protected override bool IsSignedIn => SocketManager.instance.CurUserType == SocketManager.UserType.Account;
-
-    public override void Refresh()
-    {
-        base.Refresh();
-        ShareLabel.Text = Player.ShareTimes == 0 ? Format.Text("ShareLabel1", ShareBonus) : Format.Text("ShareLabel2");
-        curLoginSystem.Show(IsSignedIn);
-    }
 
     protected override void OnOpen()
     {
@@ -27,5 +21,17 @@ public sealed class IOSSettingPlanePage : SettingsPage
         buyOrderBtn.Clicked = AdManager.Instance.RestoreButtonClick;
         protocolBtn.Clicked = AdManager.Instance.OpenUserterm;
         privavyBtn.Clicked = AdManager.Instance.OpenPrivatePage;
+    }
+
+    protected override void RefreshShare()
+    {
+        base.RefreshShare();
+        ShareLabel.Text = Player.ShareTimes == 0 ? Format.Text("ShareLabel1", ShareBonus) : Format.Text("ShareLabel2");
+    }
+
+    protected override void IsShowLoginBtn()
+    {
+        base.IsShowLoginBtn();
+        curLoginSystem.Show(IsSignedIn);
     }
 }

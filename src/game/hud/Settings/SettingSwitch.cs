@@ -6,7 +6,7 @@ namespace Quarnel;
 /// <summary>An on/off switch whose knob slides. It ignores taps while it does.</summary>
 public sealed class SettingSwitch : Component
 {
-    const float SlideSeconds = 0.2f, KnobTravel = 65;
+    const float moveTime = 0.2f, KnobTravel = 65;
 
     public Image fill = null!;
     public RectTransform knob = null!;
@@ -21,13 +21,15 @@ public sealed class SettingSwitch : Component
     {
         isOn = startsOn;
         Draw(isOn ? 1 : 0);
-        Get<Button>()!.Clicked = () =>
+        Get<Button>()!.Clicked = OnToOffOnClick;
+
+        void OnToOffOnClick()
         {
             if (slide is { IsDone: false }) return;
             isOn = !isOn;
             onChanged(isOn);
-            slide = Tweens.Number(this, isOn ? 0 : 1, isOn ? 1 : 0, SlideSeconds, Draw).Unscaled().OnComplete(onSettled);
-        };
+            slide = Tweens.Number(this, isOn ? 0 : 1, isOn ? 1 : 0, moveTime, Draw).Unscaled().OnComplete(onSettled);
+        }
     }
 
     /// <param name="position">From 0, off, to 1, on.</param>

@@ -11,7 +11,7 @@ public abstract class SettingsPage : Window
     public Label playerNameTxt = null!, curUnlockSceneNameTxt = null!, FirstShareDiamonNum = null!;
     public Image PlayerHeadImg = null!;
     public Button changeHeadBtn = null!, googleLoginBtn = null!, shareBtn = null!, mailBtn = null!;
-    public SettingSwitch musicSwitch = null!, soundSwitch = null!;
+    public SettingSwitch musicButton = null!, soundButton = null!;
     public SceneObject gouImg = null!, shareBonusTag = null!, mailDot = null!;
 
     protected static int ShareBonus => Tables.Cost(CostRow.ShareDiamonds);
@@ -24,19 +24,17 @@ public abstract class SettingsPage : Window
     public override void Refresh()
     {
         playerNameTxt.Text = Player.m_userName;
-        PlayerHeadImg.Sprite = Heads.SpriteOf(Player.PlayrHeadId) ?? PlayerHeadImg.Sprite;
+        RefreshPlayerHeadImg();
         curUnlockSceneNameTxt.Text = ProgressText;
-        gouImg.SetActive(IsSignedIn);
-        googleLoginBtn.Object.SetActive(!IsSignedIn);
-        shareBonusTag.SetActive(Player.ShareTimes == 0);
-        FirstShareDiamonNum.Text = $"+{ShareBonus}";
+        IsShowLoginBtn();
+        RefreshShare();
         mailDot.SetActive(DotConditions.HasNewMail());
     }
 
     protected override void OnOpen()
     {
-        musicSwitch.Show(Saved.isMusicOn, isOn => Saved.isMusicOn = isOn, onSettled: ApplySwitches);
-        soundSwitch.Show(Saved.isSoundOn, isOn => Saved.isSoundOn = isOn, onSettled: ApplySwitches);
+        musicButton.Show(Saved.isMusicOn, isOn => Saved.isMusicOn = isOn, onSettled: ApplySwitches);
+        soundButton.Show(Saved.isSoundOn, isOn => Saved.isSoundOn = isOn, onSettled: ApplySwitches);
         changeHeadBtn.Clicked = Hud.SettingChangePlayerHeadOpen;
         googleLoginBtn.Clicked = () => AdManager.Instance.Login(SocketManager.UserType.Account);
         shareBtn.Clicked = AdManager.Instance.Share;
@@ -49,9 +47,24 @@ public abstract class SettingsPage : Window
 
     protected virtual void OpenMail() => ServiceUpManage.instance?.MailOpen();
 
+    protected virtual void RefreshShare()
+    {
+        shareBonusTag.SetActive(Player.ShareTimes == 0);
+        FirstShareDiamonNum.Text = $"+{ShareBonus}";
+    }
+
+    /// <summary>Shows either the sign-in button or the mark of a signed-in player.</summary>
+    protected virtual void IsShowLoginBtn()
+    {
+        gouImg.SetActive(IsSignedIn);
+        googleLoginBtn.Object.SetActive(!IsSignedIn);
+    }
+
     static void ApplySwitches()
     {
         Cues.SetAudioValue();
         UiDataManager.Instance.SaveDataToPlayerPrefs();
     }
+
+    void RefreshPlayerHeadImg() => PlayerHeadImg.Sprite = Heads.SpriteOf(Player.PlayrHeadId) ?? PlayerHeadImg.Sprite;
 }

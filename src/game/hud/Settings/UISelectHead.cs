@@ -9,28 +9,28 @@ public sealed class UISelectHead : Window
     public RectTransform content = null!;
     public Button confirmBtn = null!;
 
-    string selectedHead = "";
+    string CurPlayerHeadIdx = "";
 
     public static void Open() => Windows.Open<UISelectHead>();
 
     public override void Refresh()
     {
         content.ShowRows(Heads.Ids,
-            (UISelectHeadGrid cell, string head) => cell.InitGrid(head, head == selectedHead, () => RefreshViewData(head)));
-        confirmBtn.Interactable = selectedHead != Player.PlayrHeadId;
+            (UISelectHeadGrid cell, string head) => cell.InitGrid(head, head == CurPlayerHeadIdx, () => RefreshViewData(head)));
+        confirmBtn.Interactable = CurPlayerHeadIdx != Player.PlayrHeadId;
     }
 
     protected override void OnOpen()
     {
-        selectedHead = Player.PlayrHeadId;
+        CurPlayerHeadIdx = Player.PlayrHeadId;
         confirmBtn.Clicked = ConfirmBtnClick;
     }
 
-    void ConfirmBtnClick() => Send([SocketMessage.Net_changePlayerHead, selectedHead], onAccepted: Close);
+    void ConfirmBtnClick() => Send([SocketMessage.Net_changePlayerHead, CurPlayerHeadIdx], onAccepted: Close);
 
     void RefreshViewData(string head)
     {
-        selectedHead = head;
+        CurPlayerHeadIdx = head;
         Refresh();
     }
 }

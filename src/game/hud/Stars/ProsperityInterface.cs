@@ -12,7 +12,7 @@ public sealed class ProsperityInterface : Window
     public Label progressText = null!;
 
     /// <summary>The number of stars that unlocks the next map; 0 if there is no next map.</summary>
-    static int NextUnlockLevel => Tables.Row("Scene", Map.MapId.ToInt() + 1).Int("star_condition");
+    static int nextUnlockLevel => Tables.Row("Scene", Map.MapId.ToInt() + 1).Int("star_condition");
 
     public override void Refresh()
     {
@@ -22,8 +22,8 @@ public sealed class ProsperityInterface : Window
         starRt.Show(Map.StarNum);
         progressFill.FillAmount = next > 0 ? (float)prosperity / next : 1;
         progressText.Text = next > 0 ? $"{Format.Number(prosperity)} / {Format.Number(next)}" : Format.Number(prosperity);
-        itemParent.ShowRows(StarLevels.Of(Map.MapId), (StarLevelItem row, StarLevel star) =>
-            row.SetStarRender(star, Map, unlocksMap: star.Level == NextUnlockLevel, onClaim: () => Claim(star)));
+        itemParent.ShowRows(StarLevels.Of(Map.MapId), (StarLevelItem row, StarLevel starLevel) =>
+            row.SetStarRender(starLevel, Map, unlocksMap: starLevel.Level == nextUnlockLevel, onClaim: () => Claim(starLevel)));
     }
 
     protected override void OnOpen()
@@ -45,6 +45,6 @@ public sealed class ProsperityInterface : Window
         else ServiceUpManage.instance?.DiamondOrGreenBackEffectInit(type == StarRewardType.Diamond ? 1 : 0);
     }
 
-    void Claim(StarLevel star) =>
-        Send([SocketMessage.Net_StarAward, Map.MapId, $"{star.Level}"], onAccepted: () => FlyReward(star.Reward.Type));
+    void Claim(StarLevel starLevel) =>
+        Send([SocketMessage.Net_StarAward, Map.MapId, $"{starLevel.Level}"], onAccepted: () => FlyReward(starLevel.Reward.Type));
 }

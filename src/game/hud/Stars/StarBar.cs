@@ -12,23 +12,24 @@ public sealed class StarBar : HudWidget
     public StarRow starRt = null!;
     public Image progressImg = null!;
 
-    int[] thresholds = [];
-    float shownProsperity;
-    int? starsOfOrders;
+    int[] prosperityUp = [];
+    float urbanProsperity;
+    /// <summary>The number of stars for which the orders were last requested.</summary>
+    int? curLightStarSum;
 
     public int LitStars { get; private set; }
 
     public override void SetUp()
     {
-        thresholds = StarLevels.Thresholds(Player.m_mapId);
+        prosperityUp = StarLevels.Thresholds(Player.m_mapId);
         UrbanProsperityUpdate();
     }
 
     public override void Refresh()
     {
         RequestOrders();
-        if (Map.ProsperityNum == shownProsperity) return;
-        var hasRisen = Map.ProsperityNum > shownProsperity;
+        if (Map.ProsperityNum == urbanProsperity) return;
+        var hasRisen = Map.ProsperityNum > urbanProsperity;
         var starsBefore = LitStars;
         UrbanProsperityUpdate();
         if (hasRisen) Celebrate(starsBefore);
@@ -38,29 +39,30 @@ public sealed class StarBar : HudWidget
     {
         var bar = progressImg.Rect;
         Hud.UiFlourishEffectAnimInit(bar, new((progressImg.FillAmount - 0.5f) * bar.Width, 0));
-        for (var i = starsBefore; i < LitStars; i++)
-        {
-            var star = starRt[i].Object;
-            star.SetActive(false);
-            Cues.Play("getStar");
-            Hud.AddStarSumEffect(star.Transform.Parent!);
-            After(StarBurstSeconds, () => star.SetActive(true));
-        }
+        for (var i = starsBefore; i < LitStars; i++) LightStar(starRt[i].Object);
     }
 
     /// <summary>The number of stars decides which orders the map gets.</summary>
     void RequestOrders()
     {
-        if (!Hud.isKeyDown || starsOfOrders == Map.StarNum) return;
-        starsOfOrders = Map.StarNum;
+        if (!Hud.isKeyDown || curLightStarSum == Map.StarNum) return;
+        curLightStarSum = Map.StarNum;
         Player.SendCounted(SocketMessage.Net_GetOrderData, Map.MapId);
     }
 
     void UrbanProsperityUpdate()
     {
-        shownProsperity = Map.ProsperityNum;
-        LitStars = thresholds.Count(threshold => shownProsperity >= threshold);
+        urbanProsperity = Map.ProsperityNum;
+        LitStars = prosperityUp.Count(threshold => urbanProsperity >= threshold);
         starRt.Show(LitStars);
-        progressImg.FillAmount = StarLevels.Progress(thresholds, shownProsperity);
+        progressImg.FillAmount = StarLevels.Progress(prosperityUp, urbanProsperity);
+    }
+
+    void LightStar(SceneObject star)
+    {
+        star.SetActive(false);
+        Cues.Play("getStar");
+        Hud.AddStarSumEffect(star.Transform.Parent!);
+        After(StarBurstSeconds, () => star.SetActive(true));
     }
 }

@@ -26,9 +26,15 @@ public sealed class StarLevelItem : Component
         awardIcon.Sprite = rewardIcons.ElementAtOrDefault((int)star.Reward.Type - 1);
         awardValText.Text = $"{star.Reward.value}";
         unlockPromptRt.SetActive(unlocksMap);
-        offStocksIcoRT.SetActive(isClaimed);
-        getButton.Object.SetActive(!isClaimed);
+        SetOffStocksIcoActive(isClaimed);
         getButton.Interactable = star.CanClaim(map);
         getButton.Clicked = onClaim;
+    }
+
+    /// <summary>The claimed mark takes the place of the button.</summary>
+    void SetOffStocksIcoActive(bool isOffStocks)
+    {
+        offStocksIcoRT.SetActive(isOffStocks);
+        getButton.Object.SetActive(!isOffStocks);
     }
 }

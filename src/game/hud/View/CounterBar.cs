@@ -16,8 +16,8 @@ public sealed class CounterBar : HudWidget, ILateUpdate
     public RectTransform cashIco = null!, diamondIco = null!, goldIco = null!, electricityIcoRt = null!;
     public SceneObject effectUpRt = null!;
 
-    double shownCash = double.NaN, shownDiamonds = double.NaN, shownEarnings = double.NaN;
-    int shownGold = -1;
+    double curGreenBackSum = double.NaN, curDiamondSum = double.NaN, shownEarnings = double.NaN;
+    int curGlodSum = -1;
     (int Used, int Capacity) shownElectricity = (-1, -1);
 
     /// <summary>
@@ -39,17 +39,27 @@ public sealed class CounterBar : HudWidget, ILateUpdate
 
     public override void Refresh()
     {
-        if (Changes(ref shownGold, Player.m_goldNum)) goldText.Text = $"{Player.m_goldNum}";
-        if (!Changes(ref shownElectricity, (Map.OxygenNum, Map.MaxOxygenNum))) return;
-        oxygenText.Text = ElectricityText(Map.OxygenNum, Map.MaxOxygenNum);
+        if (Changes(ref curGlodSum, Player.m_goldNum)) goldText.Text = $"{Player.m_goldNum}";
+        SetOxygenTextUpdate(Map.OxygenNum, Map.MaxOxygenNum);
     }
 
     public void LateUpdate()
     {
         var counters = Hud.Counters;
-        if (Changes(ref shownCash, counters.Cash)) greenBackSumText.Text = Text(shownCash);
-        if (Changes(ref shownDiamonds, counters.Diamonds)) diamondSumText.Text = $"{(long)shownDiamonds}";
-        if (Changes(ref shownEarnings, counters.DayEarnings)) View.hourlyEarningsText.Text = EarningsText(shownEarnings);
+        if (Changes(ref curGreenBackSum, counters.Cash)) greenBackSumText.Text = Text(curGreenBackSum);
+        if (Changes(ref curDiamondSum, counters.Diamonds)) diamondSumText.Text = $"{(long)curDiamondSum}";
+        SetDayEarnings(counters.DayEarnings);
         effectUpRt.SetActive(counters.IsCashRising);
+    }
+
+    void SetOxygenTextUpdate(int curOxygenVal, int oxygenMaxSum)
+    {
+        if (Changes(ref shownElectricity, (curOxygenVal, oxygenMaxSum)))
+            oxygenText.Text = ElectricityText(curOxygenVal, oxygenMaxSum);
+    }
+
+    void SetDayEarnings(double value)
+    {
+        if (Changes(ref shownEarnings, value)) View.hourlyEarningsText.Text = EarningsText(value);
     }
 }

@@ -16,18 +16,16 @@ static class DotConditions
     static bool HasStarReward() => StarLevels.Of(Player.m_mapId).Any(star => star.CanClaim(Map));
 
     [HudDot("TrucksButton")]
-    static bool TrucksIsRedRender()
-    {
-        var orders = Map.orderData.Select(OrderInfo.Of);
-        return new TruckFleet(Map).FindFreeTruchIndex != null
-            && orders.Any(order => !order.isRefreshTime && order.isEnoughMaterial);
-    }
+    static bool TrucksIsRedRender() => new TruckFleet(Map).FindFreeTruchIndex != null && IsOrderMaterialMeet();
+
+    static bool IsOrderMaterialMeet() =>
+        Map.orderData.Select(OrderInfo.Of).Any(order => !order.isRefreshTime && order.isEnoughMaterial);
 
     [HudDot("StoreButton")]
     static bool ShopOnlineIsGet() => Player.onLineTimePrize.GetStateUpdate();
 
     [HudDot("StoreButton")]
-    public static bool HasCardProps() => Player.GetCardPropNum() >= Tables.Row("CardBox", PropBox).Int("card_item_count");
+    public static bool ShopGetCard() => Player.GetCardPropNum() >= Tables.Row("CardBox", PropBox).Int("card_item_count");
 
     [HudDot("dailyLogInBtn")]
     static bool CanSignIn() => HudButtons.CanSignIn;

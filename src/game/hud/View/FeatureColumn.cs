@@ -24,18 +24,18 @@ public sealed class FeatureColumn : HudWidget
 
     public override void SetUp() => unfoldedPosition = functionParentTf.AnchoredPosition;
 
-    public void SetUnfolded(bool isUnfolded)
+    public void SetUnfolded(bool isUnfold)
     {
-        IsUnfold = isUnfolded;
-        functionSelectImg.Sprite = FindSprite(isUnfolded ? "icon_zjm_xsgnaj" : "icon_zjm_ycgnaj");
+        IsUnfold = isUnfold;
+        ChangeFunctionSelectImg();
         if (!functionParentTf.Object.ActiveSelf)
         {
             functionParentTf.Object.SetActive(true);
             functionParentTf.AnchoredPosition = FoldedPosition;
         }
         slide?.Stop();
-        slide = functionParentTf.MoveAnchored(isUnfolded ? unfoldedPosition : FoldedPosition, SlideSeconds).Unscaled()
-            .OnComplete(() => functionParentTf.Object.SetActive(isUnfolded));
+        slide = functionParentTf.MoveAnchored(isUnfold ? unfoldedPosition : FoldedPosition, SlideSeconds).Unscaled()
+            .OnComplete(() => functionParentTf.Object.SetActive(isUnfold));
     }
 
     [HudAction("FunctionSelect")]
@@ -54,4 +54,7 @@ public sealed class FeatureColumn : HudWidget
         prompt.SetActive(true);
         View.selectMapButton1.Clicked += () => prompt.SetActive(false);
     }
+
+    void ChangeFunctionSelectImg() =>
+        functionSelectImg.Sprite = FindSprite(IsUnfold ? "icon_zjm_xsgnaj" : "icon_zjm_ycgnaj");
 }

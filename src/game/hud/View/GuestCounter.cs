@@ -14,33 +14,38 @@ public sealed class GuestCounter : HudWidget, IPointerDown, IPointerUp
     /// <summary>The shares of the capacity up to which the number is orange, and up to which the hint blinks.</summary>
     const double FewGuests = 0.6, TooFewGuests = 0.5;
 
-    const float HintCooldownSeconds = 30;
+    const float LackHint_CD = 30;
     const float BlinkSeconds = 0.4f, BlinkAlpha = 0.7f;
 
     public Label receptionValText = null!;
     public Image peopleLackHintIco = null!;
     public SceneObject hintIcoRt = null!;
 
-    int guestsInside, guestsInRooms;
+    int curReceptionVal, curRoomPeopleSum;
     (int Total, int Capacity) shown = (-1, -1);
     double cooldownEnd;
 
     /// <summary>The guests that the staff can serve, and those in the rooms, who need no staff.</summary>
-    public static int Capacity => Map.CurrentCapacity + Map.GetRoomNum() * GuestsPerRoom;
+    public static int receptionMaxVal => Map.CurrentCapacity + Map.GetRoomNum() * GuestsPerRoom;
 
-    public int Total => guestsInside + guestsInRooms;
+    public int Total => curReceptionVal + curRoomPeopleSum;
 
     static string ArrivalArea => Player.m_mapId == Define.SeasideMapID ? AreaName.Harbor : AreaName.Parking;
+
+    /// <summary>Whether the hint rests after a tap.</summary>
+    bool isLackHintKeyDown => World.Time.Now < cooldownEnd;
+
+    bool isLackHintActive => peopleLackHintIco.Object.ActiveSelf;
 
     public override void SetUp() => peopleLackHintIco.FadeTo(BlinkAlpha, BlinkSeconds).Loops(-1, backAndForth: true).Unscaled();
 
     public override void Refresh()
     {
         var total = Total;
-        var capacity = Capacity;
-        if (Changes(ref shown, (total, capacity))) ShowCount(total, capacity);
+        var capacity = receptionMaxVal;
+        if (Changes(ref shown, (total, capacity))) ReceptionSumUpdate(total, capacity);
         if (TutorialManager.IsTutorial) return;
-        peopleLackHintIco.Object.SetActive(total <= (int)(capacity * TooFewGuests) && World.Time.Now >= cooldownEnd);
+        peopleLackHintIco.Object.SetActive(total <= (int)(capacity * TooFewGuests) && !isLackHintKeyDown);
     }
 
     public void OnPointerDown(Pointer pointer) => hintIcoRt.SetActive(true);
@@ -51,19 +56,19 @@ public sealed class GuestCounter : HudWidget, IPointerDown, IPointerUp
     static void Tap(ServiceUpManage hud)
     {
         var counter = hud.uiMainInterface.guests;
-        if (!counter.peopleLackHintIco.Object.ActiveSelf) return;
-        counter.cooldownEnd = hud.World.Time.Now + HintCooldownSeconds;
+        if (!counter.isLackHintActive) return;
+        counter.cooldownEnd = hud.World.Time.Now + LackHint_CD;
         counter.Refresh();
         hud.PositionAreaGoto(ArrivalArea);
     }
 
     [HudRoute(Msg.UpdateInsideCustomNum)]
-    static void SetCurReceptionVal(int guests) => View.guests.guestsInside = guests;
+    static void SetCurReceptionVal(int guests) => View.guests.curReceptionVal = guests;
 
     [HudRoute(Msg.UpdateUsedRoomNum)]
-    static void SetCurRoomPeopleSum(int rooms) => View.guests.guestsInRooms = rooms * GuestsPerRoom;
+    static void SetCurRoomPeopleSum(int rooms) => View.guests.curRoomPeopleSum = rooms * GuestsPerRoom;
 
-    void ShowCount(int total, int capacity)
+    void ReceptionSumUpdate(int total, int capacity)
     {
         var color = total > (int)(capacity * FewGuests) ? CounterBar.NormalColor : CounterBar.WarningColor;
         // Visitors beyond the capacity only stroll or wait, and a venue without staff or rooms has no capacity to show.

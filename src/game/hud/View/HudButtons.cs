@@ -52,8 +52,10 @@ sealed class HudButtons
 
     public static bool HasProduction => MapTraits.Current.SellingArea != "";
 
-    static bool IsRouletteOpen => Saved.isRouletteOpen
-        || Player.m_goldNum + Map.ChestGoldNum > Tables.Cost(CostRow.RouletteMinGold);
+    /// <summary>The gold above which the roulette opens by itself.</summary>
+    static int initialGoldVal => Tables.Cost(CostRow.RouletteMinGold);
+
+    static bool IsRouletteOpen => Saved.isRouletteOpen || Player.m_goldNum + Map.ChestGoldNum > initialGoldVal;
 
     public void Refresh()
     {

@@ -11,29 +11,30 @@ public sealed class HudFingers(UiMainInterface view)
 {
     const float BubbleSeconds = 4;
 
-    HudFinger pending = HudFinger.None;
+    /// <summary>The item that the finger waits on.</summary>
+    HudFinger curFingersOpenState = HudFinger.None;
     Routine? bubbleTimer;
 
     static TutorialManager Finger => TutorialManager.Instance;
 
     public void Show(HudFinger item)
     {
-        pending = item;
+        curFingersOpenState = item;
         Resume();
     }
 
     public void Hide(HudFinger item)
     {
-        if (item != pending) return;
-        pending = HudFinger.None;
+        if (item != curFingersOpenState) return;
+        curFingersOpenState = HudFinger.None;
         Finger.HideFinger();
     }
 
     /// <summary>Shows the pending finger again, unless another finger is showing.</summary>
     public void Resume()
     {
-        if (pending == HudFinger.None || Finger.IsShowingFinger) return;
-        var button = pending switch
+        if (curFingersOpenState == HudFinger.None || Finger.IsShowingFinger) return;
+        var button = curFingersOpenState switch
         {
             HudFinger.Task => view.taskButton,
             HudFinger.Stars => view.starsButton,

@@ -14,7 +14,7 @@ public sealed class OfferRow : HudWidget
     public RectTransform bufRtTf = null!;
     public Label giftTimeText = null!, bufTimeText = null!;
 
-    int shownGiftSeconds, shownBuffSeconds;
+    int shownGiftSeconds, buffSecondTime;
 
     /// <summary>Minutes and seconds below an hour, otherwise hours and minutes.</summary>
     public static string BuffTimeText(int seconds) =>
@@ -25,12 +25,21 @@ public sealed class OfferRow : HudWidget
 
     public override void Refresh()
     {
+        NewComerGiftBagUpdate();
+        EarningsBuffUpdate();
+    }
+
+    void NewComerGiftBagUpdate()
+    {
         var giftSeconds = Windows.Find<NewComerGiftBag>() == null ? Player.Time_NewComerGiftBag : 0;
         newComerGiftBagShow.SetActive(giftSeconds > 0);
         if (Changes(ref shownGiftSeconds, giftSeconds)) giftTimeText.Text = Format.Countdown(giftSeconds);
+    }
 
+    void EarningsBuffUpdate()
+    {
         var buffSeconds = Map.ADDoubleBuffData.Id.ToInt() > 0 ? (int)Map.ADDoubleBuffData.Seconds : 0;
         bufRtTf.Object.SetActive(buffSeconds > 0);
-        if (Changes(ref shownBuffSeconds, buffSeconds)) bufTimeText.Text = BuffTimeText(buffSeconds);
+        if (Changes(ref buffSecondTime, buffSeconds)) bufTimeText.Text = BuffTimeText(buffSeconds);
     }
 }

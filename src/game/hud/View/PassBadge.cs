@@ -15,7 +15,7 @@ public sealed class PassBadge : HudWidget
 
     string shownHead = "";
     (int Level, int Experience) shownPass = (-1, -1);
-    float shownProgress;
+    float experienceLevelProgress;
     Tween? fill;
 
     /// <summary>
@@ -23,24 +23,28 @@ public sealed class PassBadge : HudWidget
     /// </summary>
     public static float Progress(int level, int experience)
     {
-        var start = MaxExperience(level - 1);
-        var span = MaxExperience(level) - start;
-        return span > 0 ? Math.Clamp((experience - start) / (float)span, 0, 1) : 1;
+        var frontExp = MaxExperience(level - 1);
+        var fMaxExp = MaxExperience(level) - frontExp;
+        return fMaxExp > 0 ? Math.Clamp((experience - frontExp) / (float)fMaxExp, 0, 1) : 1;
     }
 
     public override void SetUp() =>
-        experienceLevelProgressIco.FillAmount = shownProgress = Progress(Player.PassportLevel, Player.PassportExp);
+        experienceLevelProgressIco.FillAmount = experienceLevelProgress = Progress(Player.PassportLevel, Player.PassportExp);
 
     public override void Refresh()
     {
         if (Changes(ref shownHead, Player.PlayrHeadId)) head.Sprite = Heads.SpriteOf(Player.PlayrHeadId);
-        if (!Changes(ref shownPass, (Player.PassportLevel, Player.PassportExp))) return;
+        if (Changes(ref shownPass, (Player.PassportLevel, Player.PassportExp))) PassportDataUpdate();
+    }
+
+    void PassportDataUpdate()
+    {
         levelPill.SetActive(Player.PassportLevel > 0);
         experienceLevelText.Text = $"{Player.PassportLevel}";
         var progress = Progress(Player.PassportLevel, Player.PassportExp);
-        if (progress == shownProgress) return;
-        if (progress < shownProgress) experienceLevelProgressIco.FillAmount = 0;
-        shownProgress = progress;
+        if (progress == experienceLevelProgress) return;
+        if (progress < experienceLevelProgress) experienceLevelProgressIco.FillAmount = 0;
+        experienceLevelProgress = progress;
         fill?.Stop();
         fill = experienceLevelProgressIco.FillTo(progress, FillSeconds).Unscaled();
     }

@@ -17,18 +17,21 @@ public sealed class ResourceTag : HudWidget, IUpdate
 
     const int OverWindows = 1;
 
-    public RectTransform arrow = null!;
+    public RectTransform resourceArrowsRt = null!;
     public Label resourceDescribeTex = null!;
     public Button resourceTagGoToBtn = null!;
 
-    Resource resource;
-    Tween? opening;
-    bool isHighlighting;
+    Resource curResourceTagId;
+    Tween? resourceTagTween;
+    /// <summary>Whether the go-to has put a mask around the task tip.</summary>
+    bool isResourceTagGoTo;
 
     /// <summary>In the order of <see cref="UiMainInterface.responseEventBtn"/>.</summary>
     enum Resource { Cash, Earnings, Electricity, Diamonds }
 
     static CameraController Camera => CameraController.Instance;
+
+    bool IsClickResourceTagGoToUi => World.Service<Pointers>().Selected == resourceTagGoToBtn.Object;
 
     public override void SetUp()
     {
@@ -40,37 +43,37 @@ public sealed class ResourceTag : HudWidget, IUpdate
     /// <summary>Any press that is not on the go-to button closes the note.</summary>
     public void Update()
     {
-        if (World.Service<Input>().Touches is not [{ Phase: TouchPhase.Began }, ..]) return;
-        if (World.Service<Pointers>().Selected != resourceTagGoToBtn.Object) Object.SetActive(false);
+        if (World.Service<Input>().Touches is [{ Phase: TouchPhase.Began }, ..] && !IsClickResourceTagGoToUi)
+            Object.SetActive(false);
     }
 
     /// <summary>Puts the open cash note under a fly-in's effect layer.</summary>
     public void SortBelow(int layer)
     {
-        if (Object.ActiveSelf && resource == Resource.Cash) Get<Canvas>()!.Order = layer - 1;
+        if (Object.ActiveSelf && curResourceTagId == Resource.Cash) Get<Canvas>()!.Order = layer - 1;
     }
 
     /// <summary>Removes the mask that the earnings note has put around the task tip.</summary>
     public void EndHighlight()
     {
-        if (isHighlighting) TutorialManager.Instance.HideFinger();
-        isHighlighting = false;
+        if (isResourceTagGoTo) TutorialManager.Instance.HideFinger();
+        isResourceTagGoTo = false;
     }
 
     void ResponseEventOnClick(Resource opened, RectTransform counter)
     {
         if (!Hud.isKeyDown || !Hud.IsNullPage() || !Player.ModuleActive(ModuleType.Hotel) || Camera.m_movingToTarget) return;
         Hud.AudioButtonPlay();
-        resource = opened;
+        curResourceTagId = opened;
         resourceDescribeTex.Text = Hud.GetLanguageContent($"ResourseTips{(int)opened}");
         var isRate = opened is Resource.Earnings or Resource.Electricity;
         resourceTagGoToBtn.Get<Label>()!.Text = Hud.GetLanguageContent(isRate ? "TipsButton1" : "TipsButton0");
         Get<Canvas>()!.Order = OverWindows;
         Object.SetActive(true);
         PlaceUnder(counter);
-        opening?.Stop();
+        resourceTagTween?.Stop();
         Transform.LocalScale = new Vector3(1, 0, 1);
-        opening = Transform.ScaleTo(1, OpenSeconds).Unscaled();
+        resourceTagTween = Transform.ScaleTo(1, OpenSeconds).Unscaled();
     }
 
     void PlaceUnder(RectTransform counter)
@@ -78,14 +81,14 @@ public sealed class ResourceTag : HudWidget, IUpdate
         var maxX = (World.Service<Canvases>().Size.X - ((RectTransform)Transform).Width) / 2 - ScreenMargin;
         var x = Math.Clamp(counter.Center.X, -maxX, maxX);
         Transform.Position = new Vector3(x, counter.Center.Y - counter.Height / 2 - Gap, 0);
-        arrow.AnchoredPosition = new Vector2(counter.Center.X - x, 0);
+        resourceArrowsRt.AnchoredPosition = new Vector2(counter.Center.X - x, 0);
     }
 
     void ResourceTagGoToOnClick()
     {
         Hud.AudioButtonPlay();
         Object.SetActive(false);
-        switch (resource)
+        switch (curResourceTagId)
         {
             case Resource.Cash when Hud.isProduction_New: Hud.ShowDiningRoomUpgrade(); break;
             case Resource.Cash when HudButtons.HasProduction: Hud.ProductionPageInit(); break;
@@ -100,7 +103,7 @@ public sealed class ResourceTag : HudWidget, IUpdate
     {
         if (View.taskTipRoot.IsActive && View.TaskTipButton is { } button)
         {
-            isHighlighting = true;
+            isResourceTagGoTo = true;
             TutorialManager.Instance.ShowFingerWithMask((RectTransform)View.taskTipRoot.Transform, button.Position);
 
             // The tip may move or hide under the mask, which would then take every tap for good.

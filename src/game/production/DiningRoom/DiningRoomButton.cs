@@ -27,8 +27,8 @@ public sealed class DiningRoomButton : ProductionPart
 
     public override void Tick(float seconds)
     {
-        diningRoomUpgradeIma.FillAmount = price_U > 0 ? (float)Hud.curGreenBackSum / price_U.Value : 1;
-        upgradeTip.SetActive(price_U <= Hud.curGreenBackSum);
+        diningRoomUpgradeIma.FillAmount = price_U > 0 ? (float)Hud.CurGreenBackSum / price_U.Value : 1;
+        upgradeTip.SetActive(price_U <= Hud.CurGreenBackSum);
     }
 
     protected override void SetUp() => Get<Button>()!.Clicked = () =>

@@ -77,7 +77,7 @@ public sealed class DiningRoomPanel : ProductionPanel
     void ShowPurchase()
     {
         var isNext = diningRoomSelectLv == levelValue + 1;
-        var isAffordable = Hud.curGreenBackSum >= diningRoom[diningRoomSelectLv].price;
+        var isAffordable = Hud.CurGreenBackSum >= diningRoom[diningRoomSelectLv].price;
         complete.SetActive(diningRoomSelectLv <= levelValue);
         upgradeBtn_Tra.Object.SetActive(isNext);
         upgradeBtn_Tra.Interactable = isAffordable;

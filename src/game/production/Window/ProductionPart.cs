@@ -36,7 +36,7 @@ public abstract class ProductionPart : Component
     /// <summary>Returns false, and opens the shop, if the player has too few diamonds.</summary>
     protected static bool CanPayDiamonds(long price)
     {
-        if (Hud.curDiamondSum >= price) return true;
+        if (Hud.CurDiamondSum >= price) return true;
         Hud.GotoShopToDiamondsItem();
         return false;
     }

@@ -31,7 +31,7 @@ public sealed class Shop : Window
     {
         if (isCardSkip) cardBoxes.Wobble();
         if (go) GOClickButton((ShopTab)index);
-        else GOClickButton(DotConditions.HasCardProps() ? ShopTab.CardBoxes : ShopTab.Chests);
+        else GOClickButton(DotConditions.ShopGetCard() ? ShopTab.CardBoxes : ShopTab.Chests);
     }
 
     public void GOClickButton(ShopTab tab) => tabs.ScrollTo((int)tab);
