@@ -2,7 +2,6 @@ using System.Reflection;
 using System.Runtime.CompilerServices;
 using Quarnel.Engine;
 using Quarnel.Play;
-using Quarnel.Tests;
 using Xunit.Sdk;
 using Xunit.v3;
 

@@ -16,7 +16,9 @@ public static class Precompiler
     const BindingFlags Declared =
         BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static;
 
-    /// <summary>Compiles the methods that the previous start ran, in the same order, and records this start for the next.</summary>
+    /// <summary>
+    /// Compiles the methods that the previous start ran, in the same order, and records this start for the next.
+    /// </summary>
     public static void ReplayLastStart(string dataFolder)
     {
         ProfileOptimization.SetProfileRoot(dataFolder);

@@ -12,8 +12,6 @@ public sealed class Sources(ContentFolder content)
 
     public string Text(string path) => File.ReadAllText(Use(path));
 
-    public byte[] Bytes(string path) => File.ReadAllBytes(Use(path));
-
     /// <summary>The root element of an XML file, not yet expanded.</summary>
     public TemplateNode Xml(string path) => TemplateReader.Parse(Text(path), ContentFolder.SourcePath(path));
 

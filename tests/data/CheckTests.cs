@@ -48,7 +48,8 @@ public sealed class CheckTests
     {
         var tables = ExcelData.Read(new MemoryStream(packed));
         tables.Row(table, row)!.Add(column, value);
-        var found = DataCheck.Check(tables, tables, hasArt: (_, _) => true).Problems.Where(text => text.Contains(problem)).ToList();
+        var found =
+            DataCheck.Check(tables, tables, hasArt: (_, _) => true).Problems.Where(text => text.Contains(problem)).ToList();
         Assert.Contains(found, text => text.Contains(table) && (text.Contains($"row {row}") || !text.Contains("row ")));
     }
 

@@ -16,7 +16,10 @@ public sealed class VenueTests : IDisposable
     public void The_shader_formulas_reconstruct_world_positions(bool isFlat)
     {
         var camera = new SceneObject("camera").Add<Camera>();
-        (camera.IsOrthographic, camera.Size, camera.Near, camera.Far) = (isFlat, 12, 1, 400);
+        camera.IsOrthographic = isFlat;
+        camera.Size = 12;
+        camera.Near = 1;
+        camera.Far = 400;
         camera.Transform.Position = new(-60, 50, -60);
         camera.Transform.LookAt(new(3, 0, 5));
         var whole = ViewFrame.Of(camera, new(540, 960));

@@ -19,7 +19,9 @@ public sealed class AssetsSoundTests : IDisposable
     AudioSource Play(AudioClip clip, SoundGroup group = SoundGroup.Effects, bool loop = false)
     {
         var source = new SceneObject("source").Add<AudioSource>();
-        (source.Clip, source.Group, source.Loop) = (clip, group, loop);
+        source.Clip = clip;
+        source.Group = group;
+        source.Loop = loop;
         source.Play();
         return source;
     }

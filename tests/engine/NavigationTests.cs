@@ -135,7 +135,8 @@ public sealed class NavigationTests : IDisposable
         void Plate(Vector3 at, Vector2 size, float rise)
         {
             var plate = new SceneObject("plate", house.Transform) { Transform = { LocalPosition = at } }.Add<NavPlate>();
-            (plate.Size, plate.Rise) = (size, rise);
+            plate.Size = size;
+            plate.Rise = rise;
         }
 
         static MeshVertex Corner(float x, float y = 0.4f) => new(new(x, y, 0), Vector3.UnitZ, Color.White);

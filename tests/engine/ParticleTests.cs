@@ -10,7 +10,11 @@ public sealed class ParticleTests : IDisposable
     public void Particles_spawn_accelerate_fade_and_expire()
     {
         var sparks = new SceneObject("sparks").Add<ParticleSystem>();
-        (sparks.Burst, sparks.Rate, sparks.Duration, sparks.Life, sparks.Acceleration) = (10, 20, 0.5f, new(1, 1), new(0, -5, 0));
+        sparks.Burst = 10;
+        sparks.Rate = 20;
+        sparks.Duration = 0.5f;
+        sparks.Life = new(1, 1);
+        sparks.Acceleration = new(0, -5, 0);
         world.RunFor(0.5f);
         Assert.InRange(sparks.Count, 18, 20);
         var (young, old) = (sparks.Particles[^1], sparks.Particles[0]);

@@ -61,7 +61,9 @@ public sealed class TemplateTests : IDisposable
               <part name="crossing"><object><pair name="near"/></object></part>
             </shared>
             """, "shared.xml");
-        var instance = Instantiate("""<object><pair name="one" light="5"/><pair name="two"><object name="left"><Street/></object></pair></object>""");
+        var instance = Instantiate("""
+            <object><pair name="one" light="5"/><pair name="two"><object name="left"><Street/></object></pair></object>
+            """);
         var powers = instance.GetAllBelow<Lamp>().Select(lamp => (lamp.Power, lamp.Words));
         Assert.Equal([(5, "plain"), (9, "plain"), (2, "plain"), (9, "plain")], powers);
         Assert.NotNull(instance.Transform.Find("two/left")!.Object.Get<Street>());

@@ -103,8 +103,11 @@ sealed class RecordingPainter : ICanvasPainter
 
     public void DrawShadow(Picture picture, ReadOnlySpan<CanvasVertex> corners, in Matrix3x2 place, float softness) { }
 
-    public void Draw(TextRun text, in Matrix3x2 place, Color tint, Material? material = null) =>
-        Lines.Add($"\"{string.Concat(text.Glyphs.Take(text.Shown).Select(glyph => char.ConvertFromUtf32(glyph.Rune)))}\" at {At(place)}");
+    public void Draw(TextRun text, in Matrix3x2 place, Color tint, Material? material = null)
+    {
+        var letters = text.Glyphs.Take(text.Shown).Select(glyph => char.ConvertFromUtf32(glyph.Rune));
+        Lines.Add($"\"{string.Concat(letters)}\" at {At(place)}");
+    }
 
     public void Draw(Skin skin, Vector2 size, in Matrix3x2 place, Color tint, Material? material = null) =>
         Lines.Add($"{skin.Name} {size.X:0}x{size.Y:0} at {At(place)}");

@@ -77,7 +77,8 @@ public sealed class WindowsGraphicTests : IDisposable
     [Fact]
     public void The_opening_animation_does_not_affect_layout()
     {
-        var canvas = game.Show("""<rect active="no"><Opening scale="0.5" seconds="1"/><button sprite="coin" at="100 0"/></rect>""");
+        var canvas =
+            game.Show("""<rect active="no"><Opening scale="0.5" seconds="1"/><button sprite="coin" at="100 0"/></rect>""");
         canvas.Child(0).Object.SetActive(true);
         Assert.Empty(game.Drawn());
         game.World.RunFor(0.1f);
@@ -91,7 +92,8 @@ public sealed class WindowsGraphicTests : IDisposable
     [Fact]
     public void Tweens_fade_colour_fill_and_move_canvas_elements()
     {
-        var canvas = game.Show("""<rect><CanvasGroup/><image sprite="coin" kind="filled" color="FF000000" fillAmount="0"/></rect>""");
+        var canvas =
+            game.Show("""<rect><CanvasGroup/><image sprite="coin" kind="filled" color="FF000000" fillAmount="0"/></rect>""");
         var (image, group) = (canvas.Object.GetBelow<Image>()!, canvas.Object.GetBelow<CanvasGroup>()!);
         image.FadeTo(1, 1);
         image.FillTo(0.5f, 1);

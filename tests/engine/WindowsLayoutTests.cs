@@ -109,7 +109,8 @@ public sealed class WindowsLayoutTests : IDisposable
     public void A_grid_fills_its_rows_and_grows_with_them(string attributes, int perRow, float height)
     {
         var cells = string.Concat(Enumerable.Repeat("<rect/>", 5));
-        var grid = (RectTransform)game.Show($"<grid {attributes.Replace('\'', '"')} cell='100' gap='10 10'>{cells}</grid>").Child(0);
+        var grid =
+            (RectTransform)game.Show($"<grid {attributes.Replace('\'', '"')} cell='100' gap='10 10'>{cells}</grid>").Child(0);
         Assert.Equal(height, grid.Height);
         Assert.Equal(new Vector2(0, 0), ((RectTransform)grid.Child(0)).AnchoredPosition);
         Assert.Equal(new Vector2((perRow - 1) * 110, 0), ((RectTransform)grid.Child(perRow - 1)).AnchoredPosition);

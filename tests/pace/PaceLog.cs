@@ -37,7 +37,8 @@ sealed class PaceLog
     public void NoteVisit(Visit visit)
     {
         visits.Add(visit with { Purchases = purchases, LongestWait = Math.Max(visit.LongestWait, longestWait) });
-        (purchases, longestWait) = (0, 0);
+        purchases = 0;
+        longestWait = 0;
     }
 
     /// <summary>The seconds played until a milestone; null if it was not reached.</summary>

@@ -5,7 +5,7 @@ namespace Quarnel.Server.Tests;
 
 public class ProductionTests
 {
-    const int Dish = 2001, Bricks = 6001;
+    const int Dish = 2001;
 
     [Fact]
     public void Goods_are_made_one_after_the_other_and_collected()

@@ -1,5 +1,3 @@
-using Quarnel.Rules;
-
 namespace Quarnel.Server.Tests;
 
 public class SaveTests

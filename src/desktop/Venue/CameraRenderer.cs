@@ -33,7 +33,9 @@ sealed class CameraRenderer : IDisposable
 
     public CameraRenderer(Quality quality, int width, int height)
     {
-        (this.quality, this.width, this.height) = (quality, width, height);
+        this.quality = quality;
+        this.width = width;
+        this.height = height;
         shadow = new(quality.ShadowSize, quality.SunStepDegrees);
         var samples = $"SAMPLES {quality.Samples}";
         compose = ShaderProgram.Of("screen", "compose", samples);
@@ -43,7 +45,7 @@ sealed class CameraRenderer : IDisposable
         staticLayer = new(quality, width, height);
         shade = new(quality, width, height);
         grading = new(quality, width, height);
-        light = new(width * quality.Samples, height * quality.Samples, true, RenderTarget.Light);
+        light = new(width * quality.Samples, height * quality.Samples, withDepth: true, RenderTarget.Light);
         moving = ShaderProgram.Of("moving", "moving",
             [.. PoseTexture.Defines, "SEARCH_POINTS 4", "BLUR_POINTS 4", quality.LightsPerVertex ? "PER_VERTEX" : "PER_PIXEL"]);
     }
@@ -77,7 +79,7 @@ sealed class CameraRenderer : IDisposable
         Rlgl.DisableDepthTest();
         if (camera.Target is { } target)
         {
-            output ??= new RenderTarget(width, height, false, RenderTarget.Color).Smooth();
+            output ??= new RenderTarget(width, height, withDepth: false, RenderTarget.Color).Smooth();
             target.Handle = output[0];
         }
         grading.Draw(light, scenery.Moving.Covers, view, hour, camera.Background, output, viewport);

@@ -36,7 +36,7 @@ sealed class Grading : IDisposable
         spreading = Small().Smooth();
         glow.Begin().Clear();
 
-        RenderTarget Small() => new(Math.Max(1, width / 4), Math.Max(1, height / 4), false, RenderTarget.Light);
+        RenderTarget Small() => new(Math.Max(1, width / 4), Math.Max(1, height / 4), withDepth: false, RenderTarget.Light);
     }
 
     /// <param name="output">Receives the final image. If null, it is drawn to the window at <paramref name="viewport"/>.</param>

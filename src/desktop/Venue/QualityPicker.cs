@@ -46,10 +46,12 @@ sealed class QualityPicker
         if (isLocked || seconds > MaxFrameSeconds) return;
         since += seconds;
         if (since < SettleSeconds) return;
-        (total, frames) = (total + seconds, frames + 1);
+        total = total + seconds;
+        frames = frames + 1;
         if (total < SampleSeconds) return;
         var mean = total / frames;
-        (total, frames) = (0, 0);
+        total = 0;
+        frames = 0;
         if (mean > Slow && step > 0)
         {
             retrySeconds[step] *= 4;
@@ -63,7 +65,8 @@ sealed class QualityPicker
 
     void Select(int next)
     {
-        (step, since) = (next, 0);
+        step = next;
+        since = 0;
         settings.Set(Setting, step);
     }
 }

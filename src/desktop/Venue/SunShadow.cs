@@ -71,7 +71,8 @@ sealed class SunShadow : IDisposable
     void Fit(Vector3 min, Vector3 max)
     {
         var margin = (max - min) * 0.15f;
-        (low, high) = (min - margin, max + margin);
+        low = min - margin;
+        high = max + margin;
         var (center, half) = ((low + high) / 2, (high - low) / 2);
         var at = right * center.X + up * center.Y + sun * center.Z;
         Frame = ViewFrame.Orthographic(right, up, -sun, at, new(half.X, half.Y), half.Z + CasterDistance);
@@ -83,9 +84,11 @@ sealed class SunShadow : IDisposable
         foreach (var change in scene.Changes)
         {
             var (low, high) = Frame.Cover(change);
-            (min, max) = (Vector2.Min(min, low), Vector2.Max(max, high));
+            min = Vector2.Min(min, low);
+            max = Vector2.Max(max, high);
         }
-        (min, max) = (Vector2.Max(min, -Vector2.One), Vector2.Min(max, Vector2.One));
+        min = Vector2.Max(min, -Vector2.One);
+        max = Vector2.Min(max, Vector2.One);
         if (min.X < max.X && min.Y < max.Y) Draw(scene, layers, min, max);
     }
 
@@ -123,7 +126,8 @@ sealed class SunShadow : IDisposable
                 var distance = (height - from.Y) / direction.Y;
                 if (view.Fan != default && distance is not (> 0 and < Farthest)) distance = Farthest;
                 var place = InSunAxes(from + direction * distance);
-                (min, max) = (Vector3.Min(min, place), Vector3.Max(max, place));
+                min = Vector3.Min(min, place);
+                max = Vector3.Max(max, place);
             }
         }
         return (min, max);

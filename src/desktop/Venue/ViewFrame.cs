@@ -71,7 +71,8 @@ readonly record struct ViewFrame(
                 (corner & 4) == 0 ? box.Min.Z : box.Max.Z), ToClip);
             if (at.W <= 0.01f) return (-Vector2.One, Vector2.One);
             var place = new Vector2(at.X, at.Y) / at.W;
-            (min, max) = (Vector2.Min(min, place), Vector2.Max(max, place));
+            min = Vector2.Min(min, place);
+            max = Vector2.Max(max, place);
         }
         return (min, max);
     }

@@ -93,7 +93,11 @@ sealed class Atlas : IDisposable
                 return Put(page, at);
         var next = pages.Find(page => page.LastUsed < Frame - IdleFrames && page.Width >= wide && page.Height >= high);
         next?.Clear();
-        if (next == null) pages.Add(next = new AtlasPage(Math.Max(pageSize, wide), Math.Max(pageSize, high)));
+        if (next == null)
+        {
+            next = new AtlasPage(Math.Max(pageSize, wide), Math.Max(pageSize, high));
+            pages.Add(next);
+        }
         return Put(next, next.Allocate(wide, high)!.Value);
 
         Patch Put(AtlasPage page, (int X, int Y) at)

@@ -11,7 +11,8 @@ sealed class AtlasPage
 
     public AtlasPage(int width, int height)
     {
-        (Width, Height) = (width, height);
+        Width = width;
+        Height = height;
         Clear();
     }
 

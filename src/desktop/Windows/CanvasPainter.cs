@@ -45,8 +45,8 @@ sealed class CanvasPainter : ICanvasPainter, IDisposable
     }
 
     /// <summary>
-    /// Makes the next <see cref="Draw(PixelBox, bool)"/> reuse the last blurred image, if the same backdrop still hides everything
-    /// below it. Returns true if so; the venue then need not be drawn.
+    /// Makes the next <see cref="Draw(PixelBox, bool)"/> reuse the last blurred image, if the same backdrop still hides
+    /// everything below it. Returns true if so; the venue then need not be drawn.
     /// </summary>
     public bool TryFreezeBackdrop(PixelBox viewport)
     {

@@ -47,7 +47,8 @@ sealed class DrawingCache(Atlas atlas, IDrawing source)
         }
         var isResting = wanted == size && lastWanted == atlas.Frame - 1;
         var wasJustDrawn = lastDrawnFrame < atlas.Frame && atlas.Frame - lastDrawnFrame < RedrawInterval;
-        (wanted, lastWanted) = (size, atlas.Frame);
+        wanted = size;
+        lastWanted = atlas.Frame;
         if (nearest >= 0 && wasJustDrawn && !isResting && !atlas.IsExact) return cached[nearest];
         lastDrawnFrame = atlas.Frame;
         var (width, height, draw) = source.Plan(size);

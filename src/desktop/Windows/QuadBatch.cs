@@ -32,10 +32,10 @@ sealed unsafe class QuadBatch : IDisposable
         array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(array);
         vertices = Rlgl.LoadVertexBuffer(null, corners.Length * sizeof(QuadVertex), true);
-        Attribute(0, 2, Float, false, 0);
-        Attribute(1, 2, Float, false, 8);
-        Attribute(2, 4, UnsignedByte, true, 16);
-        Attribute(3, 1, Float, false, 20);
+        Attribute(0, 2, Float, normalized: false, 0);
+        Attribute(1, 2, Float, normalized: false, 8);
+        Attribute(2, 4, UnsignedByte, normalized: true, 16);
+        Attribute(3, 1, Float, normalized: false, 20);
         fixed (ushort* first = order) indices = Rlgl.LoadVertexBufferElement(first, order.Length * sizeof(ushort), false);
         Rlgl.DisableVertexArray();
 

@@ -88,10 +88,18 @@ sealed class TextPainter(Atlas atlas, QuadBatch batch, Typefaces typefaces)
 
     static void SetColors(Span<QuadVertex> quad, Patch patch, uint high, uint low, float effect)
     {
-        (quad[0].At, quad[0].Color, quad[0].Effect) = (patch.At(0, 0), high, effect);
-        (quad[1].At, quad[1].Color, quad[1].Effect) = (patch.At(patch.Width, 0), high, effect);
-        (quad[2].At, quad[2].Color, quad[2].Effect) = (patch.At(patch.Width, patch.Height), low, effect);
-        (quad[3].At, quad[3].Color, quad[3].Effect) = (patch.At(0, patch.Height), low, effect);
+        quad[0].At = patch.At(0, 0);
+        quad[0].Color = high;
+        quad[0].Effect = effect;
+        quad[1].At = patch.At(patch.Width, 0);
+        quad[1].Color = high;
+        quad[1].Effect = effect;
+        quad[2].At = patch.At(patch.Width, patch.Height);
+        quad[2].Color = low;
+        quad[2].Effect = effect;
+        quad[3].At = patch.At(0, patch.Height);
+        quad[3].Color = low;
+        quad[3].Effect = effect;
     }
 
     Drawn Get(in GlyphKey key) =>
@@ -111,7 +119,8 @@ sealed class TextPainter(Atlas atlas, QuadBatch batch, Typefaces typefaces)
             using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
             if (line > 0)
             {
-                (paint.Style, paint.StrokeJoin) = (SKPaintStyle.StrokeAndFill, SKStrokeJoin.Round);
+                paint.Style = SKPaintStyle.StrokeAndFill;
+                paint.StrokeJoin = SKStrokeJoin.Round;
                 paint.StrokeWidth = line / size;
             }
             canvas.Translate(shift - left, -top);

@@ -65,7 +65,9 @@ sealed class Choreography
 
     Choreography(TemplateNode node, Skeleton skeleton, float seconds, bool loops)
     {
-        (this.skeleton, this.seconds, this.loops) = (skeleton, seconds, loops);
+        this.skeleton = skeleton;
+        this.seconds = seconds;
+        this.loops = loops;
         tracks = [.. skeleton.Bones.Select(_ => new Track())];
         limbsByEnd = new Limb?[tracks.Length];
         foreach (var limb in skeleton.Limbs) limbsByEnd[limb.End] = limb;

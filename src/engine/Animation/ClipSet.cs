@@ -13,8 +13,6 @@ public sealed class ClipSet(string name, IReadOnlyDictionary<string, Clip[]> sta
     /// <summary>The default state.</summary>
     public string First { get; } = first;
 
-    public bool Has(string state) => states.ContainsKey(state);
-
     internal Clip[] ClipsOf(string state) => states[state];
 
     /// <param name="number">Selects a variant deterministically.</param>

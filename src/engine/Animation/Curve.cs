@@ -45,7 +45,8 @@ public sealed class Curve
             keys.Add((time, (Vector3)TemplateValues.Read(typeof(Vector3), value)!));
         }
         if (keys.Count == 0) throw new FormatException();
-        (Text, Flow) = (text, flow);
+        Text = text;
+        Flow = flow;
         closed = loops && (keys[^1].Time < 1 || keys[^1].Value == keys[0].Value);
         if (loops && keys[^1].Time < 1) keys.Add((keys[0].Time + 1, keys[0].Value));
         times = [.. keys.Select(key => key.Time)];

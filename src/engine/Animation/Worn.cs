@@ -29,7 +29,9 @@ public sealed class Worn : Component, ILateUpdate
         Detach();
         if (outfit == null) return;
         wearer = FindWearer() ?? Object.GetOrAdd<Figure>();
-        (parent, wearerParent, number) = (Transform.Parent, wearer.Transform.Parent, wearer.Number);
+        parent = Transform.Parent;
+        wearerParent = wearer.Transform.Parent;
+        number = wearer.Number;
         wearer.PutOn(outfit);
     }
 

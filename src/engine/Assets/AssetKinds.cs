@@ -39,8 +39,6 @@ public static class AssetKinds
         byName[name] = byType[typeof(T)] = kind;
     }
 
-    public static string NameOf(object asset) => Of(asset).Name;
-
     /// <summary>Returns the type of a kind, or null if the kind is not registered.</summary>
     public static Type? TypeOf(string kind) => byName.GetValueOrDefault(kind)?.Type;
 

@@ -36,7 +36,9 @@ public sealed class AssetReader : BinaryReader
         var index = Read7BitEncodedInt();
         if (index < shared.Count) return shared[index]!;
         shared.Add(null);
-        return (shared[index] = read())!;
+        var value = read();
+        shared[index] = value;
+        return value;
     }
 
     public TemplateNode ReadNode()

@@ -42,11 +42,4 @@ public static class Angles
         var flat = MathF.Sqrt(direction.X * direction.X + direction.Z * direction.Z);
         return Quaternion.CreateFromYawPitchRoll(MathF.Atan2(direction.X, direction.Z), -MathF.Atan2(direction.Y, flat), 0);
     }
-
-    /// <summary>The signed shortest difference between two angles, from −180 to 180 degrees.</summary>
-    public static float Between(float from, float to)
-    {
-        var direction = (to - from) % 360;
-        return direction > 180 ? direction - 360 : direction < -180 ? direction + 360 : direction;
-    }
 }

@@ -29,7 +29,8 @@ sealed class ObjectCopy
         var transform = (Transform)Activator.CreateInstance(original.Transform.GetType())!;
         var created = new SceneObject(original.Name, parent, transform) { Tag = original.Tag, Layer = original.Layer };
         transform.CopyFrom(original.Transform);
-        (copies[original], copies[original.Transform]) = (created, transform);
+        copies[original] = created;
+        copies[original.Transform] = transform;
         foreach (var component in original.Components)
         {
             var counterpart = created.Add((Component)Activator.CreateInstance(component.GetType())!);

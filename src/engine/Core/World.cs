@@ -30,8 +30,6 @@ public sealed class World : IDisposable
     /// <summary>The world that runs on this thread.</summary>
     public static World Current => current ?? throw new InvalidOperationException("No game is running on this thread");
 
-    public static bool Exists => current != null;
-
     public IHost Host { get; }
 
     public GameTime Time { get; } = new();

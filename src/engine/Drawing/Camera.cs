@@ -57,12 +57,6 @@ public sealed class Camera : Drawable
         return new((clip.X / clip.W + 1) / 2 * PixelSize.X, (clip.Y / clip.W + 1) / 2 * PixelSize.Y, z);
     }
 
-    public Vector3 ToWorld(Vector3 screen)
-    {
-        var ray = ToRay(new Vector2(screen.X, screen.Y));
-        return ray.Origin + ray.Direction * (screen.Z / Vector3.Dot(ray.Direction, Transform.Forward));
-    }
-
     /// <summary>The ray from the camera through a screen point.</summary>
     public Ray ToRay(Vector2 screen)
     {

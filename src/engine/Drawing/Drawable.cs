@@ -13,7 +13,7 @@ public abstract class Drawable : Component
 
     private protected abstract void RemoveFrom(DrawList list);
 
-    protected override void OnEnable() => AddTo(List = FindList());
+    protected override void OnEnable() => JoinList();
 
     protected override void OnDisable()
     {
@@ -26,8 +26,12 @@ public abstract class Drawable : Component
     {
         if (List == null) return;
         RemoveFrom(List);
-        AddTo(List = FindList());
+        JoinList();
     }
 
-    DrawList FindList() => Object.GetAbove<Stage>()?.Contents ?? World.Service<DrawList>();
+    void JoinList()
+    {
+        List = Object.GetAbove<Stage>()?.Contents ?? World.Service<DrawList>();
+        AddTo(List);
+    }
 }

@@ -66,7 +66,9 @@ public struct MeshVertex
         set
         {
             var n = Vector3.Normalize(value) * 127;
-            (NormalX, NormalY, NormalZ) = ((sbyte)n.X, (sbyte)n.Y, (sbyte)n.Z);
+            NormalX = (sbyte)n.X;
+            NormalY = (sbyte)n.Y;
+            NormalZ = (sbyte)n.Z;
         }
     }
 }

@@ -16,8 +16,6 @@ public sealed class HostBridge : IFrameService
     /// <summary>Sets the receiver of the callbacks with that name.</summary>
     public void On(string name, Action<string> receiver) => receivers[name] = receiver;
 
-    public void Off(string name) => receivers.Remove(name);
-
     /// <summary>May be called on any thread.</summary>
     public void Receive(string name, string text) => Post(() =>
     {

@@ -86,7 +86,8 @@ public sealed class Input : IFrameService
         pressed.Clear();
         released.Clear();
         changed.Clear();
-        (Wheel, Typed) = (0, "");
+        Wheel = 0;
+        Typed = "";
         while (events.TryDequeue(out var next))
         {
             object source = next.Key != Key.None ? next.Key : next.Finger;

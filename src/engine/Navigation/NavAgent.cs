@@ -45,9 +45,6 @@ public sealed class NavAgent : Component
     /// <summary>The end of the path, or the requested position if no path was found.</summary>
     public Vector3 Destination { get; private set; }
 
-    /// <summary>The next corner of the path, or the agent's position if it has no path.</summary>
-    public Vector3 SteeringTarget => HasPath ? corners[next] : Transform.Position;
-
     public Vector3 Velocity { get; private set; }
 
     /// <summary>The remaining corners.</summary>
@@ -90,7 +87,8 @@ public sealed class NavAgent : Component
     {
         corners.Clear();
         next = 0;
-        (currentSpeed, Velocity) = (0, default);
+        currentSpeed = 0;
+        Velocity = default;
     }
 
     /// <summary>
@@ -120,7 +118,8 @@ public sealed class NavAgent : Component
     {
         if (!HasPath || IsStopped || seconds <= 0)
         {
-            (currentSpeed, Velocity) = (0, default);
+            currentSpeed = 0;
+            Velocity = default;
             return;
         }
         if (StoppingDistance > 0 && RemainingDistance <= StoppingDistance)

@@ -137,7 +137,9 @@ public sealed class NavMesh
                 var place = new Vector3(at.X, HeightAt(region, at), at.Y);
                 var distance = Vector3.DistanceSquared(place, point);
                 if (distance >= bestDistance) continue;
-                (best, bestDistance, nearest) = (i, distance, place);
+                best = i;
+                bestDistance = distance;
+                nearest = place;
             }
         }
         return best;

@@ -28,7 +28,7 @@ sealed class PathFinder(NavMesh mesh)
     {
         searchId++;
         open.Clear();
-        steps[start] = new(searchId, 0, -1, -1, from, false);
+        steps[start] = new(searchId, 0, -1, -1, from, IsClosed: false);
         open.Enqueue(start, 0);
         while (open.TryDequeue(out var at, out _))
         {
@@ -49,7 +49,7 @@ sealed class PathFinder(NavMesh mesh)
                 var newCost = cost + Vector2.Distance(entry, through);
                 ref var next = ref steps[portal.To];
                 if (next.SearchId == searchId && next.Cost <= newCost) continue;
-                next = new(searchId, newCost, at, i, through, false);
+                next = new(searchId, newCost, at, i, through, IsClosed: false);
                 open.Enqueue(portal.To, newCost + Vector2.Distance(through, to));
             }
         }
@@ -95,7 +95,9 @@ sealed class PathFinder(NavMesh mesh)
                 else
                 {
                     Corner(left, leftPortal);
-                    (apex, right, i) = (left, left, leftPortal);
+                    apex = left;
+                    right = left;
+                    i = leftPortal;
                     rightPortal = leftPortal;
                     continue;
                 }
@@ -106,7 +108,9 @@ sealed class PathFinder(NavMesh mesh)
                 else
                 {
                     Corner(right, rightPortal);
-                    (apex, left, i) = (right, right, rightPortal);
+                    apex = right;
+                    left = right;
+                    i = rightPortal;
                     leftPortal = rightPortal;
                 }
             }

@@ -114,7 +114,10 @@ public sealed class ParticleSystem : Drawable, IBillboards
     {
         IsPaused = false;
         if (IsPlaying) return;
-        (IsPlaying, hasBurst, time, pendingEmissions) = (true, false, 0, 0);
+        IsPlaying = true;
+        hasBurst = false;
+        time = 0;
+        pendingEmissions = 0;
     }
 
     public void Pause() => IsPaused = true;

@@ -144,14 +144,16 @@ public sealed class MeshCollider : Collider
 
     protected override bool Hit(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal)
     {
-        (distance, normal) = (float.MaxValue, default);
+        distance = float.MaxValue;
+        normal = default;
         if (Mesh is not { } shape) return false;
         var (vertices, indexes) = (shape.Vertices, shape.Indexes);
         for (var i = 0; i < indexes.Length; i += 3)
         {
             var (a, b, c) = (vertices[indexes[i]].Position, vertices[indexes[i + 1]].Position, vertices[indexes[i + 2]].Position);
             if (!RayIntersection.HitTriangle(a, b, c, origin, direction, out var there) || there >= distance) continue;
-            (distance, normal) = (there, Vector3.Cross(b - a, c - a));
+            distance = there;
+            normal = Vector3.Cross(b - a, c - a);
         }
         if (Vector3.Dot(normal, direction) > 0) normal = -normal;
         return distance < float.MaxValue;
@@ -162,7 +164,8 @@ static class RayIntersection
 {
     public static bool HitBox(Box box, Vector3 origin, Vector3 direction, out float distance, out Vector3 normal)
     {
-        (distance, normal) = (0, -direction);
+        distance = 0;
+        normal = -direction;
         var far = float.MaxValue;
         for (var axis = 0; axis < 3; axis++)
         {

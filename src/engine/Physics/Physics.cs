@@ -26,7 +26,8 @@ public sealed class Physics : IFrameService
         foreach (var collider in colliders)
         {
             if ((layers >> collider.Object.Layer & 1) == 0 || !collider.Hit(ray, maxDistance, out var there)) continue;
-            (hit, maxDistance) = (there, there.Distance);
+            hit = there;
+            maxDistance = there.Distance;
         }
         return hit.Collider != null;
     }
@@ -46,9 +47,6 @@ public sealed class Physics : IFrameService
     public List<Collider> OverlapSphere(Vector3 center, float radius, int layers = DefaultLayers) =>
         colliders.FindAll(collider => (layers >> collider.Object.Layer & 1) != 0 &&
             Vector3.DistanceSquared(Vector3.Clamp(center, collider.Bounds.Min, collider.Bounds.Max), center) <= radius * radius);
-
-    public List<Collider> OverlapBox(Box box, int layers = DefaultLayers) =>
-        colliders.FindAll(collider => (layers >> collider.Object.Layer & 1) != 0 && collider.Bounds.Intersects(box));
 
     public void RunFrame(World world)
     {

@@ -59,7 +59,8 @@ static class Plants
                 mesh.Join(left, nextLeft);
                 mesh.Join(right, nextRight);
             }
-            (left, right) = (nextLeft, nextRight);
+            left = nextLeft;
+            right = nextRight;
             at += direction * length / steps;
             direction = Vector3.Normalize(direction - Vector3.UnitY * droop / steps);
         }

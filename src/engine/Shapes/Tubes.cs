@@ -30,7 +30,8 @@ static class Tubes
         {
             var before = i > 0 ? path[i] - path[i - 1] : closed ? path[0] - path[last] : path[1] - path[0];
             var after = i < last ? path[i + 1] - path[i] : closed ? path[0] - path[last] : path[last] - path[last - 1];
-            (before, after) = (Vector3.Normalize(before), Vector3.Normalize(after));
+            before = Vector3.Normalize(before);
+            after = Vector3.Normalize(after);
             var along = Vector3.Normalize(before + after);
             // In a bend the ring is wider, so that the tube keeps its thickness.
             var bend = before - after is var turn && turn.Length() > 0.01f ? Vector3.Normalize(turn) : Vector3.Zero;

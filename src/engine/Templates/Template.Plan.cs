@@ -24,7 +24,9 @@ public sealed partial class Template
 
         public Plan(TemplateNode node, IAssetFinder? assets, List<TemplateException>? errors = null)
         {
-            (this.node, this.assets, this.errors) = (node, assets, errors);
+            this.node = node;
+            this.assets = assets;
+            this.errors = errors;
             var kind = ElementKinds.Find(node.Tag);
             if (kind == null) Report($"there is no element <{node.Tag}>");
             transform = kind?.Transform ?? typeof(Transform);

@@ -13,7 +13,6 @@ public static class Eases
     public static readonly Ease InOutQuad = InOut(InQuad);
     public static readonly Ease InCubic = Power(3);
     public static readonly Ease OutCubic = Out(InCubic);
-    public static readonly Ease InQuint = Power(5);
     public static readonly Ease OutExpo = static t => t >= 1 ? 1 : 1 - MathF.Pow(2, -10 * t);
     public static readonly Ease OutBack = Overshoot(0.1f);
 

@@ -17,8 +17,6 @@ public static class TransformTweens
 
         public Tween MoveLocalY(float to, float seconds) => Axis(transform, seconds, to, 1);
 
-        public Tween MoveLocalZ(float to, float seconds) => Axis(transform, seconds, to, 2);
-
         public Tween ScaleTo(Vector3 to, float seconds) =>
             Vector(transform, seconds, to, static t => t.LocalScale, static (t, value) => t.LocalScale = value);
 

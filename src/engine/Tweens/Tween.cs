@@ -54,7 +54,8 @@ public class Tween
     /// <summary>Runs the given number of times, or forever for −1. Back and forth, each direction counts as one loop.</summary>
     public Tween Loops(int times, bool backAndForth = false)
     {
-        (loops, isReturning) = (times, backAndForth);
+        loops = times;
+        isReturning = backAndForth;
         return this;
     }
 

@@ -50,9 +50,6 @@ public static class WindowTweens
     {
         public Tween MoveAnchored(Vector2 to, float seconds) =>
             Between(rect, seconds, to, static r => r.AnchoredPosition, static (r, value) => r.AnchoredPosition = value);
-
-        public Tween SizeTo(Vector2 to, float seconds) =>
-            Between(rect, seconds, to, static r => r.Size, static (r, value) => r.Size = value);
     }
 
     static Tween Between(EngineObject owner, float seconds, float to, Func<float> get, Action<float> set)

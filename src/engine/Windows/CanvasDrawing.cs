@@ -24,7 +24,8 @@ sealed class CanvasDrawing
 
     public void Draw(Canvas canvas, ICanvasPainter onto, Vector2 screen)
     {
-        (painter, order) = (onto, canvas.Order);
+        painter = onto;
+        order = canvas.Order;
         visible = new(-screen / 2, screen / 2);
         var inherited = new Inherited(1, Matrix3x2.Identity, IsDisabled: false, IsGray: false);
         for (var above = canvas.Transform.Parent; above != null; above = above.Parent)

@@ -10,7 +10,8 @@ namespace Quarnel.Engine;
 ///                   grow="1"             share of the spare space in a row or column       floating="yes"  not laid out
 /// &lt;text&gt;            text="@buyTitle"  fontSize  weight  color  align="center"  wrap="no"  lineHeight  cut="yes"
 ///                   minFontSize="28"     shrinks to fit                     outline  outlineWidth  outlineDrop  textPadding
-/// &lt;image&gt; &lt;icon&gt;    sprite="diamond"  color  material  keepAspect  kind="tiled" or "filled"  fillAmount  fillDirection="right"
+/// &lt;image&gt; &lt;icon&gt;    sprite="diamond"  color  material  keepAspect  kind="tiled" or "filled"
+///                   fillAmount  fillDirection="right"
 /// &lt;panel&gt;           skin="paper"         a resizable background                 &lt;fill color="000000B0"&gt;  solid color
 /// &lt;button&gt;          skin="green"  text="@buy"  and the attributes of text and image   reason="4 missing"
 /// &lt;row&gt; &lt;column&gt;    gap="16"  padding="24"  align="center"  expand="yes"  stretch="no"

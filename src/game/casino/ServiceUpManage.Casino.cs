@@ -41,5 +41,6 @@ public sealed partial class ServiceUpManage
 
     public void LimitGambleRankHelpOpen() => Windows.Open<UILimitGambleHelp>();
 
-    public void LimitGambleItemInfoOpen(TrackPoint point) => Windows.Open<UILimitGambleTaskInfo>(window => window.SetItemInfo(point));
+    public void LimitGambleItemInfoOpen(TrackPoint point) =>
+        Windows.Open<UILimitGambleTaskInfo>(window => window.SetItemInfo(point));
 }

@@ -24,7 +24,7 @@ public sealed class AudioMannager : SceneSingleton<AudioMannager>
     /// <summary>Sets the volume of everything except music, from 0 to 1.</summary>
     public static void SetSFXVolume(float val) => World.Current.Service<SoundMixer>().SetVolume(SoundGroup.Effects, val);
 
-    public void ButtonClick() => PlaySound("ui_button_click", true);
+    public void ButtonClick() => PlaySound("ui_button_click", isMainGame: true);
 
     /// <summary>Plays a clip by name. Repeats within one frame are dropped, because they would only be louder.</summary>
     /// <param name="isMainGame">False for a mini-game's own sounds, which are never suppressed.</param>

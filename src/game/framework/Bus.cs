@@ -13,6 +13,10 @@ public static class Bus
         foreach (var name in names) MsgDispatcher.GetInstance().Subscribe(name, receiver);
     }
 
+    public static void Unsubscribe(IMsgReceiver receiver, string name) => MsgDispatcher.GetInstance().UnSubscribe(name, receiver);
+
+    public static void UnsubscribeAll(IMsgReceiver receiver) => MsgDispatcher.GetInstance().UnSubscribe(receiver);
+
     /// <summary>
     /// Handles a message until the owner is destroyed. The names and their arguments are listed in <see cref="Msg"/>.
     /// </summary>

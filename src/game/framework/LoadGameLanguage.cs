@@ -12,7 +12,9 @@ public sealed class LoadGameLanguage : Component
     /// <summary>Looks up and shows the text on the first call.</summary>
     public void RegainGetting()
     {
-        if (content == "") Show(content = LocalizationManager.GetUIText(Key));
+        if (content != "") return;
+        content = LocalizationManager.GetUIText(Key);
+        Show(content);
     }
 
     /// <summary>Shows the text with every "|" replaced by the value.</summary>

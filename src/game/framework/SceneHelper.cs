@@ -31,8 +31,15 @@ public sealed class SceneHelper : Singleton<SceneHelper>
     /// <summary>In canvas units.</summary>
     public int ScreenWidth => (int)Canvases.WidthFor(World.Current.Host.ScreenSize);
 
-    public bool IsPointerOnUI => World.Current.Service<Pointers>() is var pointers &&
-        (pointers.IsOverWindow() || World.Current.Service<Input>().Touches.Any(touch => pointers.IsOverWindow(touch.Finger)));
+    public bool IsPointerOnUI
+    {
+        get
+        {
+            var pointers = World.Current.Service<Pointers>();
+            var touches = World.Current.Service<Input>().Touches;
+            return pointers.IsOverWindow() || touches.Any(touch => pointers.IsOverWindow(touch.Finger));
+        }
+    }
 
     /// <summary>The id passed with the most recent highlight.</summary>
     public int HighLightId { get; private set; }

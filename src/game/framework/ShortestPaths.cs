@@ -14,7 +14,7 @@ sealed class ShortestPaths(int[,] weights, int count)
     public List<int> Find(int start, int end)
     {
         var path = new List<int>();
-        for (var at = start; at != end;) path.Add(at = next[at, end]);
+        for (var at = start; at != end; at = next[at, end]) path.Add(next[at, end]);
         return path;
     }
 

@@ -136,7 +136,7 @@ public sealed class Counters
     void FlyHeldGains()
     {
         heldSeconds = 0;
-        if (Player.TempDiamond > 0) hud.DiamondOrGreenBackEffectInit(1);
-        if (Map.TempCash > 0) hud.DiamondOrGreenBackEffectInit(0);
+        if (Player.TempDiamond > 0) hud.CurrencyFlights.FlyToCounter(FlightCurrency.Diamonds);
+        if (Map.TempCash > 0) hud.CurrencyFlights.FlyToCounter(FlightCurrency.Cash);
     }
 }

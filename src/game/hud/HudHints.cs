@@ -42,18 +42,19 @@ public sealed class HudHints(ServiceUpManage hud)
         Saved.isFirstTaskHint = false;
         UiDataManager.Instance.SaveDataToPlayerPrefs();
         view.Fingers.Show(HudFinger.Task);
-        view.TaskHintBox(true, 0);
+        view.TaskHintBox(isActive: true, hintType: 0);
     }
 
     internal void JettonRoomHint()
     {
-        if (Parameters.EXCHANGE_WAIT_SUM < MinWaitingGuests || !Saved.isFirstChipRoomHint || Player.m_mapId != Define.HotelMapID) return;
+        if (Player.m_mapId != Define.HotelMapID || !Saved.isFirstChipRoomHint) return;
+        if (Parameters.EXCHANGE_WAIT_SUM < MinWaitingGuests) return;
         if (!CanShowFinger || !hud.IsNullPage() || CameraController.Instance.IsFollowing()) return;
         if (Map.CurEmployNum(AreaName.ChipRoom, WorkType.daytime) > 1) return;
         Saved.isFirstChipRoomHint = false;
         UiDataManager.Instance.SaveDataToPlayerPrefs();
         CameraController.Instance.LookRegion(AreaName.ChipRoom, showUI: false);
-        ModelManager.Instance.CreatTips(AreaName.ChipRoom, TipsType.Hire, true);
+        ModelManager.Instance.CreatTips(AreaName.ChipRoom, TipsType.Hire, show: true);
         hud.After(FingerDelaySeconds, DelayHint);
     }
 

@@ -77,7 +77,7 @@ public sealed partial class ServiceUpManage : Component, IUpdate, IMsgReceiver
 
     protected override void OnDestroy()
     {
-        MsgDispatcher.GetInstance().UnSubscribe(this);
+        Bus.UnsubscribeAll(this);
         if (instance == this) World.DropService<ServiceUpManage>();
     }
 

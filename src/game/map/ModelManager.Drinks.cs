@@ -60,7 +60,10 @@ public sealed partial class ModelManager
         if (requestCode != SocketMessage.Net_OrderAreaDropMoney || !moneyObj.IsAlive()) return;
         var cash = (int)Map.TempCash;
         if (Hud is { } hud)
-            hud.DiamondOrGreenBackEffectInit(0, moneyObj.Transform.Position, hud.uiMainInterface.cashIco.Position, cash, 2, true);
+        {
+            var (from, to) = (moneyObj.Transform.Position, hud.uiMainInterface.cashIco.Position);
+            hud.DiamondOrGreenBackEffectInit((int)FlightCurrency.Cash, from, to, cash, effectLayer: 2, isGreenBackUp: true);
+        }
         moneyObj.Destroy();
         moneyObj = null;
     }

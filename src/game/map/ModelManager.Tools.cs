@@ -59,7 +59,7 @@ public sealed partial class ModelManager
         if (input.IsPressed(Key.Z))
         {
             OrderAreaLevelChange(1, doAnim: true);
-            CreatTips("ski_resort", TipsType.Hire, true);
+            CreatTips("ski_resort", TipsType.Hire, show: true);
         }
         if (input.IsPressed(Key.X)) Bus.Fire(Msg.ChangeSceneMaterial, "0");
         if (input.IsPressed(Key.C)) Bus.Fire(Msg.ChangeSceneMaterial, "1");

@@ -62,7 +62,7 @@ public sealed partial class ModelManager : Component, IUpdate, IMsgReceiver
 
     protected override void Start()
     {
-        foreach (var message in handlers.Keys) MsgDispatcher.GetInstance().Subscribe(message, this);
+        Bus.Subscribe(this, [.. handlers.Keys]);
         LogUtil_qbt.LogInfo("init ModelManager!!!");
         InitItemManager();
         SortItems();
@@ -73,7 +73,7 @@ public sealed partial class ModelManager : Component, IUpdate, IMsgReceiver
 
     protected override void OnDestroy()
     {
-        MsgDispatcher.GetInstance().UnSubscribe(this);
+        Bus.UnsubscribeAll(this);
         World.DropService<ModelManager>();
     }
 }

@@ -29,8 +29,8 @@ public sealed class WaterColor : Component, IMsgReceiver
     {
         m_waterMat = Get<MeshRenderer>()?.SharedMaterials.FirstOrDefault();
         SetLight(Player.Shift);
-        MsgDispatcher.GetInstance().Subscribe(Msg.DayNightChange, this);
+        Bus.Subscribe(this, Msg.DayNightChange);
     }
 
-    protected override void OnDestroy() => MsgDispatcher.GetInstance().UnSubscribe(this);
+    protected override void OnDestroy() => Bus.UnsubscribeAll(this);
 }

@@ -1,5 +1,4 @@
 using Quarnel.Engine;
-using Quarnel.Rules;
 using Tutorial;
 
 namespace Quarnel;

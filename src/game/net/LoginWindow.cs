@@ -44,7 +44,7 @@ public sealed class LoginWindow : Component, IMsgReceiver
         accountButton.Clicked = () => AdManager.Instance.Login(SocketManager.UserType.Account);
     }
 
-    protected override void OnDestroy() => MsgDispatcher.GetInstance().UnSubscribe(this);
+    protected override void OnDestroy() => Bus.UnsubscribeAll(this);
 
     /// <summary>Keeps the title screen over the level while the level is being built.</summary>
     public void CoverLevel()

@@ -34,7 +34,7 @@ public sealed class TestLauncher : Component, IMsgReceiver
         Bus.Subscribe(this, Msg.Login, Msg.DownloadFinish, Msg.RoleAndStoryFinish);
     }
 
-    protected override void OnDestroy() => MsgDispatcher.GetInstance().UnSubscribe(this);
+    protected override void OnDestroy() => Bus.UnsubscribeAll(this);
 
     protected override void Start()
     {

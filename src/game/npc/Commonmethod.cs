@@ -13,6 +13,9 @@ public static class Commonmethod
 
     internal static string MapId => Player.m_mapId;
 
+    /// <summary>The hotel's people are scripted NPCs; those of all other maps are roles.</summary>
+    internal static bool IsHotel => MapId == Define.HotelMapID;
+
     /// <summary>A row of the current map's action table.</summary>
     public static RowData? GetActionRow(string actionId) => Tables.Row(ActionExcelName, actionId);
 

@@ -63,7 +63,7 @@ public static class Define
     public const string NightID = "10027";
 
     /// <summary>The row of "Config" with the percentage of rooms that are occupied when a map starts.</summary>
-    public const string RetioID = "5";
+    public const int RetioID = ConfigRow.OccupiedRoomsPercent;
 
     /// <summary>The point types that any number of people may use at once. All others are reserved by their user.</summary>
     public static readonly IReadOnlySet<NPCPointType> NotOccupyPoint = new HashSet<NPCPointType>
@@ -130,7 +130,7 @@ public static class Define
 
     public static class UIWindowManagerAnimationName
     {
-        public const string huanhu = "huanghu", xinzou = "xingzou", dazhaohu = "dazhaohu", zhanli = "zhanli";
+        public const string huanhu = Motion.Cheer, xinzou = Motion.Walk, dazhaohu = Motion.Greet, zhanli = Motion.Stand;
     }
 
     public static class GameEventsName

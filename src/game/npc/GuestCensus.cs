@@ -2,7 +2,7 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>Tells the HUD how many guests are in the venue. It leaves out lodgers, whom the HUD counts by their rooms.</summary>
+/// <summary>Reports the number of guests in the venue, except lodgers, which the HUD counts by their rooms.</summary>
 sealed class GuestCensus
 {
     readonly List<Component> guests = [];
@@ -18,6 +18,8 @@ sealed class GuestCensus
         foreach (var guest in guests)
             if (guest is AIAction { LiveRoomName: "" } or NPCAction { npcData.LiveRoomName: "" })
                 count++;
-        if (count != reported) Bus.Fire(Msg.UpdateInsideCustomNum, $"{reported = count}");
+        if (count == reported) return;
+        reported = count;
+        Bus.Fire(Msg.UpdateInsideCustomNum, $"{count}");
     }
 }

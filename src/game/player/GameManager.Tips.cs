@@ -28,7 +28,7 @@ public sealed partial class GameManager
         }
         if (!withManager || !Player.isPassportBuildArea) return;
         venue.CreatTips(AreaName.Office, TipsType.Build, canBuildAny);
-        ServiceUpManage.instance?.uiMainInterface.SetRedDotActive(canBuildAny, 1);
+        ServiceUpManage.instance?.uiMainInterface.Dots.Set(HudButtons.Build, canBuildAny);
     }
 
     public void ShowTutorial() => OpenTutorial()?.InitForceTutorial();
@@ -53,8 +53,8 @@ public sealed partial class GameManager
     {
         if (World.Time.RealNow < nextTaskTip) return;
         nextTaskTip = World.Time.RealNow + TaskTipIntervalSeconds;
-        if (Player.m_mapId == Define.HotelMapID && !TutorialManager.IsTutorial && TTaskManager.Instance.GetCurrentShowTask() is [var task, ..])
-            Bus.Fire(Msg.TutorialTaskTips, task);
+        if (Player.m_mapId != Define.HotelMapID || TutorialManager.IsTutorial) return;
+        if (TTaskManager.Instance.GetCurrentShowTask() is [var task, ..]) Bus.Fire(Msg.TutorialTaskTips, task);
     }
 
     /// <summary>Spawns the venue manager and the player's general managers, once each, if the map has an office.</summary>

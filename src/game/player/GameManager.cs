@@ -50,12 +50,12 @@ public sealed partial class GameManager : Component, IUpdate, IMsgReceiver
 
     protected override void Awake()
     {
-        foreach (var message in handlers.Keys) MsgDispatcher.GetInstance().Subscribe(message, this);
+        Bus.Subscribe(this, [.. handlers.Keys]);
         ServerMessages.Instance.Listen<GiftChanged>(this, (_, _) => ShowManagers());
         ServerMessages.Instance.Listen<MapChanged>(this, (message, _) => RecountTasks(message.Map.Id));
     }
 
-    protected override void OnDestroy() => MsgDispatcher.GetInstance().UnSubscribe(this);
+    protected override void OnDestroy() => Bus.UnsubscribeAll(this);
 
     /// <summary>Publishes the initial state once the map has loaded.</summary>
     void StartMap()

@@ -24,7 +24,11 @@ public sealed partial class GlobalDataManater
     void SetMail(MailRecord record)
     {
         var mail = MailList.Find(mail => mail.Id == record.Id.ToString());
-        if (mail == null) MailList.Add(mail = new MailData());
+        if (mail == null)
+        {
+            mail = new MailData();
+            MailList.Add(mail);
+        }
         mail.SetData(record);
     }
 

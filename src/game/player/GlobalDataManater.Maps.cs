@@ -20,7 +20,7 @@ public sealed partial class GlobalDataManater
     public string PrevMapId { get; private set; } = "";
 
     /// <summary>
-    /// Where the way back from the zoo or an activity leads: the previous map, or the first one if there is none to return to.
+    /// The map to return to from the zoo or an activity: the previous map, or the first one if there is none to return to.
     /// </summary>
     public string ReturnMapId =>
         PrevMapId == "" || PrevMapId == m_mapId || GetMapData(PrevMapId).IsActivityScene ? "1" : PrevMapId;

@@ -17,7 +17,9 @@ public static partial class Msg
     /// <summary>[WorkType shift]</summary>
     public const string DayNightChange = "Msg_DayNightChange";
 
-    /// <summary>[int eventId] Wakes the characters that wait for it.</summary>
+    /// <summary>
+    /// [AIActionEventType type, its arguments] An NPC's row or the game has raised an event that NPCs may await.
+    /// </summary>
     public const string AIActionEvent = "Msg_AIActionEvent";
 
     /// <summary>[bool isShown]</summary>
@@ -35,7 +37,9 @@ public static partial class Msg
     /// <summary>The number of parking spaces must be recounted.</summary>
     public const string UpdateParkNum = "Msg_UpdateParkNum";
 
-    /// <summary>[string areaName] A manager can be offered there.</summary>
+    /// <summary>
+    /// [string spawnName] Spawns a manager. The name is that of the office, followed by a general manager's id.
+    /// </summary>
     public const string SpecialEmploy = "Msg_SpecialEmploy";
 
     /// <summary>[string areaName, bool isOpen]</summary>

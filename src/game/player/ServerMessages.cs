@@ -6,7 +6,7 @@ namespace Quarnel;
 
 /// <summary>
 /// Dispatches server messages, first to the player state and then to listeners. The caller handles connection concerns such as
-/// the loading indicator and "Msg_ServerReturn".
+/// the loading indicator and <see cref="Msg.ServerReturn"/>.
 /// </summary>
 public sealed class ServerMessages : Singleton<ServerMessages>
 {

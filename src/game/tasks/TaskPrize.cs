@@ -31,6 +31,9 @@ public readonly record struct TaskPrize(RewardType Type, int Amount, int Materia
     public static void Fly(IEnumerable<TaskPrize> prizes)
     {
         foreach (var prize in prizes.Where(prize => prize.Type != RewardType.Material))
-            ServiceUpManage.instance?.DiamondOrGreenBackEffectInit(prize.Type == RewardType.Diamond ? 1 : 0);
+        {
+            var currency = prize.Type == RewardType.Diamond ? FlightCurrency.Diamonds : FlightCurrency.Cash;
+            ServiceUpManage.instance?.CurrencyFlights.FlyToCounter(currency);
+        }
     }
 }

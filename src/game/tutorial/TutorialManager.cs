@@ -109,8 +109,12 @@ public sealed class TutorialManager : Singleton<TutorialManager>
         }
     }
 
-    /// <summary>Darkens everything but a hole, optionally with a finger that taps its center or drags between two points.</summary>
-    /// <param name="rect">The hole's center and size; or, without <paramref name="rectCenter"/>, the four margins around it.</param>
+    /// <summary>
+    /// Darkens everything but a hole, optionally with a finger that taps its center or drags between two points.
+    /// </summary>
+    /// <param name="rect">
+    /// The hole's center and size; or, without <paramref name="rectCenter"/>, the four margins around it.
+    /// </param>
     public void SetMask(
         Vector4 rect, bool rectCenter, bool showFinger, float alpha,
         bool drag = false, Vector3 dragStart = default, Vector3 dragEnd = default)

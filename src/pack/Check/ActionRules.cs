@@ -64,7 +64,7 @@ sealed class ActionRules(ExcelData tables, Findings findings) : RuleGroup(tables
             .Concat(graph.Passengers().Select(passenger => passenger.FirstRow))
             .Select(graph.Find).OfType<RowData>();
         var trapped = starts.SelectMany(start => graph.Reachable(start, stops: _ => false)).Except(graph.RowsWithExit());
-        foreach (var row in trapped) Expect(row, "nextAction1", false, "never leads to a row that leaves the map");
+        foreach (var row in trapped) Report(row, "nextAction1", "never leads to a row that leaves the map");
     }
 
     /// <summary>Scripted NPCs join and leave queues and head counts only where their rows say so.</summary>

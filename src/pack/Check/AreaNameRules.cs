@@ -50,7 +50,7 @@ sealed partial class AreaNameRules(ExcelData tables, Findings findings) : RuleGr
         var kinds = Rows("SceneArea").Select(area => AreaName.KindOf(area.GetValue("area_id"))).Distinct().ToList();
         foreach (var kind in kinds.Except(nestedKinds))
             foreach (var inner in kinds.Where(other => other != kind && kind.Contains(other)))
-                Expect("SceneArea", false, $"the name {kind} contains the name {inner}, which the code searches for");
+                Report("SceneArea", $"the name {kind} contains the name {inner}, which the code searches for");
     }
 
     /// <summary>

@@ -18,7 +18,7 @@ sealed partial class AreaRules(ExcelData tables, Findings findings) : RuleGroup(
         {
             CheckArea(area);
             if (Row("SceneAreaNumber", area.id) is { } numbers) CheckNumbers(area, numbers);
-            else Expect("SceneAreaNumber", false, $"area {area.id} is missing");
+            else Report("SceneAreaNumber", $"area {area.id} is missing");
         }
         foreach (var map in Rows("SceneArea").GroupBy(area => area.Int("scene_id")))
         {

@@ -34,8 +34,8 @@ sealed partial class ColumnRules(ExcelData tables, Findings findings, Func<strin
         var name = table.fileName;
         var expected = schema.Columns.Select(column => column.Name).ToList();
         Expect(name, table.Columns[0] == "id", "the first column must be id");
-        foreach (var column in expected.Except(table.Columns)) Expect(name, false, $"column {column} is missing");
-        foreach (var column in table.Columns.Skip(1).Except(expected)) Expect(name, false, $"column {column} is not used");
+        foreach (var column in expected.Except(table.Columns)) Report(name, $"column {column} is missing");
+        foreach (var column in table.Columns.Skip(1).Except(expected)) Report(name, $"column {column} is not used");
         ExpectDistinct(table.rowList, "id");
         var first = name == AvatarTable ? 0 : 1;
         foreach (var row in table.rowList)
@@ -48,7 +48,7 @@ sealed partial class ColumnRules(ExcelData tables, Findings findings, Func<strin
         Expect(row, column.Name, allowsTrailingSpace || cell == cell.Trim(), "has leading or trailing whitespace");
         if (cell == "") Expect(row, column.Name, column.MayBeEmpty, "is empty");
         else if (column.IsArt) CheckArt(row, column, cell);
-        else if (ProblemOf(column, cell) is { } problem) Expect(row, column.Name, false, $"'{cell}' {problem}");
+        else if (ProblemOf(column, cell) is { } problem) Report(row, column.Name, $"'{cell}' {problem}");
     }
 
     void CheckArt(RowData row, ColumnSchema column, string cell)

@@ -4,7 +4,9 @@ using System.Reflection.Emit;
 namespace Quarnel.Pack.Check;
 
 /// <summary>One IL instruction.</summary>
-/// <param name="Operand">A token, an index or a jump target, also where the instruction implies it, as <c>ldloc.2</c> does.</param>
+/// <param name="Operand">
+/// A token, an index or a jump target, also where the instruction implies it, as <c>ldloc.2</c> does.
+/// </param>
 readonly record struct Instruction(int Offset, OpCode Code, int Operand)
 {
     const byte TwoBytePrefix = 0xFE;

@@ -47,14 +47,19 @@ sealed class LayoutRules(FurnishedMap map, ExcelData tables)
         rules.CheckWalks(ActionTables.OfProduction($"{map.Id}"));
         rules.CheckKeys();
         rules.CheckFootprints();
-        foreach (var (area, problem) in new LayoutPaths(map).Problems()) rules.Expect(false, area, problem);
+        foreach (var (area, problem) in new LayoutPaths(map).Problems()) rules.Report( area, problem);
         return rules.problems;
     }
 
     void Expect(bool condition, string area, string problem)
     {
+        if (!condition) Report(area, problem);
+    }
+
+    void Report(string area, string problem)
+    {
         var text = $"layouts/{map.Name}.xml, {area}: {problem}";
-        if (!condition && !problems.Contains(text)) problems.Add(text);
+        if (!problems.Contains(text)) problems.Add(text);
     }
 
     void CheckArea(RowData area)
@@ -166,7 +171,7 @@ sealed class LayoutRules(FurnishedMap map, ExcelData tables)
                 $"{piece.Model} has {outside:0.0} square units in a wall or outside its area");
             foreach (var other in map.Facilities.Skip(i + 1))
                 if (piece.Item != other.Item && piece.Footprint.OverlapArea(other.Footprint) is > MaxOverlap and var shared)
-                    Expect(false, piece.Region.RegionName, $"{piece.Model} and {other.Model} overlap by {shared:0.0}");
+                    Report( piece.Region.RegionName, $"{piece.Model} and {other.Model} overlap by {shared:0.0}");
         }
     }
 }

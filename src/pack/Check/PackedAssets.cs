@@ -13,11 +13,13 @@ sealed class PackedAssets(string outputFolder) : IAssetFinder, ITextFinder
 
     public Package? Load(string path) => packages.GetOrAdd(path, _ => new(() => source.Load(path))).Value;
 
-    public object? Find(Type type, string name) => source.Index.Find(type, name) is { } path ? Load(path)?.Find(type, name) : null;
+    public object? Find(Type type, string name) =>
+        source.Index.Find(type, name) is { } path ? Load(path)?.Find(type, name) : null;
 
     /// <summary>Without tables there is nothing to compare with, so every key is accepted.</summary>
     public string? Find(string key) =>
-        Find(typeof(ExcelData), ExcelData.AssetName) is not ExcelData tables || tables.Rows(UITextTable.Name, "name", key).Count > 0
+        Find(typeof(ExcelData), ExcelData.AssetName) is not ExcelData tables
+        || tables.Rows(UITextTable.Name, "name", key).Count > 0
             ? key
             : null;
 }

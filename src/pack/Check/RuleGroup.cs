@@ -27,6 +27,10 @@ abstract class RuleGroup(ExcelData tables, Findings findings)
         if (!condition) findings.Add(table, problem);
     }
 
+    protected void Report(RowData row, string column, string problem) => findings.Add(row, column, problem);
+
+    protected void Report(string table, string problem) => findings.Add(table, problem);
+
     protected void ReportMissingArt(RowData row, string column, string art) =>
         findings.Add(row, column, $"\"{art}\" does not exist");
 

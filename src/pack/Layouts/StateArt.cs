@@ -71,7 +71,8 @@ sealed class StateArt(TemplateNode group)
     void Move(TemplateNode node, TemplateNode parent, Matrix4x4 transform)
     {
         var state = node["name"];
-        (node.Tag, node["name"]) = ("object", null);
+        node.Tag = "object";
+        node["name"] = null;
         if (state == "open" && !opensLater) return;
         parent.Children.Remove(node);
         if (state == "closed" && !opensLater) return;

@@ -28,7 +28,8 @@ static class PluckedString
             var now = loop[at];
             var damped = feedback * (now * (1 - soft) + before * soft);
             tuned = delay * (damped - tuned) + tunedBefore;
-            (before, tunedBefore) = (now, damped);
+            before = now;
+            tunedBefore = damped;
             samples[i] = loop[at] = tuned;
             at = (at + 1) % loop.Length;
         }

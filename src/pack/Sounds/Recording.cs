@@ -60,6 +60,7 @@ sealed class Recording
         var (left, right) = (Left, Right);
         Array.Resize(ref left, length);
         Array.Resize(ref right, length);
-        (Left, Right) = (left, right);
+        Left = left;
+        Right = right;
     }
 }

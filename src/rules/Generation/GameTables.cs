@@ -2,7 +2,8 @@ namespace Quarnel.Rules.Generation;
 
 /// <summary>
 /// Loads the complete configuration tables: the hand-written ones (<c>content/tables/*.tsv</c>), the rows generated from the
-/// lists in <c>content/tables/world</c> and the chains in <c>content/tables/behaviour</c>, and the UI texts in <c>content/texts</c>.
+/// lists in <c>content/tables/world</c> and the chains in <c>content/tables/behaviour</c>, and the UI texts in
+/// <c>content/texts</c>.
 /// </summary>
 public static class GameTables
 {

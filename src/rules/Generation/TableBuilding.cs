@@ -8,7 +8,8 @@ static class TableBuilding
     public static TableData Open(this ExcelData tables, string name)
     {
         if (tables.Find(name) is { } table) return table;
-        tables.Add(table = new TableData(name));
+        table = new TableData(name);
+        tables.Add(table);
         return table;
     }
 

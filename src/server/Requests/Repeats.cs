@@ -1,4 +1,3 @@
-using Quarnel.Rules;
 using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server;

@@ -37,7 +37,8 @@ static class DrawingBench
             input.Move(0, pointer += dragStep);
             Frame();
         });
-        Report.AtMost($"map {map}, {bare.TriangleCount:N0} triangles", atRest, bareLoop, "ms", $"{dragging:0.0} ms while dragging");
+        Report.AtMost($"map {map}, {bare.TriangleCount:N0} triangles", atRest, bareLoop, "ms",
+            $"{dragging:0.0} ms while dragging");
 
         void Frame()
         {

@@ -14,7 +14,8 @@ static class HitchesBench
     {
         Desktop.Precompiler.CompileAll().Wait();
         var frames = new List<double>();
-        var options = FullMaps.Options with { Window = WindowMode.Watch, AroundFrame = frame => frames.Add(Timing.OfDrawing(frame)) };
+        var options =
+            FullMaps.Options with { Window = WindowMode.Watch, AroundFrame = frame => frames.Add(Timing.OfDrawing(frame)) };
         using var game = GameFixture.Start(player => FullMaps.Build(player, 2, 1), options);
         Desktop.Preloader.Run().Wait();
         Report.Heading("The longest frame, with drawing");

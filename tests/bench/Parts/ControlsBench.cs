@@ -19,7 +19,8 @@ static class ControlsBench
         using var world = new World(new SilentHost(), seed: 1);
         world.SetService<IAssetFinder>(new Coins());
         var rows = string.Concat(Enumerable.Repeat(Row, 100));
-        var text = $"<canvas><scroll size=\"912 1500\"><column name=\"Content\" anchor=\"wide top\" gap=\"0 16\">{rows}</column></scroll></canvas>";
+        var content = $"<column name=\"Content\" anchor=\"wide top\" gap=\"0 16\">{rows}</column>";
+        var text = $"<canvas><scroll size=\"912 1500\">{content}</scroll></canvas>";
         var template = new Template("list", new TemplateReader().Read(text, "list.xml"));
         var painter = new CountingPainter();
         var canvases = world.Service<Canvases>();

@@ -33,8 +33,8 @@ static class CrowdBench
     }
 
     /// <summary>
-    /// The mean time of a frame in the median tenth of a second, which is short enough to exclude interruptions by other programs,
-    /// and the allocation that a quarter of the frames stay within.
+    /// The mean time of a frame in the median tenth of a second, which is short enough to exclude interruptions by other
+    /// programs, and the allocation that a quarter of the frames stay within.
     /// </summary>
     static (double Milliseconds, long Bytes) Sample(GameFixture game)
     {

@@ -24,7 +24,9 @@ static class PeopleBench
         var (frame, posing, garbage) = (0.0, 0.0, 0L);
         for (var round = 0; round < 8; round++)
         {
-            (frame, posing, garbage) = (0, 0, -GC.GetAllocatedBytesForCurrentThread());
+            frame = 0;
+            posing = 0;
+            garbage = -GC.GetAllocatedBytesForCurrentThread();
             for (var i = 0; i < Frames; i++)
             {
                 foreach (var person in people) person.LocalPosition += new Vector3(0.03f, 0, 0);

@@ -1,4 +1,3 @@
-using Quarnel.Rules;
 using Tutorial;
 using static Quarnel.Game.Tests.AreaSteps;
 

@@ -127,11 +127,11 @@ public sealed class ManagementTests
         var page = game.Get<RecruitingManagerPage>();
         var animator = page.managerControls[2].figure.Animator!;
         game.WaitUntil(() => page.informationBoard.contentDescribeTex[2].Text == "Twenty years at a lighthouse", 20);
-        game.WaitUntil(() => animator.Current.Name == StaffFigure.Greet, 20);
+        game.WaitUntil(() => animator.Current.Name == Motion.Greet, 20);
         game.Tap("EmployButton");
-        Assert.Equal(StaffFigure.Cheer, animator.Current.Name);
+        Assert.Equal(Motion.Cheer, animator.Current.Name);
         Assert.False(game.Shown("Resume"));
-        game.WaitUntil(() => animator.Current.Name == StaffFigure.Stand);
+        game.WaitUntil(() => animator.Current.Name == Motion.Stand);
         game.Tap("leftButton");
         Assert.True(game.Shown("Resume"));
     }

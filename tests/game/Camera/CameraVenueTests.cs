@@ -1,6 +1,5 @@
 using System.Numerics;
 using Quarnel.Engine;
-using Quarnel.Play;
 
 namespace Quarnel.Game.Tests;
 

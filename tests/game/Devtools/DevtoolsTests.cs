@@ -3,7 +3,6 @@ using System.Net.Sockets;
 using System.Numerics;
 using System.Text;
 using Quarnel.Engine;
-using Quarnel.Play;
 using Quarnel.Samples;
 
 namespace Quarnel.Game.Tests;

@@ -1,4 +1,3 @@
-using Quarnel.Play;
 using Quarnel.Rules;
 using static Quarnel.Rules.SocketMessage;
 

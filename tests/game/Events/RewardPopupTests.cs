@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quarnel.Play;
 
 namespace Quarnel.Game.Tests;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Quarnel.Engine;
-using Quarnel.Play;
 using Quarnel.Rules;
 using static Quarnel.Rules.AIActionEventType;
 using static Quarnel.Rules.SocketMessage;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Quarnel.Engine;
-using Quarnel.Play;
 using Quarnel.Rules;
 
 namespace Quarnel.Game.Tests;
@@ -142,7 +141,8 @@ public sealed class WindowTests
 
         public static BoxWindow Open(GameFixture game)
         {
-            const string Layout = """<rect anchor="fill"><Opening/><button name="Yes" skin="greenButton" size="300 120"/></rect>""";
+            const string Layout =
+                """<rect anchor="fill"><Opening/><button name="Yes" skin="greenButton" size="300 120"/></rect>""";
             var template = new Template("Box", new TemplateReader().Read(Layout, "Box.xml"));
             var window = template.Create(ServiceUpManage.instance!.functionInterfaceTf).Add<BoxWindow>();
             game.Frame();

@@ -139,7 +139,9 @@ public sealed class MapFacilityTests
         var barrier = game.Models("parking_area").Single(model => model.Kind == "VQ1_TC_langani");
         var arm = barrier.Object.GetBelow<Animator>()!;
         var point = new SceneObject("point").Add<PointRecord>();
-        (point.regionName, point.relationID, point.pointType) = ("parking_area", barrier.Key, (int)NPCPointType.CarCheckInPoint);
+        point.regionName = "parking_area";
+        point.relationID = barrier.Key;
+        point.pointType = (int)NPCPointType.CarCheckInPoint;
         Bus.Fire("Msg_InteractWithModel", point, point.Transform, "3");
         game.Run(1.5f);
         Assert.Equal("VQ1_tingchegan", arm.Current.Name);
@@ -149,7 +151,9 @@ public sealed class MapFacilityTests
 
         var stove = game.Models("kitchen").First(model => model.Kind == "Stove");
         var steam = stove.Transform.Find("EFF_steam")!.Object;
-        (point.regionName, point.relationID, point.pointType) = ("kitchen", stove.Key, (int)NPCPointType.CookingPoint);
+        point.regionName = "kitchen";
+        point.relationID = stove.Key;
+        point.pointType = (int)NPCPointType.CookingPoint;
         Bus.Fire("Msg_InteractWithModel", point, point.Transform, "True");
         game.Run(1);
         Assert.True(steam.IsActive);
@@ -169,7 +173,9 @@ public sealed class MapFacilityTests
         var ride = game.Models("luxury_double_room_1").Single(model => model.Kind == "Hammock");
         var seat = ride.Transform.Find("AnimationPoint")!;
         var (point, rest) = (new SceneObject("point").Add<PointRecord>(), seat.Position);
-        (point.regionName, point.relationID, point.pointType) = (ride.RegionName, ride.Key, (int)NPCPointType.HammockPoint);
+        point.regionName = ride.RegionName;
+        point.relationID = ride.Key;
+        point.pointType = (int)NPCPointType.HammockPoint;
         point.Transform.Position = new(1, 2, 3);
         Bus.Fire("Msg_InteractWithModel", point, point.Transform, "6");
         game.Run(0.8f);

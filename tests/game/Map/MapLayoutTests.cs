@@ -137,7 +137,9 @@ public sealed class MapLayoutTests : IDisposable
         Model Stand(string name, int type, int item, Vector3 place)
         {
             var model = new SceneObject(name, scene.Transform).Add<Model>();
-            (model.ModelType, model.ItemID, model.Transform.LocalPosition) = (type, item, place);
+            model.ModelType = type;
+            model.ItemID = item;
+            model.Transform.LocalPosition = place;
             model.Object.Add<BoxCollider>();
             return model;
         }

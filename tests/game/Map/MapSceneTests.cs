@@ -45,7 +45,8 @@ public sealed class MapSceneTests : IDisposable
         var (old, clean, grass) = (new Material("old"), new Material("clean"), new Material("grass"));
         ground.SharedMaterials = [old, grass];
         var venue = new SceneObject("ModelManager").Add<ModelManager>();
-        (venue.TextureOld, venue.TextureNew) = (old, clean);
+        venue.TextureOld = old;
+        venue.TextureNew = clean;
         venue.InitItemManager();
         venue.OnMsgHandler("Msg_ChangeSceneMaterial", [0]);
         Assert.Equal([clean, grass], ground.SharedMaterials);
@@ -112,7 +113,10 @@ public sealed class MapSceneTests : IDisposable
         var plane = new SceneObject("plane").Add<PictureRenderer>();
         shadow.SetActive(false);
         var caster = shadow.Add<MobileShadow>();
-        (caster.root, caster.direction, caster.plane, caster.size) = (car, light, plane, 4);
+        caster.root = car;
+        caster.direction = light;
+        caster.plane = plane;
+        caster.size = 4;
         shadow.SetActive(true);
         world.Frame(0);
         Assert.Equal((8, length), (MathF.Round(plane.Size.X, 2), MathF.Round(plane.Size.Y, 2)));

@@ -1,5 +1,3 @@
-using Quarnel.Play;
-
 namespace Quarnel.Game.Tests;
 
 public sealed class SaveDialogTests

@@ -1,5 +1,4 @@
 using Manager;
-using Quarnel.Play;
 using Quarnel.Rules;
 
 namespace Quarnel.Game.Tests;

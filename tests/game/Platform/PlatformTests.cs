@@ -1,5 +1,3 @@
-using Quarnel.Play;
-
 namespace Quarnel.Game.Tests;
 
 /// <summary>Sharing, legal pages and sign-in.</summary>

@@ -1,4 +1,3 @@
-using Quarnel.Play;
 using Quarnel.Rules;
 
 namespace Quarnel.Game.Tests;

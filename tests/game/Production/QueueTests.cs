@@ -1,6 +1,3 @@
-using Quarnel.Engine;
-using Quarnel.Rules;
-
 namespace Quarnel.Game.Tests;
 
 public sealed class QueueTests

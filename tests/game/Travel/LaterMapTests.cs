@@ -1,6 +1,3 @@
-using Quarnel.Engine;
-using Quarnel.Rules;
-
 namespace Quarnel.Game.Tests;
 
 /// <summary>Maple Valley, Cloud Harbour, the zoo and the casino, from unlocking to fully built.</summary>

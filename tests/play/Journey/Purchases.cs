@@ -15,7 +15,8 @@ sealed class Purchases(Persona persona) : Chore(persona)
 
     static Economy Economy => ExcelDataHelper.Instance.Economy;
 
-    static IEnumerable<AreaEmployeeAttribute> Built => AreaEmployeeAttribute.Owned.Where(area => area.IsBuilt && !area.IsAreaShieldItem);
+    static IEnumerable<AreaEmployeeAttribute> Built =>
+        AreaEmployeeAttribute.Owned.Where(area => area.IsBuilt && !area.IsAreaShieldItem);
 
     static IEnumerable<AreaEmployeeAttribute> Sites =>
         ExcelDataHelper.Instance.Data.Rows("SceneArea", "scene_id", Player.m_mapId)

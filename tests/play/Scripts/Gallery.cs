@@ -62,7 +62,8 @@ sealed record Gallery(string Folder)
         _ => throw new PlayException(Usage),
     };
 
-    bool IsWanted(string shot) => NameParts.Any(part => Path.GetFileName(shot).Contains(part, StringComparison.OrdinalIgnoreCase));
+    bool IsWanted(string shot) =>
+        NameParts.Any(part => Path.GetFileName(shot).Contains(part, StringComparison.OrdinalIgnoreCase));
 
     bool TrySave(string file, string shape, TextWriter output)
     {

@@ -65,7 +65,7 @@ sealed class PlayRunner(GameFixture game, TextWriter output, Action<GameFixture,
             case ["server", .. var command]: game.Command(Join(command)); break;
             case ["platform", var call, .. var arguments]: InNextFrame(() => game.World.Host.Call(call, arguments)); break;
             case ["cut"]: game.DropConnection(); break;
-            case ["monkey", var seed, var count]: new Monkey(game, int.Parse(seed)).Run(int.Parse(count)); break;
+            case ["monkey", var seed, var count]: new Monkey(game, Number<int>(seed)).Run(Number<int>(count)); break;
             case ["journey"]: new Journey(game, output).Run(); break;
             case ["journey", var days]: new Journey(game, output).Run(Number<int>(days)); break;
             case ["travel", var map]: game.Travel(Number<int>(map)); break;

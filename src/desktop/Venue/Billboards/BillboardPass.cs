@@ -61,9 +61,9 @@ sealed class BillboardPass(BillboardTextures textures) : IDisposable
         if (strength <= 0) return;
         foreach (var lamp in lamps)
             if (lamp.Sparkle > 0)
-                Add(new(lamp.At, new(lamp.Sparkle), 0, new(1, 0.82f, 0.55f, 0.5f * strength)), false);
+                Add(new(lamp.At, new(lamp.Sparkle), 0, new(1, 0.82f, 0.55f, 0.5f * strength)), isUpsideDown: false);
         var count = instances.Count / 3 - first;
-        if (count > 0) batches.Add(new(textures.Spot, true, view.Right, view.Up, first, count, 0));
+        if (count > 0) batches.Add(new(textures.Spot, IsAdditive: true, view.Right, view.Up, first, count, 0));
     }
 
     void Add(in Billboard picture, bool isUpsideDown)

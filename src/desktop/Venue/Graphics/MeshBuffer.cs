@@ -19,15 +19,17 @@ sealed unsafe class MeshBuffer : IDisposable
 
     public MeshBuffer(ReadOnlySpan<MeshVertex> vertices, ReadOnlySpan<ushort> triangles, bool isDynamic = false)
     {
-        (vertexCapacity, indexCapacity, Count) = (vertices.Length, triangles.Length, triangles.Length);
+        vertexCapacity = vertices.Length;
+        indexCapacity = triangles.Length;
+        Count = triangles.Length;
         array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(array);
         fixed (MeshVertex* data = vertices)
             vertexBuffer = Rlgl.LoadVertexBuffer(data, vertices.Length * sizeof(MeshVertex), isDynamic);
-        Attribute(0, 3, Rlgl.FLOAT, false, 0);
-        Attribute(1, 3, Byte, true, 12);
-        Attribute(2, 4, Rlgl.UNSIGNED_BYTE, true, 16);
-        Attribute(3, 4, Rlgl.UNSIGNED_BYTE, false, 20);
+        Attribute(0, 3, Rlgl.FLOAT, normalized: false, 0);
+        Attribute(1, 3, Byte, normalized: true, 12);
+        Attribute(2, 4, Rlgl.UNSIGNED_BYTE, normalized: true, 16);
+        Attribute(3, 4, Rlgl.UNSIGNED_BYTE, normalized: false, 20);
         fixed (ushort* data = triangles)
             indexes = Rlgl.LoadVertexBufferElement(data, triangles.Length * sizeof(ushort), isDynamic);
         Rlgl.DisableVertexArray();

@@ -21,7 +21,8 @@ sealed unsafe class RenderTarget : IDisposable
 
     public RenderTarget(int width, int height, bool withDepth, params ReadOnlySpan<PixelFormat> formats)
     {
-        (Width, Height) = (width, height);
+        Width = width;
+        Height = height;
         framebuffer = Rlgl.LoadFramebuffer();
         textures = new uint[formats.Length];
         for (var i = 0; i < formats.Length; i++)
@@ -75,7 +76,8 @@ sealed unsafe class RenderTarget : IDisposable
     {
         Rlgl.EnableFramebuffer(framebuffer);
         Rlgl.Viewport(0, 0, width, height);
-        (usedWidth, usedHeight) = (width, height);
+        usedWidth = width;
+        usedHeight = height;
         return this;
     }
 

@@ -144,7 +144,11 @@ sealed class MovingPass : IDisposable
 
     void AddInstance(Mesh mesh, int row, bool isTransparent, in ViewFrame view, Vector3 at)
     {
-        if (mesh.Handle is not MovingMesh moving) known.Add(moving = new MovingMesh(mesh));
+        if (mesh.Handle is not MovingMesh moving)
+        {
+            moving = new MovingMesh(mesh);
+            known.Add(moving);
+        }
         moving.LastUsedFrame = frame;
         if (!isTransparent)
         {

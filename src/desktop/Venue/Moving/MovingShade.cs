@@ -18,7 +18,7 @@ sealed class MovingShade : IDisposable
 
     public MovingShade(Quality quality, int width, int height)
     {
-        target = new RenderTarget(width, height, false, RenderTarget.Color).Smooth();
+        target = new RenderTarget(width, height, withDepth: false, RenderTarget.Color).Smooth();
         program = ShaderProgram.Of("spot", "spot", "SEARCH_POINTS 6", $"BLUR_POINTS {quality.BlurPoints}",
             quality.HasRoundShadows ? "ROUND_SHADOWS" : "SHAPED_SHADOWS");
     }

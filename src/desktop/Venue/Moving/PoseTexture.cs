@@ -34,7 +34,9 @@ sealed unsafe class PoseTexture : IDisposable
     {
         if ((Count + 1) * Columns > texels.Length) Array.Resize(ref texels, Math.Max(64 * Columns, texels.Length * 2));
         var row = texels.AsSpan(Count * Columns, Columns);
-        (row[0], row[1], row[2]) = (glow, new(lamps.Color, 0), new(lamps.Direction, 0));
+        row[0] = glow;
+        row[1] = new(lamps.Color, 0);
+        row[2] = new(lamps.Direction, 0);
         row[FirstTint..FirstBone].Fill(Vector4.One);
         return Count++;
     }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quarnel.Engine;
 using Raylib_cs;
 
 namespace Quarnel.Desktop.Venue;
@@ -28,10 +27,10 @@ sealed class GBuffer : IDisposable
         soften = ShaderProgram.Of("screen", "soften", $"RADIUS {quality.SoftenRadius}");
         findShade = ShaderProgram.Of("screen", "shade",
             $"WIDE_POINTS {quality.ShadePoints.Wide}", $"NEAR_POINTS {quality.ShadePoints.Near}");
-        surfaces = new(width * samples, height * samples, true, RenderTarget.Color, RenderTarget.Color);
-        lamps = new(width * samples, height * samples, false, RenderTarget.Light);
-        shade = new RenderTarget(width, height, false, RenderTarget.Color).Smooth();
-        softened = new RenderTarget(width, height, false, RenderTarget.Color).Smooth();
+        surfaces = new(width * samples, height * samples, withDepth: true, RenderTarget.Color, RenderTarget.Color);
+        lamps = new(width * samples, height * samples, withDepth: false, RenderTarget.Light);
+        shade = new RenderTarget(width, height, withDepth: false, RenderTarget.Color).Smooth();
+        softened = new RenderTarget(width, height, withDepth: false, RenderTarget.Color).Smooth();
     }
 
     public int Height => shade.Height;

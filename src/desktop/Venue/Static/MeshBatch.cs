@@ -21,7 +21,8 @@ sealed class MeshBatch : IDisposable
     {
         mergedVertices.Clear();
         triangles.Clear();
-        (filled, TriangleCount) = (0, 0);
+        filled = 0;
+        TriangleCount = 0;
     }
 
     /// <summary>Adds some triangles of a renderer's mesh, transformed and tinted.</summary>

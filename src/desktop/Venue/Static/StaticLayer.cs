@@ -1,5 +1,4 @@
 using System.Numerics;
-using Raylib_cs;
 
 namespace Quarnel.Desktop.Venue;
 
@@ -31,7 +30,7 @@ sealed class StaticLayer : IDisposable
         this.quality = quality;
         grid = new StaticGrid(new(width, height), quality.ZoomSlack);
         var extent = new PixelBox(0, 0, width + Step, height + Step).SnappedTo(Step);
-        cache = new RenderTarget(extent.Width, extent.Height, false,
+        cache = new RenderTarget(extent.Width, extent.Height, withDepth: false,
             RenderTarget.Color, RenderTarget.Color, RenderTarget.Color, RenderTarget.Number);
         cache.Repeating().Smooth(3);
         fine = CreateRenderer(quality.StaticSamples);

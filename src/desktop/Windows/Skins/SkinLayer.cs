@@ -28,8 +28,8 @@ readonly record struct Length(float Number, bool IsRelative)
     public float Of(float height) => IsRelative ? Number * height : Number;
 
     public static Length Read(TemplateNode node, string text) => text.EndsWith('%')
-        ? new(SkinNumbers.Read(node, text[..^1]) / 100, true)
-        : new(SkinNumbers.Read(node, text), false);
+        ? new(SkinNumbers.Read(node, text[..^1]) / 100, IsRelative: true)
+        : new(SkinNumbers.Read(node, text), IsRelative: false);
 }
 
 /// <summary>Four lengths, written "all", "sides ends" or "left bottom right top".</summary>

@@ -54,13 +54,13 @@ public class Button : Control, IPointerDown, IPointerUp, IPointerEnter, IPointer
         Clicked?.Invoke();
     }
 
-    public void OnPointerDown(Pointer pointer) => Change(IsUsable && !IsLocked, true);
+    public void OnPointerDown(Pointer pointer) => Change(IsUsable && !IsLocked, over: true);
 
-    public void OnPointerUp(Pointer pointer) => Change(false, isOver);
+    public void OnPointerUp(Pointer pointer) => Change(held: false, isOver);
 
-    public void OnPointerEnter(Pointer pointer) => Change(isHeld, true);
+    public void OnPointerEnter(Pointer pointer) => Change(isHeld, over: true);
 
-    public void OnPointerExit(Pointer pointer) => Change(isHeld, false);
+    public void OnPointerExit(Pointer pointer) => Change(isHeld, over: false);
 
     public void OnPointerClick(Pointer pointer) => Click();
 
@@ -72,7 +72,9 @@ public class Button : Control, IPointerDown, IPointerUp, IPointerEnter, IPointer
     protected override void OnDisable()
     {
         Rect.Button = null;
-        (isHeld, isOver, downBefore) = (false, false, 0);
+        isHeld = false;
+        isOver = false;
+        downBefore = 0;
     }
 
     /// <summary>The variant of a skin for the button's current state.</summary>
@@ -109,7 +111,8 @@ public class Button : Control, IPointerDown, IPointerUp, IPointerEnter, IPointer
         if (held == isHeld && over == isOver) return;
         downBefore = Down;
         changedAt = World.Time.RealNow;
-        (isHeld, isOver) = (held, over);
+        isHeld = held;
+        isOver = over;
     }
 }
 

@@ -100,7 +100,8 @@ public sealed class ScrollView : Component, IDrag, IWheel, IUpdate
 
     public void OnEndDrag(Pointer pointer)
     {
-        (isHeld, dragged) = (false, default);
+        isHeld = false;
+        dragged = default;
         if (!Inertia) speed = default;
     }
 

@@ -34,7 +34,8 @@ public sealed class TextField : Control, IPointerDown, IDrag, IUpdate
         set
         {
             buffer.Clear().Append(value);
-            (Caret, Anchor) = (buffer.Length, buffer.Length);
+            Caret = buffer.Length;
+            Anchor = buffer.Length;
             Show();
         }
     }
@@ -90,7 +91,9 @@ public sealed class TextField : Control, IPointerDown, IDrag, IUpdate
     protected override void Awake()
     {
         label = Object.GetOrAdd<Label>();
-        (label.IsRich, label.Wrap, label.IsClipped) = (false, false, true);
+        label.IsRich = false;
+        label.Wrap = false;
+        label.IsClipped = true;
         placeholder = Transform.FindDeep("Placeholder")?.Object;
         Object.GetOrAdd<TextCaret>();
         if (buffer.Length == 0 && label.Text != "") buffer.Append(label.Text);

@@ -68,12 +68,6 @@ public sealed class Image : Graphic
     /// <summary>Draws a soft drop shadow under a sprite. Has no effect on skins.</summary>
     public bool Shadow { get; set; }
 
-    /// <summary>Resizes the rectangle to the sprite's native size.</summary>
-    public void SetNativeSize()
-    {
-        if (sprite != null) Rect.Size = sprite.Size;
-    }
-
     protected internal override bool CanBeTouched => TakesTouches && (sprite != null || Rect.Button != null);
 
     [MemberNotNullWhen(true, nameof(sprite))]

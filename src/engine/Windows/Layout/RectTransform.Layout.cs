@@ -68,7 +68,8 @@ public sealed partial class RectTransform
         get => isFloating;
         set
         {
-            (isFloating, isArranged) = (value, false);
+            isFloating = value;
+            isArranged = false;
             if (Parent is RectTransform { Group: not null } outer) outer.MarkContent();
             MarkWanted();
         }
@@ -139,7 +140,9 @@ public sealed partial class RectTransform
     /// <param name="upperLeft">From the parent's upper left corner.</param>
     internal void PutAt(Vector2 upperLeft, Vector2 newSize)
     {
-        (isArranged, arrangedSize, shift) = (true, newSize, upperLeft);
+        isArranged = true;
+        arrangedSize = newSize;
+        shift = upperLeft;
         Apply(newSize, new(upperLeft.X, OuterSize.Y + upperLeft.Y - newSize.Y));
     }
 
@@ -167,10 +170,20 @@ public sealed partial class RectTransform
     internal override void CopyFrom(Transform other)
     {
         var from = (RectTransform)other;
-        (anchor, pivot, shift, margin, depth) = (from.anchor, from.pivot, from.AnchoredPosition, from.margin, from.depth);
-        (wanted, minSize, maxSize, grow, isFloating) = (from.wanted, from.minSize, from.maxSize, from.grow, from.isFloating);
-        (isArranged, arrangedSize) = (from.isArranged, from.arrangedSize);
-        (LocalRotation, LocalScale) = (from.LocalRotation, from.LocalScale);
+        anchor = from.anchor;
+        pivot = from.pivot;
+        shift = from.AnchoredPosition;
+        margin = from.margin;
+        depth = from.depth;
+        wanted = from.wanted;
+        minSize = from.minSize;
+        maxSize = from.maxSize;
+        grow = from.grow;
+        isFloating = from.isFloating;
+        isArranged = from.isArranged;
+        arrangedSize = from.arrangedSize;
+        LocalRotation = from.LocalRotation;
+        LocalScale = from.LocalScale;
         MarkWanted();
     }
 
@@ -253,7 +266,9 @@ public sealed partial class RectTransform
         var newPosition = corner + pivot * newSize;
         if (Parent is RectTransform outer) newPosition -= outer.pivot * outer.size;
         var (wasStale, hasMoved, hasGrown) = (isStale, position != newPosition, size != newSize);
-        (isStale, size, position) = (false, newSize, newPosition);
+        isStale = false;
+        size = newSize;
+        position = newPosition;
         if (wasStale) return;
         if (hasMoved) MarkMoved();
         if (!hasGrown) return;

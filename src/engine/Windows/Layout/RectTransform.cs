@@ -22,7 +22,9 @@ public sealed partial class RectTransform : Transform
         get => anchor;
         set
         {
-            (anchor, isArranged, arrangedSize) = (value, false, Unset);
+            anchor = value;
+            isArranged = false;
+            arrangedSize = Unset;
             MarkStale();
         }
     }

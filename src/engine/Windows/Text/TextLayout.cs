@@ -30,7 +30,8 @@ sealed class TextLayout
     /// <summary>Loads the text that the following calls measure or place.</summary>
     public TextLayout Read(string text, bool isRich, Letter style, in TextSetting settings, IFontMetrics metrics)
     {
-        (setting, font) = (settings, metrics);
+        setting = settings;
+        font = metrics;
         if (isRich && text.Contains('<'))
         {
             RichText.Read(text, style, letters);
@@ -89,7 +90,9 @@ sealed class TextLayout
             if (rune == '\n')
             {
                 AddLine(start, i, width);
-                (start, width, breakAt) = (i + 1, 0, -1);
+                start = i + 1;
+                width = 0;
+                breakAt = -1;
                 continue;
             }
             if (IsBlank(rune) || IsIdeograph(rune) && i > start) (breakAt, breakWidth) = (i, width);
@@ -97,7 +100,9 @@ sealed class TextLayout
             if (!setting.Wraps || width <= maxWidth + 0.5f || IsBlank(rune) || breakAt < 0) continue;
             AddLine(start, breakAt, breakWidth);
             start = breakAt + (IsBlank(letters[breakAt].Rune) ? 1 : 0);
-            (i, width, breakAt) = (start - 1, 0, -1);
+            i = start - 1;
+            width = 0;
+            breakAt = -1;
         }
         AddLine(start, letters.Count, width);
     }

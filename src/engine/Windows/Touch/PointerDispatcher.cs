@@ -62,7 +62,10 @@ sealed class PointerDispatcher(Pointer pointer)
         {
             Raise<IPointerClick>(target, static (handler, finger) => handler.OnPointerClick(finger));
         }
-        (pointer.Pressed, pointer.Dragged, clicked, draggable) = (null, null, null, null);
+        pointer.Pressed = null;
+        pointer.Dragged = null;
+        clicked = null;
+        draggable = null;
     }
 
     void BeginDrag()

@@ -43,11 +43,17 @@ public sealed class Pointers : IFrameService
     void Follow(Touch touch)
     {
         var finger = fingers.Find(known => known.Pointer.Finger == touch.Finger);
-        if (finger == null) fingers.Add(finger = new PointerDispatcher(new Pointer(touch.Finger)));
+        if (finger == null)
+        {
+            finger = new PointerDispatcher(new Pointer(touch.Finger));
+            fingers.Add(finger);
+        }
         var pointer = finger.Pointer;
         var at = canvases.FromScreen(touch.Position);
         if (touch.Phase == TouchPhase.Began) pointer.Start = pointer.Position = canvases.FromScreen(touch.Start);
-        (pointer.Delta, pointer.Position, pointer.ScreenPosition) = (at - pointer.Position, at, touch.Position);
+        pointer.Delta = at - pointer.Position;
+        pointer.Position = at;
+        pointer.ScreenPosition = touch.Position;
         pointer.Under = canvases.At(at)?.Object;
         finger.Enter(pointer.Under);
         if (touch.Phase == TouchPhase.Began)

@@ -43,7 +43,7 @@ public sealed class EmployeePage : Component
         if (isStaffed) return;
 
         // The HUD's hint has put a marker over a room that works with one person.
-        if (!area.isOpenHire) ModelManager.Instance.CreatTips(AreaName.ChipRoom, TipsType.Hire, false);
+        if (!area.isOpenHire) ModelManager.Instance.CreatTips(AreaName.ChipRoom, TipsType.Hire, show: false);
         Host.After(HintDelaySeconds, DelayHint);
     }
 

@@ -39,21 +39,21 @@ public sealed class ManagerControl : Component
     {
         while (true)
         {
-            Play(StaffFigure.Stand);
+            Play(Motion.Stand);
             yield return WaitTime;
             if (World.Random.Next(3) > 0)
             {
                 var first = World.Random.Next(endTf.Length);
                 yield return WalkThrough(endTf[first], endTf[1 - first], Vector3.Zero);
             }
-            yield return PlayOnce(StaffFigure.Greet);
+            yield return PlayOnce(Motion.Greet);
         }
     }
 
     IEnumerator Cheer()
     {
         Body.LocalRotation = Quaternion.Identity;
-        yield return PlayOnce(StaffFigure.Cheer);
+        yield return PlayOnce(Motion.Cheer);
         yield return RestoreOriginalState();
     }
 
@@ -68,11 +68,12 @@ public sealed class ManagerControl : Component
     /// <summary>Walks to each point in turn, then faces the player.</summary>
     IEnumerator WalkThrough(params Vector3[] points)
     {
-        Play(StaffFigure.Walk);
+        Play(Motion.Walk);
         foreach (var point in points)
         {
-            while (point - Body.LocalPosition is var offset && offset.Length() > moveSpeed * World.Time.Delta)
+            while (Vector3.Distance(point, Body.LocalPosition) > moveSpeed * World.Time.Delta)
             {
+                var offset = point - Body.LocalPosition;
                 SetMoveDir(offset);
                 Body.LocalPosition += Vector3.Normalize(offset) * moveSpeed * World.Time.Delta;
                 yield return null;

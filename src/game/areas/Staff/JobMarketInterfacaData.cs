@@ -6,7 +6,7 @@ namespace Quarnel;
 /// <summary>The talent market's latest offer. It lives as long as the level, so its countdown outlasts the window.</summary>
 public sealed class JobMarketInterfacaData : Component
 {
-    Talents offer = new(0, 0, 0, [], false);
+    Talents offer = new(0, 0, 0, [], InitialPrice: false);
     double renewsAt;
 
     public IReadOnlyList<TalentRecord> talentsIdList => offer.Offer;

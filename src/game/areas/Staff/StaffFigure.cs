@@ -7,8 +7,6 @@ namespace Quarnel;
 /// <summary>A person on a window's stage, dressed as in the venue.</summary>
 public sealed class StaffFigure : Component
 {
-    public const string Stand = "zhanli", Greet = "dazhaohu", Walk = "xingzou", Cheer = "huanghu";
-
     RowData? shownRole;
     SceneObject? person;
 
@@ -31,6 +29,6 @@ public sealed class StaffFigure : Component
         assets.Find<Template>(role.GetValue("role_head"))!.Create(person.Transform);
         body.Transform.Find("Mesh")!.Object.Get<Worn>()!.Outfit = assets.Find<Outfit>(role.GetValue("role_pic"));
         Animator = body.Get<Animator>()!;
-        Animator.FirstState = Stand;
+        Animator.FirstState = Motion.Stand;
     }
 }

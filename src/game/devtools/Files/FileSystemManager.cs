@@ -9,7 +9,6 @@ namespace Quarnel;
 /// <summary>Reads and writes the files of the layout tools.</summary>
 public sealed class FileSystemManager
 {
-
     static readonly JsonSerializerOptions json = new() { IncludeFields = true };
 
     /// <summary>Created lazily: it takes 0.1 s, and loading a map does not need it.</summary>
@@ -55,7 +54,8 @@ public sealed class FileSystemManager
     /// </summary>
     public MapInfo GetMapData(string Path)
     {
-        if (GameConfigs.LoadMode == AssetLoadMode.Editor && StageFolder.PathOf(Path) is var saved && File.Exists(saved))
+        var saved = GameConfigs.LoadMode == AssetLoadMode.Editor ? StageFolder.PathOf(Path) : "";
+        if (File.Exists(saved))
         {
             Log.Warning($"{saved} takes the place of the layout in content/layouts. Delete it to see changes to the template.");
             return MapInfo.Read(File.ReadAllText(saved));

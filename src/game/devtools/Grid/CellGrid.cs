@@ -51,8 +51,10 @@ public sealed class CellGrid
     public Cell? CellAt(Ray ray)
     {
         foreach (var height in floors)
-            if (CellAt(ray, height) is var cell && Contains(cell) && FloorOf(cell).Y == height)
-                return cell;
+        {
+            var cell = CellAt(ray, height);
+            if (Contains(cell) && FloorOf(cell).Y == height) return cell;
+        }
         return null;
     }
 

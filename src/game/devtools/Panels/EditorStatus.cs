@@ -44,9 +44,11 @@ public sealed class EditorStatus : Component, ILateUpdate
         _ => Format.Text("editorSelectedItems", selection.Count),
     };
 
-    static string Title(Model item) => EditorChoice.Of(item) is var choice && choice.IsPoint
-        ? choice.Name
-        : Format.Text("editorFacility", choice.Name, item.ModelLevel, item.ItemID);
+    static string Title(Model item)
+    {
+        var choice = EditorChoice.Of(item);
+        return choice.IsPoint ? choice.Name : Format.Text("editorFacility", choice.Name, item.ModelLevel, item.ItemID);
+    }
 
     void Show(string text, Skin? skin)
     {

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Quarnel.Engine;
-using Quarnel.Rules;
 
 namespace Quarnel;
 

@@ -4,7 +4,7 @@ using Quarnel.Rules;
 namespace Quarnel;
 
 /// <summary>
-/// What both settings pages share: the player's profile, the sound switches, sharing, sign-in and the way to the mail.
+/// What both settings pages share: the player's profile, the sound switches, sharing, sign-in and the mail button.
 /// </summary>
 public abstract class SettingsPage : Window
 {

@@ -3,7 +3,7 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>The map's stars in the HUD, over a bar that shows the prosperity on the way to the next one.</summary>
+/// <summary>The map's stars in the HUD, over a bar that shows the progress towards the next one.</summary>
 public sealed class StarBar : HudWidget
 {
     /// <summary>A new star appears when its burst has played this long.</summary>

@@ -25,7 +25,7 @@ public static class StarLevels
 
     public static int[] Thresholds(string mapId) => [.. Of(mapId).Select(star => star.Prosperity)];
 
-    /// <summary>How far the prosperity is on the way from the last lit star to the next, from 0 to 1.</summary>
+    /// <summary>The progress from the last lit star to the next, from 0 to 1.</summary>
     public static float Progress(IReadOnlyList<int> thresholds, float prosperity)
     {
         var reached = thresholds.Count(threshold => prosperity >= threshold);

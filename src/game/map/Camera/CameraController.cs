@@ -134,7 +134,7 @@ public sealed partial class CameraController : Component, IUpdate, ILateUpdate, 
     {
         World.SetService(this);
         Player.IsOpenProduct = Player.IsInProduct = false;
-        MsgDispatcher.GetInstance().Subscribe(Msg.LoadingMapFinish, this);
+        Bus.Subscribe(this, Msg.LoadingMapFinish);
         Object.Tag = "MainCamera";
         Main = Object.Get<Camera>()!;
         view = MapView.Current;
@@ -153,7 +153,7 @@ public sealed partial class CameraController : Component, IUpdate, ILateUpdate, 
 
     protected override void OnDestroy()
     {
-        MsgDispatcher.GetInstance().UnSubscribe(this);
+        Bus.UnsubscribeAll(this);
         if (World.ServiceOrNull<CameraController>() == this) World.DropService<CameraController>();
     }
 

@@ -39,7 +39,7 @@ sealed record MapView
     /// <summary>The production camera's position, and its size on a 9:16 screen; if null, the scene's are kept.</summary>
     public Spot? Production { get; private init; }
 
-    /// <summary>The camera position that looks at the middle of a compact map.</summary>
+    /// <summary>The camera position that looks at the center of a compact map.</summary>
     public static Vector3 CenterPlace(string mapId) => CenterOf(mapId) + new Vector3(-118, 100, -118);
 
     /// <summary>The view of a map whose venue lies within the first 90 by 90 cells of its layout.</summary>

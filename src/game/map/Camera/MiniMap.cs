@@ -59,7 +59,7 @@ public sealed class MiniMap : Component, ILateUpdate
         sheet = sheets.GetValueOrDefault(map) ?? CenteredSheet(MapView.CenterPlace(map));
     }
 
-    /// <summary>The plan of a compact map has the middle of the venue in its center.</summary>
+    /// <summary>The plan of a compact map is centered on the venue.</summary>
     static Sheet CenteredSheet(Vector3 camera) => new() { From = new(camera.X, camera.Z), Scale = new(2.5f, 1.75f) };
 
     [HudAction("MiniMap")]

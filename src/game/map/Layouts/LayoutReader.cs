@@ -24,7 +24,7 @@ sealed class LayoutReader(DataManager data, MapDetails map, ModelManager? venue)
         foreach (var item in region.MapItemData.Where(item => string.IsNullOrEmpty(item.RelationID)))
         {
             items.Add(Facility(item, region.RegionName));
-            if (item.ModelLevel != 0) venue?.CreatItem(item, true, region.RegionName, region.Look, true);
+            if (item.ModelLevel != 0) venue?.CreatItem(item, doAnim: true, region.RegionName, region.Look, true);
         }
         map.MapItemDetails.Add(region.RegionName, data.SortMapItem(items));
     }

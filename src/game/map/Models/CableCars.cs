@@ -108,10 +108,10 @@ public sealed class CableCars : Component, IUpdate, IMsgReceiver
         }
         cars[0].Enabled = false;
         ModelManager.Instance.CableWay = this;
-        MsgDispatcher.GetInstance().Subscribe(Msg.MakeVehicleWorking, this);
+        Bus.Subscribe(this, Msg.MakeVehicleWorking);
     }
 
-    protected override void OnDestroy() => MsgDispatcher.GetInstance().UnSubscribe(this);
+    protected override void OnDestroy() => Bus.UnsubscribeAll(this);
 
     void Run(int car, CableCarType state, float from)
     {

@@ -29,7 +29,7 @@ public sealed partial class ModelManager
             return;
         }
         foreach (var old in current) DataManager.Instance.RemovePoints(old.RegionName, old.Key);
-        if (CreatItem(itemInfo, false, itemDetails.RegionName, false, upgrade) is not { } instance) return;
+        if (CreatItem(itemInfo, doAnim: false, itemDetails.RegionName, isLock: false, upgrade) is not { } instance) return;
 
         // The camera looks for the model before its first frame.
         instance.Get<Model>()!.MoveToWorldPosition();

@@ -14,14 +14,18 @@ sealed class TrackRide(NavTrack track)
     /// <summary>Returns true once the end is reached.</summary>
     public bool Advance(Transform transform, float deltaSeconds)
     {
-        var (from, at, step) = (transform.Position, transform.Position, speed * deltaSeconds);
-        while (route.TryPeek(out var next) && Vector3.Distance(at, next) is var distance && step > 0)
+        var from = transform.Position;
+        var at = from;
+        var step = speed * deltaSeconds;
+        while (step > 0 && route.TryPeek(out var next))
         {
+            var distance = Vector3.Distance(at, next);
             at = distance > step ? Vector3.Lerp(at, next, step / distance) : route.Dequeue();
             step -= distance;
         }
         transform.Position = at;
-        if ((at - from) with { Y = 0 } is var course && course != default)
+        var course = (at - from) with { Y = 0 };
+        if (course != default)
             transform.Rotation =
                 Quaternion.Slerp(transform.Rotation, Angles.Facing(course), MathF.Min(deltaSeconds / TurnSeconds, 1));
         return route.Count == 0;

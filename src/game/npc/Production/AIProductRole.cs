@@ -81,7 +81,8 @@ public sealed class AIProductRole : AIRoleAction
     public override void Update()
     {
         base.Update();
-        if (AIFactory.Instance.IsSpeedUp != SpeedUpRate > 1) SetSpeedUp(AIFactory.Instance.IsSpeedUp);
+        var isHurrying = SpeedUpRate > 1;
+        if (isHurrying != AIFactory.Instance.IsSpeedUp) SetSpeedUp(AIFactory.Instance.IsSpeedUp);
         ball.AutoClickEnergyBall();
         if (ServeCustom != null) OrderUsedTime += World.Time.Delta * SpeedUpRate;
         else if (isDismissed) Destroy();

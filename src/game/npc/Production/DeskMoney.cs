@@ -44,8 +44,6 @@ public sealed class DeskMoney
     /// <summary>Whether a request for collected money awaits its reply.</summary>
     public bool CollectingDropMoney { get; private set; }
 
-    static bool IsHotel => Commonmethod.MapId == Define.HotelMapID;
-
     /// <summary>Whether the subject of a collection, a desk's position or key, is where a customer waits.</summary>
     internal static bool IsPaidAt(object? subject, AIAction customer) => subject switch
     {
@@ -64,8 +62,8 @@ public sealed class DeskMoney
             return;
         }
         var key = sharedCounters.GetValueOrDefault(relationId, relationId);
-        var label = labels.Find(label => IsHotel ? IsAtDesk(label.Position, roleTf) : label.Key == key)
-            ?? CreateLabel(regionName, roleTf, IsHotel ? key + labels.Count : key);
+        var label = labels.Find(label => Commonmethod.IsHotel ? IsAtDesk(label.Position, roleTf) : label.Key == key)
+            ?? CreateLabel(regionName, roleTf, Commonmethod.IsHotel ? key + labels.Count : key);
         if (label == null) return;
         SetCount(label, label.Count + 1);
         label.View.Get<ProductionMarker>()!.Pop();
@@ -84,7 +82,7 @@ public sealed class DeskMoney
         if (labels.Find(label => label.View.Transform == moneyTf) is not { Count: > 0 and var count } label) return;
         m_curCollectMoneyPos = moneyTf.Position;
         SetCount(label, 0);
-        Bus.Fire(Msg.AIActionEvent, AIActionEventType.ReceiveRoleMoney, IsHotel ? label.Position : label.Key);
+        Bus.Fire(Msg.AIActionEvent, AIActionEventType.ReceiveRoleMoney, Commonmethod.IsHotel ? label.Position : label.Key);
         Request(label.RegionName, LabelIndex, count);
     }
 
@@ -108,7 +106,8 @@ public sealed class DeskMoney
             var target = Production_New.Instance is { timeDoubleEarnings: > 0 } window
                 ? window.DoubleEarnings.Transform
                 : hud.uiMainInterface.cashIco;
-            hud.DiamondOrGreenBackEffectInit(2, start, target.Position, value, effectLayer: -1, true);
+            hud.DiamondOrGreenBackEffectInit(
+                (int)FlightCurrency.Cash, start, target.Position, value, effectLayer: -1, isGreenBackUp: true);
         }
         TutorialStep.Complete(NewTutorialType.ShowDropMoney);
     }
@@ -147,7 +146,7 @@ public sealed class DeskMoney
     /// <summary>Over the table or counter in front of the customer.</summary>
     static Vector3 GetMoneyPos(Transform customer, string regionName, string key)
     {
-        if (IsHotel) return customer.Position + customer.Forward * 0.75f + Vector3.UnitY * 2.2f;
+        if (Commonmethod.IsHotel) return customer.Position + customer.Forward * 0.75f + Vector3.UnitY * 2.2f;
         var counter = PointManager.GetAllMovePointTran(regionName, (int)NPCPointType.LSCounterGuestPoint)?
             .Find(point => point.Record.relationID == key);
         return (counter ?? customer).Position + customer.Forward + Vector3.UnitY * 2.5f;

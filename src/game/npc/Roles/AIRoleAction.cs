@@ -48,7 +48,7 @@ public class AIRoleAction : AIAction, ISponsor
         Map.CheckIn(regionName);
     }
 
-    /// <summary>Makes a role the person's own look.</summary>
+    /// <summary>Gives the person the appearance of a role row.</summary>
     public override bool ChangeModel(string roleId) => wardrobe.ChangeModel(roleId);
 
     public override void Update()
@@ -63,8 +63,8 @@ public class AIRoleAction : AIAction, ISponsor
         const int board = 0;
         if (msgName != Msg.CanEnterOrLeaveVehicle) return base.OnMsgHandler(msgName, args);
         if (args is not [board, _, string name, ..] || name != Name) return false;
-        MsgDispatcher.GetInstance().UnSubscribe(Msg.CanEnterOrLeaveVehicle, this);
-        NextAction(Row!.Next(1).FirstOrDefault().ActionId ?? "");
+        Bus.Unsubscribe(this, Msg.CanEnterOrLeaveVehicle);
+        NextAction(Row!.Next(column: 1).FirstOrDefault().ActionId ?? "");
         return false;
     }
 
@@ -120,7 +120,7 @@ public class AIRoleAction : AIAction, ISponsor
     protected override string SetProp(RowData row) => wardrobe.SetProp(row);
 
     protected override string EffectOf(RowData row) =>
-        base.EffectOf(row) is var effect && effect == SleepEffect ? Define.SleepEffName.For(wardrobe.Age) : effect;
+        base.EffectOf(row) == SleepEffect ? Define.SleepEffName.For(wardrobe.Age) : base.EffectOf(row);
 
     protected override void StartAction(RowData row)
     {
@@ -217,7 +217,8 @@ public class AIRoleAction : AIAction, ISponsor
     {
         const string together = "0", apart = "1", back = "0#2";
         var hasReturned = cell == back && !IsCompanying;
-        IsCompanying = cell is together or back || IsCompanying && cell != apart;
+        if (cell is together or back) IsCompanying = true;
+        else if (cell == apart) IsCompanying = false;
         if (hasReturned) Bus.Fire(Msg.AIActionEvent, AIActionEventType.WaitMenbers, Transform);
     }
 

@@ -29,7 +29,7 @@ sealed class RoleEvents(AIAction role)
     /// <summary>Waits for the events that end a row. Returns false if it waits for a party that is already complete.</summary>
     public bool SetEndTrigger(RowData? row, bool isPartyComplete)
     {
-        if (finishEventTypes.Count > 0) MsgDispatcher.GetInstance().UnSubscribe(Msg.AIActionEvent, role);
+        if (finishEventTypes.Count > 0) Bus.Unsubscribe(role, Msg.AIActionEvent);
         finishEventTypes.Clear();
         if (row == null) return true;
         finishEventTypes.AddRange((row.End, row.List("stay_time")) switch

@@ -7,11 +7,8 @@ namespace Quarnel;
 /// <summary>Shows what a role's row asks for: animation, effect, sound, bubble and progress bar.</summary>
 sealed class RoleLooks(AIAction role)
 {
-    const string DrivingAnimation = "xingshi", WalkAnimation = "xingzou", StandAnimation = "zhanli", WarehouseBubble = "4";
+    const string  WarehouseBubble = "4";
     const float MaxSoundDistance = 20;
-
-    /// <summary>Values of "circle_type".</summary>
-    const int EarningBar = 1, PlainBar = 2, DeskMoneyBar = 3;
 
     AudioSource? audioSource;
     bool isMuted, isCatchingUp;
@@ -28,7 +25,7 @@ sealed class RoleLooks(AIAction role)
     {
         Animation = name;
         isCatchingUp &= !role.Walker.HasArrived;
-        Play(isCatchingUp && !Walker.IsWalkAnimate(name) ? WalkAnimation : name);
+        Play(isCatchingUp && !Walker.IsWalkAnimate(name) ? Motion.Walk : name);
     }
 
     /// <summary>Walks until the current path ends, whatever the row shows: to a queue slot, or after a party's leader.</summary>
@@ -43,7 +40,7 @@ sealed class RoleLooks(AIAction role)
     {
         if (!isCatchingUp || !role.Walker.HasArrived) return;
         isCatchingUp = false;
-        Play(Walker.IsWalkAnimate(Animation) ? StandAnimation : Animation);
+        Play(Walker.IsWalkAnimate(Animation) ? Motion.Stand : Animation);
     }
 
     /// <param name="cell">A template name, optionally followed by "|" and an offset.</param>
@@ -87,18 +84,18 @@ sealed class RoleLooks(AIAction role)
 
     public void ShowProgressBar(RowData row)
     {
-        var type = row.Int("circle_type");
-        if (type is not (EarningBar or PlainBar or DeskMoneyBar)) return;
+        var type = (BarType)row.Int("circle_type");
+        if (type is not (BarType.Earning or BarType.Plain or BarType.DeskMoney)) return;
         var point = role.CurPoint;
         var area = MapTables.Area(point?.regionName ?? "");
-        if (type == EarningBar && area == null)
+        if (type == BarType.Earning && area == null)
         {
             LogUtil_qbt.LogError("AI-- rowData null:" + role.ActionId);
             return;
         }
         var seconds = ServiceBar.SecondsOf(row, area) / role.SpeedUpRate;
-        ServiceBar.Show(role.Transform, seconds, area, earns: type == EarningBar);
-        if (type == DeskMoneyBar && point != null)
+        ServiceBar.Show(role.Transform, seconds, area, earns: type == BarType.Earning);
+        if (type == BarType.DeskMoney && point != null)
             role.After(seconds,
                 () => AIFactory.Instance.Money.DropMoneyOnDesk(point.regionName, role.Transform, point.relationID));
     }
@@ -117,7 +114,7 @@ sealed class RoleLooks(AIAction role)
     void Play(string name)
     {
         if (name == "") Appearance.SetAnimationSpeed(0);
-        else if (name == DrivingAnimation) Appearance.SetAnimationSpeed(1);
+        else if (name == Motion.Drive) Appearance.SetAnimationSpeed(1);
         else Appearance.Play(name, SpeedOf(name), AIFactory.AnimateCrossTime);
     }
 

@@ -32,8 +32,7 @@ sealed class RolePlace(AIAction role)
         Current = Choose(area, row.PointType)?.Record;
         if (Current?.regionName != countedRegion) StopCounting();
         if (Current == null) return;
-        if (countedRegion == null && PointManager.IsCalCustomNumPoint(Current.pointType))
-            AIFactory.Instance.UpdateCustomNum(countedRegion = Current.regionName, 1);
+        if (countedRegion == null && PointManager.IsCalCustomNumPoint(Current.pointType)) StartCounting(Current.regionName);
         // A point that is served at, rather than stood on, can be in use by another waiter.
         hasReserved = !Current.useing && Commonmethod.IsNotOccupy(Current.pointType, Current.regionName);
         if (hasReserved) SetReserved(Current, true);
@@ -63,6 +62,12 @@ sealed class RolePlace(AIAction role)
     {
         if (hasReserved) SetReserved(Current!, false);
         hasReserved = false;
+    }
+
+    void StartCounting(string region)
+    {
+        countedRegion = region;
+        AIFactory.Instance.UpdateCustomNum(region, 1);
     }
 
     void StopCounting()

@@ -52,7 +52,7 @@ sealed class RoleQueue(AIAction role)
     {
         if (head is not { } point) return;
         head = null;
-        MsgDispatcher.GetInstance().UnSubscribe(Msg.UpdateQueue, role);
+        Bus.Unsubscribe(role, Msg.UpdateQueue);
         if (!hasJoined) return;
         hasJoined = false;
         Announce(point, -1);
@@ -100,7 +100,7 @@ sealed class RoleQueue(AIAction role)
     {
         var waitingRow = role is AIRoleAction ? role.ChooseNext() : role.ActionId;
         isTurnedAway = true;
-        var next = AIFactory.NextActionId(role, role.ActionExcel, waitingRow, 1);
+        var next = AIFactory.NextActionId(role, role.ActionExcel, waitingRow, index: 1);
         isTurnedAway = false;
         LeaveQueue();
         role.NextAction(next);

@@ -2,7 +2,7 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>Dresses a role that is a person: its own look, the outfits of its rows, and its props.</summary>
+/// <summary>Dresses a role that is a person: its own appearance, the outfits of its rows, and its props.</summary>
 sealed class RoleWardrobe(AIRoleAction role)
 {
     RowData? own, worn;
@@ -13,7 +13,7 @@ sealed class RoleWardrobe(AIRoleAction role)
 
     Appearance Appearance => role.Looks.Appearance;
 
-    /// <summary>Makes a row of "HotelAIRole" the person's own look. Returns false if its body does not exist.</summary>
+    /// <summary>Makes a row of "HotelAIRole" the person's own appearance. Returns false if its body does not exist.</summary>
     public bool ChangeModel(string roleId)
     {
         own = Tables.Row(RoleRows.People, roleId);
@@ -27,11 +27,11 @@ sealed class RoleWardrobe(AIRoleAction role)
         return true;
     }
 
-    /// <summary>Wears the row's outfit, or the person's own look if the row has none.</summary>
+    /// <summary>Wears the row's outfit, or the person's own appearance if the row has none.</summary>
     public void SetModel(RowData row)
     {
-        var look = row.GetValue("model_id") == "" ? own : RoleRows.OutfitOf(row, Age, Sex);
-        if (look != null && look != worn) Wear(look);
+        var outfit = row.GetValue("model_id") == "" ? own : RoleRows.OutfitOf(row, Age, Sex);
+        if (outfit != null && outfit != worn) Wear(outfit);
     }
 
     /// <summary>
@@ -57,11 +57,11 @@ sealed class RoleWardrobe(AIRoleAction role)
     }
 
     /// <summary>Empty cells of an outfit keep the person's own body, head or clothes.</summary>
-    bool Wear(RowData look)
+    bool Wear(RowData outfit)
     {
-        worn = look;
+        worn = outfit;
         var (body, head, clothes) = (CellOf("role_body"), CellOf("role_head"), CellOf("role_pic"));
-        var problem = $"AI-- Exception model error:{role.Name},modelId:{look.id}";
+        var problem = $"AI-- Exception model error:{role.Name},modelId:{outfit.id}";
         if (!Appearance.SetBody(body))
         {
             LogUtil_qbt.LogError($"{problem},bodyStr:{body}");
@@ -69,9 +69,9 @@ sealed class RoleWardrobe(AIRoleAction role)
         }
         if (!Appearance.SetHead(head)) LogUtil_qbt.LogError($"{problem},headStr:{head}");
         if (!Appearance.SetClothes(clothes))
-            LogUtil_qbt.LogError($"AI-- Exception mat is null: {clothes},modelId:{look.id},name:{role.Name}");
+            LogUtil_qbt.LogError($"AI-- Exception mat is null: {clothes},modelId:{outfit.id},name:{role.Name}");
         return true;
 
-        string CellOf(string column) => look.GetValue(column) is not "" and var cell ? cell : own!.GetValue(column);
+        string CellOf(string column) => outfit.GetValue(column) is not "" and var cell ? cell : own!.GetValue(column);
     }
 }

@@ -11,7 +11,11 @@ static class FirstRows
         var places = 0;
         foreach (var entry in cell.Split('#').Select(entry => entry.Split('_')))
         {
-            if (entry is [_, var count] && present >= (places += count.ToInt())) continue;
+            if (entry is [_, var count])
+            {
+                places += count.ToInt();
+                if (present >= places) continue;
+            }
             candidates.Add(entry[0]);
             if (entry.Length > 1) break;
         }

@@ -3,6 +3,9 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
+/// <summary>The values of the column "circle_type".</summary>
+enum BarType { Earning = 1, Plain, DeskMoney }
+
 /// <summary>Asks the HUD for the progress bar over a person. When an earning bar completes, the HUD books the payment.</summary>
 static class ServiceBar
 {

@@ -11,8 +11,6 @@ namespace Quarnel;
 /// </summary>
 public abstract class ActionBase : Component, IUpdate
 {
-    protected const string WalkAnimation = "xingzou", StandAnimation = "zhanli";
-
     const float SkiSpeedFactor = 2.2f, SwimSpeedFactor = 0.5f, FadeSeconds = 0.2f;
 
     readonly RowTimer stay = new(), endDelay = new();
@@ -102,7 +100,7 @@ public abstract class ActionBase : Component, IUpdate
         npcGameState.StartMoveQueue = true;
         if (Vector3.Distance(Walker.Spot, position) < 0.05f) return;
         SetSpeed(1);
-        SetBodyAnimation(WalkAnimation);
+        SetBodyAnimation(Motion.Walk);
         Walker.GoTo(position, rotation);
     }
 
@@ -170,7 +168,7 @@ public abstract class ActionBase : Component, IUpdate
     }
 
     /// <summary>Returns to the standing pose.</summary>
-    protected void ReduceNPCStandStage() => SetBodyAnimation(StandAnimation);
+    protected void ReduceNPCStandStage() => SetBodyAnimation(Motion.Stand);
 
     /// <summary>Called on arrival at the end point.</summary>
     protected abstract void BreastTheYarn();

@@ -6,10 +6,8 @@ namespace Quarnel;
 /// <summary>Dresses a scripted NPC and shows what its rows ask for: outfit, animation, props, effect, bubble and bar.</summary>
 public abstract class NewNPCBase : ActionBase, ISponsor
 {
-    const string SleepAnimation = "shuijiao";
-
     /// <summary>The animation that the row asks for. A follower walks until it has caught up, and then plays it.</summary>
-    string rowAnimation = StandAnimation;
+    string rowAnimation = Motion.Stand;
 
     bool isCatchingUp;
 
@@ -39,10 +37,12 @@ public abstract class NewNPCBase : ActionBase, ISponsor
         base.Update();
         if (!isCatchingUp || !Walker.HasArrived) return;
         isCatchingUp = false;
-        SetBodyAnimation(Walker.IsWalkAnimate(rowAnimation) ? StandAnimation : rowAnimation);
+        SetBodyAnimation(Walker.IsWalkAnimate(rowAnimation) ? Motion.Stand : rowAnimation);
     }
 
-    /// <summary>Wears the row's outfit, or the NPC's own look if the row has none. Staff always wear their uniform.</summary>
+    /// <summary>
+    /// Wears the row's outfit, or the NPC's own appearance if the row has none. Staff always wear their uniform.
+    /// </summary>
     public void SetModelID(RowData row)
     {
         if (npcProperty.EmployeeID != "") return;
@@ -83,7 +83,7 @@ public abstract class NewNPCBase : ActionBase, ISponsor
     public void SetEff(RowData row)
     {
         var effect = row.GetValue("effect_name");
-        if (effect != "" && row.GetValue("animate_name") == SleepAnimation)
+        if (effect != "" && row.GetValue("animate_name") == Motion.Sleep)
             effect = Define.SleepEffName.For(npcProperty.CurNpcAge);
         if (!Appearance.SetEffect(effect)) Log.Error("obj is null,effectName is:" + effect);
     }
@@ -96,20 +96,19 @@ public abstract class NewNPCBase : ActionBase, ISponsor
 
     public void SetCircleTime(RowData row)
     {
-        const string earning = "1", plain = "2";
         if (row.GetValue("circle_time") == "") return;
-        var type = row.GetValue("circle_type");
-        if (type is not (earning or plain))
-            Log.Error("Error! rowData.GetValue(circle_type) not found! rowData.GetValue(circle_type) is: " + type);
+        var type = (BarType)row.Int("circle_type");
+        if (type is not (BarType.Earning or BarType.Plain))
+            Log.Error("Error! rowData.GetValue(circle_type) not found! rowData.GetValue(circle_type) is: " + (int)type);
         if (MapTables.Area(npcData.CurInArea.Contains('|') ? npcData.CurCleaningRoomName : npcData.CurInArea) is { } area)
-            ServiceBar.Show(Transform, ServiceBar.SecondsOf(row, area), area, earns: type == earning);
+            ServiceBar.Show(Transform, ServiceBar.SecondsOf(row, area), area, earns: type == BarType.Earning);
     }
 
     /// <summary>Keeps a walking animation on until the current walk is over, whatever rows follow meanwhile.</summary>
     internal void CatchUp()
     {
         isCatchingUp = true;
-        SetBodyAnimation(Walker.IsWalkAnimate(rowAnimation) ? rowAnimation : WalkAnimation);
+        SetBodyAnimation(Walker.IsWalkAnimate(rowAnimation) ? rowAnimation : Motion.Walk);
     }
 
     /// <summary>Ends <see cref="CatchUp"/> when the NPC acts on its own again.</summary>
@@ -118,12 +117,13 @@ public abstract class NewNPCBase : ActionBase, ISponsor
     List<RowData?> PropsOf(RowData row) => RoleRows.PropsOf(row, npcProperty.CurNpcAge, npcProperty.CurNpcSex);
 
     /// <summary>Empty cells of an outfit keep the NPC's own head or clothes.</summary>
-    void Dress(RowData look)
+    void Dress(RowData outfit)
     {
         ChangeHeadModel(CellOf("role_head"));
         ChangeBodyModel(CellOf("role_pic"));
 
-        string CellOf(string column) => look.GetValue(column) is not "" and var cell ? cell : npcProperty.Role!.GetValue(column);
+        string CellOf(string column) =>
+            outfit.GetValue(column) is not "" and var cell ? cell : npcProperty.Role!.GetValue(column);
     }
 
     void ChangeHeadModel(string head)

@@ -24,7 +24,8 @@ sealed class NpcQueueing(NPCAction npc)
             Data.CurActionRowData = Data.LastActionRowData;
             return false;
         }
-        var area = queueArea = Data.CurInArea;
+        var area = Data.CurInArea;
+        queueArea = area;
         Data.QueueOverTime = (float)MapTables.Area(area).Number("wait_time");
         State.IsOpenCountDown = true;
         State.QueueIsAction = false;
@@ -64,8 +65,13 @@ sealed class NpcQueueing(NPCAction npc)
         if (cell == Leave) LeaveArea();
         var area = row.AreaId == ActionRows.OwnRoom ? Data.LiveRoomName : row.AreaId;
         if (cell != Enter || area == "") return;
-        if (countedArea != null) Log.Error("Error! IsInRegion is true");
-        else Area.UpdateNumByRegionName(UpdateRegionNPCNumType.Add, countedArea = area);
+        if (countedArea != null)
+        {
+            Log.Error("Error! IsInRegion is true");
+            return;
+        }
+        countedArea = area;
+        Area.UpdateNumByRegionName(UpdateRegionNPCNumType.Add, area);
     }
 
     public void LeaveArea()

@@ -42,8 +42,6 @@ sealed class NpcWaits(NPCAction npc)
     /// <summary>The messages that every NPC receives. Events are subscribed to by the first row that awaits one.</summary>
     public static string[] Messages { get; } = [.. handlers.Keys.Where(name => name != Msg.AIActionEvent)];
 
-    static int MinuteOfDay => Player.MinuteOfDay;
-
     NPCData Data => npc.npcData;
 
     NPCGameState State => npc.npcGameState;
@@ -83,9 +81,10 @@ sealed class NpcWaits(NPCAction npc)
     /// </summary>
     public void TimeInfo()
     {
-        if (alarm is not var (name, minute) || MinuteOfDay == lastMinute) return;
-        var isDue = MinutesSince(lastMinute, minute) is > 0 and var wait && wait <= MinutesSince(lastMinute, MinuteOfDay);
-        lastMinute = MinuteOfDay;
+        if (alarm is not var (name, minute) || Player.MinuteOfDay == lastMinute) return;
+        var wait = MinutesSince(lastMinute, minute);
+        var isDue = wait > 0 && wait <= MinutesSince(lastMinute, Player.MinuteOfDay);
+        lastMinute = Player.MinuteOfDay;
         if (isDue) Bus.Fire(Msg.ArrivalTime, name, npc.Name);
 
         static int MinutesSince(int from, int to) => (to - from + MinutesPerDay) % MinutesPerDay;
@@ -110,7 +109,7 @@ sealed class NpcWaits(NPCAction npc)
     void AddTimerListener(string eventName, string time)
     {
         alarm = (eventName, time.ToInt() / 100 * 60 + time.ToInt() % 100);
-        lastMinute = MinuteOfDay;
+        lastMinute = Player.MinuteOfDay;
     }
 
     void OnClock(string eventName, string npcName)

@@ -76,7 +76,11 @@ public sealed partial class MapData
             region.SetRecord(record, now);
             return null;
         }
-        if (region == null) regions.Add(region = new RegionData(this, record, now));
+        if (region == null)
+        {
+            region = new RegionData(this, record, now);
+            regions.Add(region);
+        }
         else region.SetRecord(record, now);
         return region;
     }

@@ -31,9 +31,9 @@ public sealed partial class MapData
     public string GetDirtyRoomNameByFloorName(int floor) =>
         Rooms.FirstOrDefault(room => room.IsDirty && room.Row.Int("room_floor") == floor)?.RegionName ?? "";
 
-    public void CheckIn(string regionName) => Occupy(regionName, true);
+    public void CheckIn(string regionName) => Occupy(regionName, isTaken: true);
 
-    public void CheckOut(string regionName) => Occupy(regionName, false);
+    public void CheckOut(string regionName) => Occupy(regionName, isTaken: false);
 
     void Occupy(string regionName, bool isTaken)
     {
@@ -47,7 +47,7 @@ public sealed partial class MapData
     {
         if (FindRegion(regionName) is not { } room) return;
         room.RoomCleanState = RoomCleanState.Dirty;
-        ModelManager.InstanceOrNull?.ChangeRegionCleanType(regionName, true);
+        ModelManager.InstanceOrNull?.ChangeRegionCleanType(regionName, isDirty: true);
         if (!Rooms.Any(other => other.IsReady)) ShowCleaningHint(true);
     }
 
@@ -84,7 +84,7 @@ public sealed partial class MapData
     static void Clean(RegionData room)
     {
         room.RoomCleanState = RoomCleanState.Clean;
-        ModelManager.InstanceOrNull?.ChangeRegionCleanType(room.RegionName, false);
+        ModelManager.InstanceOrNull?.ChangeRegionCleanType(room.RegionName, isDirty: false);
     }
 
     void PublishUsedRooms() => Bus.Fire(Msg.UpdateUsedRoomNum, Rooms.Count(room => !room.IsEmpty));

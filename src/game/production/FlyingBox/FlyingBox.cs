@@ -38,7 +38,8 @@ public sealed class FlyingBox : ProductionPart
 
     public override void Tick(float seconds)
     {
-        if ((secondsToAppear -= seconds) <= 0) enterFlightBox.Object.SetActive(true);
+        secondsToAppear -= seconds;
+        if (secondsToAppear <= 0) enterFlightBox.Object.SetActive(true);
         if (!enterFlightBox.Object.ActiveSelf) return;
         flownSeconds += seconds;
         var last = FlyBoxPos.Count - 1;

@@ -34,8 +34,13 @@ public sealed class RaffleOffer : ProductionPanel
 
     public override void Tick(float seconds)
     {
-        if (roulette_time1 > 0 && (roulette_time1 -= seconds) <= 0) Expire();
-        if ((roulette_time -= seconds) <= 0) RaffleUpBtnFuc();
+        if (roulette_time1 > 0)
+        {
+            roulette_time1 -= seconds;
+            if (roulette_time1 <= 0) Expire();
+        }
+        roulette_time -= seconds;
+        if (roulette_time <= 0) RaffleUpBtnFuc();
         Owner.RaffleUpBtn.Object.SetActive(roulette_time1 > 0 && !TutorialManager.IsTutorial);
         if (roulette_time1 > 0) countdown.Show(Owner.RaffleUpTime, roulette_time1);
     }

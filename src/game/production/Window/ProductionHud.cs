@@ -54,21 +54,21 @@ sealed class ProductionHud
         offers.Object.SetActive(true);
         offers.AnchoredPosition = ((RectTransform)view.playerInformation.Find("BtnGroupPoint")!).AnchoredPosition;
         view.progressBarParent.AnchoredPosition = new Vector2(0, OutOfSightY);
-        view.SelectMapSetCanvas(false, closeSorting: CountersInProduction);
+        view.SelectMapSetCanvas(isMapPage: false, closeSorting: CountersInProduction);
     }
 
     void Restore()
     {
         offers.AnchoredPosition = NewComerGiftBagPos;
         view.progressBarParent.AnchoredPosition = Vector2.Zero;
-        view.SelectMapSetCanvas(false, closeSorting: CountersInVenue);
+        view.SelectMapSetCanvas(isMapPage: false, closeSorting: CountersInVenue);
         foreach (var item in uiMainInterfaceList) item.SetActive(true);
         if (!Player.IsForceTutorial) hud.SetUiActive(true);
     }
 
     void HideGroups()
     {
-        view.Groups.ShowLower(false, withTaskTip: false);
+        view.Groups.ShowLower(isShown: false, withTaskTip: false);
         view.Groups.ShowUpper(false);
         foreach (var item in uiMainInterfaceList) item.SetActive(false);
     }

@@ -35,8 +35,11 @@ public sealed class MallPager : Component, IDrag, IWheel
 
     public void FlipOverOnClick(int step) => ShowPage(Math.Clamp(curIndex + step, 0, maxPageSum - 1));
 
-    public bool TakesDrag(Pointer pointer) =>
-        maxPageSum > 1 && Vector2.Abs(pointer.Position - pointer.Start) is var offset && offset.X > offset.Y;
+    public bool TakesDrag(Pointer pointer)
+    {
+        var offset = Vector2.Abs(pointer.Position - pointer.Start);
+        return maxPageSum > 1 && offset.X > offset.Y;
+    }
 
     public void OnBeginDrag(Pointer pointer) => curTween?.Stop();
 

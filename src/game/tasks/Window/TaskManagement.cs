@@ -69,7 +69,7 @@ public sealed class TaskManagement : Window
     [HudAction("TaskButton")]
     static void OpenFromHud(ServiceUpManage hud)
     {
-        hud.uiMainInterface.TaskHintBox(false, 0);
+        hud.uiMainInterface.TaskHintBox(isActive: false, hintType: 0);
         hud.uiMainInterface.Fingers.Hide(HudFinger.Task);
         if (Map.IsActivityScene) hud.LimitGambleRankOpen();
         else hud.TaskManagementInit();

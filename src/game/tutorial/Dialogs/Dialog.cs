@@ -1,6 +1,5 @@
 using Quarnel;
 using Quarnel.Engine;
-using Quarnel.Rules;
 
 namespace Tutorial;
 

@@ -27,7 +27,8 @@ public sealed class SpeechBox : Component
         Interrupt();
         text.Text = "";
         if (!Object.ActiveSelf) Transform.LocalScale = Vector3.Zero;
-        Object.SetActive(IsOpen = true);
+        IsOpen = true;
+        Object.SetActive(true);
         if (Transform.LocalScale == Vector3.One) Type();
         else pop = Transform.ScaleTo(1, PopSeconds).Ease(Eases.Overshoot(0.05f)).Unscaled().OnComplete(Type);
 

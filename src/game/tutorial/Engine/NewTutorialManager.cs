@@ -147,7 +147,7 @@ public sealed class NewTutorialManager : Component, IUpdate, IMsgReceiver, IPoin
 
     protected override void OnDestroy()
     {
-        MsgDispatcher.GetInstance().UnSubscribe(this);
+        Bus.UnsubscribeAll(this);
         World.Time.Scale = 1;
     }
 

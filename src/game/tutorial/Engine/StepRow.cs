@@ -63,7 +63,7 @@ public sealed class StepRow(string id)
     public bool HasSmallDialog => !IsDialog && DialogCell.Split('_').Length == 2;
 
     /// <summary>Whether the next line is typed into the same box.</summary>
-    public bool IsContinued => Next is var next && next.Speaker == Speaker && next.DialogCell == DialogCell;
+    public bool IsContinued => Next.Speaker == Speaker && Next.DialogCell == DialogCell;
 
     /// <summary>Whether the player answers this line in a second box.</summary>
     public bool IsAnswered => Speaker != TutorialDialogRole.Player

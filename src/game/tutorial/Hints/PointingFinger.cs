@@ -34,7 +34,8 @@ public sealed class PointingFinger : Component
     public void Place(Vector2 canvasPoint, float angle)
     {
         Transform.Position = new Vector3(canvasPoint, 0);
-        hand.LocalAngles = new Vector3(0, 0, handAngle = angle);
+        handAngle = angle;
+        hand.LocalAngles = new Vector3(0, 0, angle);
         side = angle == 0 && canvasPoint.X + HandReach > World.Service<Canvases>().Size.X / 2 ? -1 : 1;
         hand.LocalScale = new Vector3(side, 1, 1);
     }

@@ -14,7 +14,7 @@ public sealed class OrderSteps : StepGroup
     IEnumerator ShowOrderMenu()
     {
         yield return LeaveProduction();
-        Hud.uiMainInterface.Groups.ShowLower(true, withTaskTip: false);
+        Hud.uiMainInterface.Groups.ShowLower(isShown: true, withTaskTip: false);
         Point(Spot.At("UiMainInterface/RightLowerInterface/TrucksButton"), Msg.TutorialOpenUI);
     }
 

@@ -101,7 +101,7 @@ public sealed class VenueSteps : StepGroup
         var tour = Camera.Transform.Move(Camera.Transform.Position + tourOffset, TourSeconds).Ease(Eases.Linear);
         yield return Wait.Until(() => tour.IsDone);
 
-        ModelManager.Instance.CreatTips(FirstRoom, TipsType.Clean, true);
+        ModelManager.Instance.CreatTips(FirstRoom, TipsType.Clean, show: true);
         var mark = ModelManager.Instance.FindTips(FirstRoom)!;
         Camera.Center(mark.Position, TourSize);
         yield return CameraStop;
@@ -118,7 +118,7 @@ public sealed class VenueSteps : StepGroup
     {
         AudioMannager.Instance.PlaySound("hotelclean", isMainGame: true);
         Engine.Get<DustVeil>()?.Lift();
-        ModelManager.Instance.CreatTips(FirstRoom, TipsType.Clean, false);
+        ModelManager.Instance.CreatTips(FirstRoom, TipsType.Clean, show: false);
         if (Templates.Create("EFF_xinfangzi_xingguang", parent: null) is { } sparkles)
         {
             sparkles.Transform.Position = ModelManager.Instance.GetRegionCentreByName(FirstRoom);

@@ -23,7 +23,7 @@ static class OpeningCrowd
             if (row.NpcType == Local) factory.Spawner.CreateLocal(row.RoleType, row.ActionId);
             else if (!HasGuests) continue;
             else if (row.NpcType == ParkedCar) factory.CreateCar(row.RoleType, row.ActionId, 0);
-            else if (Commonmethod.MapId == Define.HotelMapID) HotelArrivals.PlaceVisitor(row);
+            else if (Commonmethod.IsHotel) HotelArrivals.PlaceVisitor(row);
             else factory.Spawner.CreateCustom(row.RoleType, row.ActionId);
         }
     }

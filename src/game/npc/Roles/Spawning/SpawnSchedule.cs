@@ -44,17 +44,17 @@ sealed class SpawnSchedule
         {
             var isGuests = row.NpcType is "resident" or "tourist";
             var group = isGuests ? row.Int("group_type") : 0;
-            if (isGuests && Commonmethod.MapId == Define.HotelMapID) continue;
+            if (isGuests && Commonmethod.IsHotel) continue;
             if (isGuests && row.RegionName != "") firstGuestRows.Add(row);
             else if (group != 0 && groups.TryGetValue(group, out var shared)) shared.Rows.Add(row);
-            else timers.Add(groups[group] = new([row]) { Seconds = row.NpcType is "diners" or "delivery" ? float.MaxValue : 0 });
+            else groups[group] = AddTimer(row);
         }
     }
 
     /// <summary>Puts parties into some of the ready rooms. The hotel's rooms are filled by <see cref="NPCManager"/>.</summary>
     public void CreateFirstCustom()
     {
-        if (Commonmethod.MapId == Define.HotelMapID) return;
+        if (Commonmethod.IsHotel) return;
         foreach (var (room, row) in FirstGuests.Choose(firstGuestRows, smallestCapacity: 2, Holds))
             factory.Spawner.CreateCustom(row.RoleType, row.ActionId, checkInRoom: room);
     }
@@ -76,6 +76,14 @@ sealed class SpawnSchedule
     {
         if (!TutorialManager.IsTutorial && Player.ModuleActive(ModuleType.Hotel))
             factory.CreateCar(row.RoleType, row.ActionId, 0);
+    }
+
+    Timer AddTimer(RowData row)
+    {
+        // The first diner and the first courier come at once.
+        var timer = new Timer([row]) { Seconds = row.NpcType is "diners" or "delivery" ? float.MaxValue : 0 };
+        timers.Add(timer);
+        return timer;
     }
 
     void Tick(Timer timer)

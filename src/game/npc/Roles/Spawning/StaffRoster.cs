@@ -38,7 +38,7 @@ public sealed class StaffRoster(AIFactory factory)
     /// <summary>Adds, sends off and re-dresses roles until they match a region's staff.</summary>
     public void MsguUpdateEmployNum(string regionName, int sum)
     {
-        if (Commonmethod.MapId == Define.HotelMapID || Player.GetRegion(regionName) is not { } region) return;
+        if (Commonmethod.IsHotel || Player.GetRegion(regionName) is not { } region) return;
         arriving.GetValueOrDefault(regionName)?.Stop();
         var roles = RolesOf(regionName);
         Match(roles, region, sum, SendOff);
@@ -81,13 +81,13 @@ public sealed class StaffRoster(AIFactory factory)
 
     static void Replace(AIAction role, string staffId)
     {
-        if (RoleRows.ByModelId(staffId) is not { } look)
+        if (RoleRows.ByModelId(staffId) is not { } outfit)
         {
             LogUtil_qbt.LogError("AI-- exception employer id not found!");
             return;
         }
         role.EmployId = staffId;
-        role.ChangeModel(look.id);
+        role.ChangeModel(outfit.id);
         role.Looks.Appearance.Appear();
     }
 

@@ -8,12 +8,14 @@ namespace Quarnel;
 /// <summary>Sends out the trucks and the bus, and turns arriving vehicles into guests.</summary>
 sealed class Vehicles(AIFactory factory)
 {
-    const string SponsorRole = "107", VipRole = "108", Adult = "101#102", Couple = "101&102";
+    const string SponsorRole = "107", VipRole = "108", Man = "101", Adult = "101#102", Couple = "101&102";
+
+    /// <summary>Two adults and a child. Scripted NPCs and roles write the choice of the child differently.</summary>
+    const string HotelFamily = "101&102&103#104", Family = "101&102&103_104";
+
     const float BusDoorSeconds = 0.5f;
 
     int m_busCustomNum;
-
-    static bool IsHotel => Commonmethod.MapId == Define.HotelMapID;
 
     /// <summary>The seconds that a truck needs from the edge of the map to its bay.</summary>
     static float TruckReturnTime => Commonmethod.MapId switch
@@ -30,11 +32,11 @@ sealed class Vehicles(AIFactory factory)
     /// <summary>Keeps as many trucks as the map's stars allow.</summary>
     public IEnumerator CreateTruck(RowData row)
     {
-        var mask = IsHotel ? Define.AreaMask.HotelTrucks : Define.AreaMask.Trucks;
-        for (var (count, stars) = (0, -1); ; stars = Map.StarNum)
+        var mask = Commonmethod.IsHotel ? Define.AreaMask.HotelTrucks : Define.AreaMask.Trucks;
+        var count = 0;
+        for (var stars = -1; ; stars = Map.StarNum)
         {
-            var allowed =
-                Tables.Row("SceneStar", "star_id", Commonmethod.MapId.ToInt(), "lv", stars).Int("truck");
+            var allowed = Tables.Row("SceneStar", "star_id", Commonmethod.MapId.ToInt(), "lv", stars).Int("truck");
             while (count < allowed) factory.Spawner.CreateCar(row.RoleType, row.ActionId, ++count, mask);
             yield return Wait.Until(() => Map.StarNum != stars);
         }
@@ -88,10 +90,10 @@ sealed class Vehicles(AIFactory factory)
             LogUtil_qbt.LogError("AI-- car_num format error in map:" + Commonmethod.MapId);
             return;
         }
-        var family = IsHotel ? "101&102&103#104" : "101&102&103_104";
+        var family = Commonmethod.IsHotel ? HotelFamily : Family;
         var roles = factory.World.Random.Next(min.ToInt(), max.ToInt() + 1) == 2 ? Couple : family;
-        var isTutorialCar = IsHotel && TutorialStep.Is(NewTutorialType.CreateCar);
-        var leader = LetOff(NewNPCType.resident, isTutorialCar ? "101" : roles, point, actionId, returnCar: true);
+        var isTutorialCar = Commonmethod.IsHotel && TutorialStep.Is(NewTutorialType.CreateCar);
+        var leader = LetOff(NewNPCType.resident, isTutorialCar ? Man : roles, point, actionId, returnCar: true);
         if (isTutorialCar) NewTutorialManager.Instance?.SetFollowTarget(leader);
     }
 
@@ -104,9 +106,11 @@ sealed class Vehicles(AIFactory factory)
         }
     }
 
-    /// <summary>The hotel's guests are scripted NPCs; those of all other maps are roles.</summary>
-    Transform? LetOff(NewNPCType kind, string roles, Transform point, string actionId, bool returnCar) => IsHotel
-        ? NPCManager.NewFormTheCompany(
-            kind, point, Commonmethod.GetActionRow(actionId), NPCManager.GetRefreshNPCType(roles), returnCar, isCompany: true, "")
-        : factory.Spawner.CreateCustom(roles, actionId, returnCar, point: point);
+    Transform? LetOff(NewNPCType kind, string roles, Transform point, string actionId, bool returnCar)
+    {
+        if (!Commonmethod.IsHotel) return factory.Spawner.CreateCustom(roles, actionId, returnCar, point: point);
+        var party = NPCManager.GetRefreshNPCType(roles);
+        var firstRow = Commonmethod.GetActionRow(actionId);
+        return NPCManager.NewFormTheCompany(kind, point, firstRow, party, returnCar, isCompany: true, liveRoomName: "");
+    }
 }

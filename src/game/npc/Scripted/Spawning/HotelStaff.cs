@@ -13,7 +13,7 @@ static class HotelStaff
     /// <summary>Adds or sends off figures until an area of the hotel has as many as it has staff.</summary>
     public static void MsguUpdateEmployNum(string regionName, int sum)
     {
-        if (Commonmethod.MapId != Define.HotelMapID || regionName == "") return;
+        if (!Commonmethod.IsHotel || regionName == "") return;
         var present = Area.GetemployeeListByRegionName(regionName);
         if (present.Count == sum) return;
         if (RoleRows.SpawnRow(regionName: regionName) is { } row) RefreshEmployeeFixedPoint(row, regionName, present.Count, sum);

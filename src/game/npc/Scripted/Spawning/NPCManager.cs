@@ -64,7 +64,7 @@ public sealed class NPCManager : Component, IUpdate
         if (arrivals == null) return;
         var changedRegions = DataManager.Instance.MapDetails.RegionsWithNewPoints;
         while (changedRegions.TryDequeue(out var regionName)) OnReceiveBuild(regionName);
-        if (Commonmethod.MapId == Define.HotelMapID) arrivals.NewNPCAction(World.Time.Delta);
+        if (Commonmethod.IsHotel) arrivals.NewNPCAction(World.Time.Delta);
         Area.ServeQueues();
     }
 
@@ -83,7 +83,7 @@ public sealed class NPCManager : Component, IUpdate
         AudioLoad.Instance.Init();
     }
 
-    protected override void OnDestroy() => MsgDispatcher.GetInstance().UnSubscribe(Area.Instance);
+    protected override void OnDestroy() => Bus.UnsubscribeAll(Area.Instance);
 
     static void OnReceiveBuild(string regionName)
     {
@@ -102,6 +102,6 @@ public sealed class NPCManager : Component, IUpdate
         PointManager.AddMovePathPoints();
         Bus.Fire(Msg.UpdateParkNum);
         arrivals = new HotelArrivals(this);
-        if (Commonmethod.MapId == Define.HotelMapID) HotelArrivals.FirstRefreshResident();
+        if (Commonmethod.IsHotel) HotelArrivals.FirstRefreshResident();
     }
 }

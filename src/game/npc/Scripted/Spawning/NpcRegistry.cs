@@ -46,8 +46,8 @@ sealed class NpcRegistry : Singleton<NpcRegistry>
     /// <summary>Creates and dresses an NPC without starting it.</summary>
     public NPCAction? Create(NpcSpawn spawn)
     {
-        do idCount++;
-        while (newCustomList.ContainsKey(idCount));
+        idCount++;
+        while (newCustomList.ContainsKey(idCount)) idCount++;
         if (ChooseRole(spawn) is not { } role) return null;
 
         var root = new SceneObject($"{spawn.Kind}{idCount}", Parent) { Layer = Layers.Find(Define.LayerName.water) };
