@@ -1,4 +1,5 @@
 using Quarnel.Engine;
+using Quarnel.Rules;
 using static Quarnel.ServiceUpManage;
 
 namespace Quarnel;
