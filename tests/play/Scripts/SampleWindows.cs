@@ -10,6 +10,7 @@ static class SampleWindows
     static readonly Dictionary<string, Action> openers = new()
     {
         [nameof(AccomplishTaskHint)] = () => Hud.AccomplishTaskHintInit("12"),
+        [nameof(AcquireReserveGold)] = () => Hud.AcquireReserveGoldInit("120", "340"),
         [nameof(Animal_Paradise_OfflineEarnings)] = () =>
         {
             Windows.Find<OfflineEarnings>()?.Object.Destroy();
@@ -25,6 +26,11 @@ static class SampleWindows
         [nameof(SpecialPersonnelPage)] = () => Windows.Open<SpecialPersonnelPage>(),
         [nameof(StorePlanePage)] = () =>
             Windows.Open<StorePlanePage>(page => page.SetDataInit(Templates.Load("diamondBuyingItem")!)),
+        [nameof(UIGetItem)] = () =>
+        {
+            UIGetItem.PendingAwards.AddRange([Award.Diamonds(50), Award.Card(SampleCard, 3)]);
+            UIGetItem.Open();
+        },
     };
 
     static ServiceUpManage Hud => ServiceUpManage.instance!;
