@@ -16,7 +16,7 @@ sealed class CardRules(ExcelData tables, Findings findings) : RuleGroup(tables, 
         ExpectDistinct(Rows("Card"), "itemid");
         foreach (var card in Rows("Card"))
         {
-            Expect(card, "itemid", card.GetValue("itemid") != Tokens, "this id is reserved for card tokens");
+            Expect(card, "itemid", card.GetValue("itemid") != Tokens, "this id is reserved for card props");
             Expect(card, "id", Row("Animal", card.id) == null, "is also the id of an animal");
             CheckSteps(card);
         }
