@@ -16,6 +16,7 @@ sealed class LampLight
     static readonly Box everywhere = new(new(-1e6f), new(1e6f));
 
     readonly List<Box> changes = [];
+    readonly List<Box> rooms = [];
     List<LampSpot> spots = [];
     List<LampSpot> last = [];
 
@@ -29,11 +30,13 @@ sealed class LampLight
         (spots, last) = (last, spots);
         spots.Clear();
         changes.Clear();
+        rooms.Clear();
+        foreach (var room in list.LampRooms) rooms.Add(room.Bounds);
         foreach (var lamp in list.Lamps)
         {
             var at = lamp.Transform.Position;
             var color = new Vector3(Linear(lamp.Color.R), Linear(lamp.Color.G), Linear(lamp.Color.B)) * lamp.Strength;
-            spots.Add(new(at, color, lamp.Radius, RoomAround(at, list.LampRooms), lamp.Sparkle));
+            spots.Add(new(at, color, lamp.Radius, RoomAround(at), lamp.Sparkle));
         }
         for (var i = 0; i < Math.Max(spots.Count, last.Count); i++)
         {
@@ -60,12 +63,11 @@ sealed class LampLight
         return (color, Vector3.Normalize(direction));
     }
 
-    static Box RoomAround(Vector3 position, IndexedSet<LampRoom> rooms)
+    Box RoomAround(Vector3 position)
     {
         var (best, smallest) = (everywhere, float.MaxValue);
-        foreach (var room in rooms)
+        foreach (var box in rooms)
         {
-            var box = room.Bounds;
             var size = box.Size.X * box.Size.Y * box.Size.Z;
             if (size < smallest && box.Contains(position)) (best, smallest) = (box, size);
         }
