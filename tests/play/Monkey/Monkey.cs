@@ -49,6 +49,7 @@ sealed class Monkey
             (10, () => Do("turn the wheel", TurnWheel)),
             (30, CloseWindowEarly),
             (40, () => Do("wait", () => game.Skip(random.Next(1, 12)))),
+            (4, () => Do("wait for minutes", () => game.Skip(random.Next(60, 240)))),
             (20, () => Do("hold replies", HoldReplies)),
             (6, () => Do("drop the connection", game.DropConnection)),
             (3, () => Do("cut the connection", CutConnection)),
