@@ -94,10 +94,15 @@ public static class Define
     /// <summary>The action row on which guests leave the current map; "" if it has none.</summary>
     public static string GetCustomLeaveSceneID => Commonmethod.MapId switch
     {
-        HotelMapID => "1058",
-        SeasideMapID => "2136",
+        HotelMapID => CustomLeaveScene.CustomLeaveSceneID1,
+        SeasideMapID => CustomLeaveScene.CustomLeaveSceneID2,
         _ => "",
     };
+
+    public static class CustomLeaveScene
+    {
+        public const string CustomLeaveSceneID1 = "1058", CustomLeaveSceneID2 = "2136";
+    }
 
     public static class LayerName
     {

@@ -242,7 +242,8 @@ public sealed class StaffTests
         var head = new StaffMember(AreaEmployeeAttribute.Of("front_desk").Staff[0].roleId).Appearance!.GetValue("role_head");
         var desk = game.Venue.GetRegionCentreByName("front_desk");
         game.WaitUntil(() => game.All<Appearance>().Any(person =>
-            person.Head?.Name.StartsWith(head) == true && Vector3.Distance(person.Transform.Position, desk) < DeskRadius), 30);
+            person.MoveTranHead?.Name.StartsWith(head) == true
+            && Vector3.Distance(person.Transform.Position, desk) < DeskRadius), 30);
     }
 
     static void HireFirst(GameFixture game) => game.Tap("hireButton[0]", Settle);

@@ -18,7 +18,7 @@ public sealed class StaffFigureTests
         game.Tap("talentMarketItem[1]/hireButton", Settle);
 
         var receptionist = Assert.Single(game.PeopleOn("receptionist."));
-        Assert.Equal("head" + name, receptionist.Looks.Head!.Name);
+        Assert.Equal("head" + name, receptionist.Looks.MoveTranHead!.Name);
         Assert.Equal((int)NPCPointType.StaffPoint, receptionist.Walker.Point!.pointType);
 
         game.Send(SocketMessage.Net_employ, "1", game.AreaId("front_desk"));
@@ -30,6 +30,6 @@ public sealed class StaffFigureTests
     public void Each_general_manager_has_a_look_of_their_own()
     {
         using var game = GameFixture.Start(player => player.Managers(1, 2, 3));
-        Assert.Equal(4, game.PeopleOn("manager.").Select(manager => manager.Looks.Head!.Name).Distinct().Count());
+        Assert.Equal(4, game.PeopleOn("manager.").Select(manager => manager.Looks.MoveTranHead!.Name).Distinct().Count());
     }
 }

@@ -61,8 +61,7 @@ public sealed class FacilitySide : Component
             var index = offer.goodsUpData.Index;
             cell.SetDataInit(offer, isSelected: index == curSelectId, () => OnClickGoods(index));
         });
-        opInitRt.SetActive(isNoSelect);
-        topPanel.Object.SetActive(!isNoSelect);
+        SelectChangeOpenState();
         if (!isNoSelect) topPanel.SelectGoodsRender(offers[curSelectId]);
     }
 
@@ -155,5 +154,12 @@ public sealed class FacilitySide : Component
         if (TutorialManager.IsTutorial || !Object.IsActive) return;
         isFingersOpen = true;
         TutorialManager.Instance.ShowFinger(target);
+    }
+
+    /// <summary>Shows the description of the area or the panel of the selected facility.</summary>
+    void SelectChangeOpenState()
+    {
+        opInitRt.SetActive(isNoSelect);
+        topPanel.Object.SetActive(!isNoSelect);
     }
 }

@@ -24,13 +24,14 @@ public sealed class Appearance : Component
     Tween? fade;
     string motion = "";
 
-    public SceneObject? Body { get; private set; }
+    /// <summary>The body model, which carries the animator.</summary>
+    public SceneObject? MoveTranBody { get; private set; }
 
-    public SceneObject? Head { get; private set; }
+    public SceneObject? MoveTranHead { get; private set; }
 
-    public SceneObject? Effect { get; private set; }
+    public SceneObject? EffTran { get; private set; }
 
-    public SceneObject? Shadow { get; private set; }
+    public SceneObject? ShadowTran { get; private set; }
 
     public IReadOnlyList<SceneObject> Props => props;
 
@@ -40,16 +41,16 @@ public sealed class Appearance : Component
 
     public bool IsShown { get; private set; } = true;
 
-    Worn? Worn => Body?.Transform.Find("Mesh")?.Object.Get<Worn>();
+    Worn? Worn => MoveTranBody?.Transform.Find("Mesh")?.Object.Get<Worn>();
 
     /// <summary>Replaces the body and continues the current animation on it. An empty name keeps the body.</summary>
     public bool SetBody(string name)
     {
-        if (name == "" || Body?.Name == name) return Body != null;
+        if (name == "" || MoveTranBody?.Name == name) return MoveTranBody != null;
         if (Attach(name) is not { } body) return false;
         var speed = Animator?.Speed ?? 1;
         RecycleBody();
-        Body = body;
+        MoveTranBody = body;
         body.Transform.SetAsFirstSibling();
         Animator = body.GetBelow<Animator>(includeInactive: true);
         Animator?.Speed = speed;
@@ -60,10 +61,10 @@ public sealed class Appearance : Component
     /// <summary>An empty name keeps the head.</summary>
     public bool SetHead(string name)
     {
-        if (name == "" || Head?.Name == name) return true;
+        if (name == "" || MoveTranHead?.Name == name) return true;
         if (Attach(name) is not { } head) return false;
-        Recycle(Head);
-        Head = head;
+        Recycle(MoveTranHead);
+        MoveTranHead = head;
         return true;
     }
 
@@ -80,9 +81,9 @@ public sealed class Appearance : Component
 
     public bool InitShadow()
     {
-        Shadow ??= Attach(Define.ShadowName);
-        Shadow?.Transform.LocalPosition = shadowOffset;
-        return Shadow != null;
+        ShadowTran ??= Attach(Define.ShadowName);
+        ShadowTran?.Transform.LocalPosition = shadowOffset;
+        return ShadowTran != null;
     }
 
     /// <param name="prop">A row of "HotelAIProp".</param>
@@ -115,12 +116,12 @@ public sealed class Appearance : Component
     /// <summary>An empty name removes the effect; the name of the current effect changes nothing.</summary>
     public bool SetEffect(string name, Vector3 offset = default)
     {
-        if (name == (Effect?.Name ?? "")) return true;
-        Recycle(Effect);
-        Effect = name == "" ? null : Attach(name);
-        if (Effect == null) return name == "";
-        Effect.Transform.LocalPosition = offset;
-        Commonmethod.RestartEff(Effect.Transform);
+        if (name == (EffTran?.Name ?? "")) return true;
+        Recycle(EffTran);
+        EffTran = name == "" ? null : Attach(name);
+        if (EffTran == null) return name == "";
+        EffTran.Transform.LocalPosition = offset;
+        Commonmethod.RestartEff(EffTran.Transform);
         return true;
     }
 
@@ -143,12 +144,12 @@ public sealed class Appearance : Component
     /// <summary>Gives the body a collider that the camera's tap finds.</summary>
     public void SetCollider(bool isTappable, string tag, float length = 1.6f)
     {
-        if (Body == null || !isTappable && Body.Get<BoxCollider>() == null) return;
-        var collider = Body.GetOrAdd<BoxCollider>();
+        if (MoveTranBody == null || !isTappable && MoveTranBody.Get<BoxCollider>() == null) return;
+        var collider = MoveTranBody.GetOrAdd<BoxCollider>();
         collider.Center = new(0, 1.2f, 0);
         collider.Size = new(1.6f, 2.8f, length);
         collider.Enabled = isTappable;
-        Body.Tag = isTappable ? tag : "";
+        MoveTranBody.Tag = isTappable ? tag : "";
     }
 
     /// <summary>Grows from nothing.</summary>
@@ -178,7 +179,7 @@ public sealed class Appearance : Component
         {
             DestroyProp();
             RecycleBody();
-            foreach (var part in (SceneObject?[])[Head, Effect, Shadow]) Recycle(part);
+            foreach (var part in (SceneObject?[])[MoveTranHead, EffTran, ShadowTran]) Recycle(part);
             Object.Destroy();
         });
     }
@@ -191,7 +192,7 @@ public sealed class Appearance : Component
     void RecycleBody()
     {
         SetCollider(false, "");
-        Recycle(Body);
+        Recycle(MoveTranBody);
     }
 
     SceneObject? Attach(string name)

@@ -26,7 +26,7 @@ public sealed class Bubbles : Component, ILateUpdate
     public string Image { get; private set; } = "";
 
     /// <summary>Shows a mood or speech bubble once the earlier ones have had their time.</summary>
-    public void Enqueue(string image, float seconds) => pending.Enqueue((image, seconds));
+    public void AddBubbleList(string image, float seconds) => pending.Enqueue((image, seconds));
 
     /// <summary>Replaces the current bubble.</summary>
     /// <param name="seconds">0 keeps it until it is replaced.</param>

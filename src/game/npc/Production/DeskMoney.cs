@@ -49,7 +49,7 @@ public sealed class DeskMoney
     {
         EveryDesk => true,
         Vector3 desk => IsAtDesk(desk, customer.Transform),
-        string key => customer.CurPoint?.relationID is { } own && sharedCounters.GetValueOrDefault(own, own) == key,
+        string key => customer.CurPoint?.relationID is { } own && SetMergeRelationId(own) == key,
         _ => false,
     };
 
@@ -61,7 +61,7 @@ public sealed class DeskMoney
             Bus.Fire(Msg.AIActionEvent, AIActionEventType.ReceiveRoleMoney, EveryDesk);
             return;
         }
-        var key = sharedCounters.GetValueOrDefault(relationId, relationId);
+        var key = SetMergeRelationId(relationId);
         var label = labels.Find(label => Commonmethod.IsHotel ? IsAtDesk(label.Position, roleTf) : label.Key == key)
             ?? CreateLabel(regionName, roleTf, Commonmethod.IsHotel ? key + labels.Count : key);
         if (label == null) return;
@@ -132,6 +132,9 @@ public sealed class DeskMoney
         CollectingDropMoney = true;
         GlobalDataManater.Send(SocketMessage.Net_immediateIncome, area.id, $"{index}", $"{count}", "1");
     }
+
+    /// <summary>The key of the label that collects the payments made at a place.</summary>
+    static string SetMergeRelationId(string relationId) => sharedCounters.GetValueOrDefault(relationId, relationId);
 
     static bool IsAtDesk(Vector3 desk, Transform customer) =>
         ((desk - customer.Position) with { Y = 0 }).Length() <= SameDeskDistance;

@@ -19,7 +19,8 @@ public sealed class ProductDesk
     readonly Vector3[] places = placesByMap.GetValueOrDefault(Commonmethod.MapId, []);
     readonly List<AIProductRole> finishedOrders = [];
     readonly Dictionary<AIProductRole, (int Place, SceneObject Holder)> shown = [];
-    int nextArrivalNumber;
+    /// <summary>The arrival number of the next customer.</summary>
+    int ProductEnterCustomIndex;
 
     /// <summary>The customers whose order no cook has taken yet, in order of arrival.</summary>
     public List<AIProductRole> WaitingCustomers { get; } = [];
@@ -33,7 +34,7 @@ public sealed class ProductDesk
     public int AddWaitingCustomer(AIProductRole custom)
     {
         WaitingCustomers.Add(custom);
-        return nextArrivalNumber++;
+        return ProductEnterCustomIndex++;
     }
 
     public void Put(AIProductRole? custom)

@@ -37,8 +37,7 @@ public class AIRoleAction : AIAction, ISponsor
     public void AddMenber(AIRoleAction member)
     {
         m_menbers.Add(member);
-        member.leader = this;
-        member.Walker.PlaceBeside(Walker, GetFollowerTargetPos(member, Transform.Rotation));
+        member.FollowLeader(this, GetFollowerTargetPos(member, Transform.Rotation));
     }
 
     /// <summary>The party moves into a room.</summary>
@@ -195,6 +194,12 @@ public class AIRoleAction : AIAction, ISponsor
         Object.Layer = Layers.Find(Define.LayerName.water);
         base.Awake();
         wardrobe = new RoleWardrobe(this);
+    }
+
+    void FollowLeader(AIRoleAction newLeader, Vector3 place)
+    {
+        leader = newLeader;
+        Walker.PlaceBeside(newLeader.Walker, place);
     }
 
     /// <summary>The first member walks to the leader's right, the others behind that one.</summary>

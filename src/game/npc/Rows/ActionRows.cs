@@ -49,9 +49,11 @@ static class ActionRows
         public NextOption[] Next(int column) => ParsedCells.NextOptions(row.GetValue(nextColumns[column - 1]));
 
         /// <summary>Whether a role or prop row suits a person.</summary>
-        public bool Fits(string age, string sex) =>
-            (row.GetValue("age") == age || row.GetValue("age") == Define.NPCAge.Any)
-            && (row.GetValue("sex") == sex || row.GetValue("sex") == Define.Sex.Any);
+        public bool Fits(string age, string sex) => row.CheckAge(age) && row.CheckGender(sex);
+
+        bool CheckAge(string age) => row.GetValue("age") == age || row.GetValue("age") == Define.NPCAge.Any;
+
+        bool CheckGender(string sex) => row.GetValue("sex") == sex || row.GetValue("sex") == Define.Sex.Any;
     }
 
     /// <summary>A uniformly random entry, or the default value for an empty list.</summary>

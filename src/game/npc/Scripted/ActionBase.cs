@@ -139,7 +139,7 @@ public abstract class ActionBase : Component, IUpdate
     /// <summary>Plays an animation on a figure that is shown in a window.</summary>
     public void SetUIWindowManagerAnimation(string name) => SetBodyAnimation(name);
 
-    public void SetBubbleStage(string image, float seconds) => npcGameComponent.Bubbles.Enqueue(image, seconds);
+    public void SetBubbleStage(string image, float seconds) => npcGameComponent.Bubbles.AddBubbleList(image, seconds);
 
     /// <summary>The points that this NPC has reserved and not yet freed.</summary>
     internal List<PointRecord> Reserved { get; } = [];
@@ -156,6 +156,9 @@ public abstract class ActionBase : Component, IUpdate
 
     /// <summary>Whole seconds.</summary>
     internal static int GetStayTime(RowData row) => row.GetValue("stay_time").Split('#')[0].ToInt();
+
+    /// <summary>The seconds that the NPC stands still after a stay.</summary>
+    internal static float GetEndDelayTime(RowData row) => row.Seconds("endDelay_time");
 
     internal void BeginStayWait(RowData row) => stay.Start(GetStayTime(row));
 
@@ -199,7 +202,7 @@ public abstract class ActionBase : Component, IUpdate
 
     void StayWaitOver()
     {
-        if (npcData.CurActionRowData is { } row && row.Seconds("endDelay_time") is > 0 and var delay)
+        if (npcData.CurActionRowData is { } row && GetEndDelayTime(row) is > 0 and var delay)
         {
             ReduceNPCStandStage();
             foreach (var member in Followers) member.ReduceNPCStandStage();

@@ -67,22 +67,8 @@ public sealed class Area : Singleton<Area>, IMsgReceiver
     /// <summary>Sends every guest of a queue to its slot, and its followers to their places beside it.</summary>
     public static void UpdateQueuePosList(string regionName)
     {
-        if (Instance.areaQueueDic.GetValueOrDefault(regionName) is not [{ npcData.StartPoint: { } head }, ..] queue) return;
-        foreach (var (slot, npc) in queue.Index())
-        {
-            if (npc.npcGameState.WaitCableCar) continue;
-            var (position, rotation) = Ground.QueueSlot(head, slot, Define.QueueInterval, npc.Walker.Agent.AreaMask);
-            var hasMoved = Vector3.Distance(npc.Walker.Spot, position) > Define.QueueInterval / 2;
-            npc.SetEndPosByQueue(position, rotation);
-            if (!hasMoved) continue;
-            // A queue can bend, so the direction is that of this slot from the front.
-            var direction = slot == 0 ? default : (position - head.Position) / (slot * Define.QueueInterval);
-            foreach (var (index, member) in npc.Followers.Index())
-            {
-                member.SetEndPosByCompany(Commonmethod.GetMemberPosByQueue(head, direction, slot, index + 1));
-                member.CatchUp();
-            }
-        }
+        if (Instance.areaQueueDic.GetValueOrDefault(regionName) is [{ npcData.StartPoint: { } head }, ..] queue)
+            MoveToQueuePos(queue, head);
     }
 
     /// <summary>Releases the front guest of each queue whose area can take one. Called once per frame.</summary>
@@ -198,4 +184,23 @@ public sealed class Area : Singleton<Area>, IMsgReceiver
 
     static List<T> ListOf<T>(IDictionary<string, List<T>> lists, string regionName) =>
         lists.TryGetValue(regionName, out var list) ? list : lists[regionName] = [];
+
+    static void MoveToQueuePos(List<ActionBase> queue, Transform head)
+    {
+        foreach (var (slot, npc) in queue.Index())
+        {
+            if (npc.npcGameState.WaitCableCar) continue;
+            var (position, rotation) = Ground.QueueSlot(head, slot, Define.QueueInterval, npc.Walker.Agent.AreaMask);
+            var hasMoved = Vector3.Distance(npc.Walker.Spot, position) > Define.QueueInterval / 2;
+            npc.SetEndPosByQueue(position, rotation);
+            if (!hasMoved) continue;
+            // A queue can bend, so the direction is that of this slot from the front.
+            var direction = slot == 0 ? default : (position - head.Position) / (slot * Define.QueueInterval);
+            foreach (var (index, member) in npc.Followers.Index())
+            {
+                member.SetEndPosByCompany(Commonmethod.GetMemberPosByQueue(head, direction, slot, index + 1));
+                member.CatchUp();
+            }
+        }
+    }
 }

@@ -38,13 +38,7 @@ public sealed class OrderInterface : Window, IUpdate
     public override void Refresh()
     {
         nextRefresh = World.Time.RealNow + RefreshSeconds;
-        orders = OrderInfo.OnBoard();
-        foreach (var (sendId, slot) in hideId.Index())
-        {
-            var card = orderTasksRt[slot];
-            card.Object.SetActive(sendId < orders.Length);
-            if (sendId < orders.Length) card.Show(orders[sendId], sendId == CurSendId, () => SendTaskOnClick(sendId));
-        }
+        GetData();
         GiftBoxDataInit();
         SetTruckProgressBarState();
 
@@ -102,7 +96,7 @@ public sealed class OrderInterface : Window, IUpdate
 
     void ShowOrder(OrderInfo order)
     {
-        details.RefreshOrderInformation(order, buildingMaterialsId, goods => GoodsSources.GoTo(goods, this));
+        details.RefreshOrderInformation(order, buildingMaterialsId, OrderItemOnClick);
         var label = truckProgress.ActiveSelf ? "" : Format.Text(order.isEnoughMaterial ? "sendTex" : "gotoTex");
         shipmentsButton.Get<Label>()!.Text = label;
     }
@@ -119,7 +113,7 @@ public sealed class OrderInterface : Window, IUpdate
     {
         var trucks = Trucks;
         var awaited = trucks.FindFreeTruchIndex == null ? trucks.FirstToReturn : null;
-        trucksText.Text = $"{Math.Max(0, trucks.truckSum - trucks.InTransit.Count())}/{trucks.truckSum}";
+        trucksText.Text = $"{Math.Max(0, trucks.truckSum - trucks.GetInTransitTrucksSum())}/{trucks.truckSum}";
         shipmentsButton.Interactable = trucks.FindFreeTruchIndex != null;
         truckProgress.SetActive(awaited != null);
         if (awaited != null) truckProgressBarIco.FillAmount = awaited.Progress;
@@ -152,7 +146,7 @@ public sealed class OrderInterface : Window, IUpdate
         var order = orders[CurSendId];
         if (!order.isEnoughMaterial)
         {
-            GoodsSources.GoTo(order.Needs.First(need => !need.IsHeld).Goods, this);
+            OrderItemOnClick(order.Needs.First(need => !need.IsHeld).Goods);
             return;
         }
         if (Trucks.FindFreeTruchIndex is not { } truck) return;
@@ -170,4 +164,18 @@ public sealed class OrderInterface : Window, IUpdate
             Hud.RewardGoodsEffectInit(chip.icon.Transform.Position, Hud.uiMainInterface.warehouseRt.Position, reward.Goods.Icon);
         Close();
     }
+
+    /// <summary>Reads the orders and puts them on their notes.</summary>
+    void GetData()
+    {
+        orders = OrderInfo.OnBoard();
+        foreach (var (sendId, slot) in hideId.Index())
+        {
+            var card = orderTasksRt[slot];
+            card.Object.SetActive(sendId < orders.Length);
+            if (sendId < orders.Length) card.Show(orders[sendId], sendId == CurSendId, () => SendTaskOnClick(sendId));
+        }
+    }
+
+    void OrderItemOnClick(GoodsInfo goods) => GoodsSources.GoTo(goods, this);
 }

@@ -22,6 +22,8 @@ public readonly struct TruckFleet(MapData map)
 
     public OrderTransportData? FirstToReturn => InTransit.MinBy(shipment => shipment.finishTime);
 
+    public int GetInTransitTrucksSum() => InTransit.Count();
+
     /// <summary>Null while the truck is at home.</summary>
     public OrderTransportData? ShipmentOf(int truck) =>
         InTransit.FirstOrDefault(shipment => shipment.transportId.ToInt() == truck);

@@ -58,8 +58,7 @@ public sealed class ProductionInterface : Component, IUpdate
         nextRefresh = World.Time.RealNow + RefreshSeconds;
         var before = state;
         state = ReadState();
-        ShowSlots();
-        foreach (var (place, box) in completeAreaList.Index()) box.Show(state.Finished.ElementAtOrDefault(place));
+        QueueDataRefresh();
         timer.SetActive(state.Queued.Count > 0);
         timeText.Text = Format.Clock(Math.Ceiling(state.SecondsLeft));
         atOnceCompleteBut.Object.SetActive(state.IsWorking);
@@ -68,7 +67,7 @@ public sealed class ProductionInterface : Component, IUpdate
         line.SetWorking(state.IsWorking && Object.IsActive);
         recipes.Refresh();
 
-        if (state.Finished.Count > before.Finished.Count) PlayProductEnd();
+        if (state.Finished.Count > before.Finished.Count) ProduceNextOne();
         else if (state.Queued.Count > before.Queued.Count) line.itemsBoxList.ElementAtOrDefault(state.Queued.Count - 1)?.Pop();
     }
 
@@ -112,8 +111,8 @@ public sealed class ProductionInterface : Component, IUpdate
         if (recipe.Level != 1) orderJumpToInformationPage.Init(recipe, recipes);
     }
 
-    /// <summary>Of the locked slots only the next one to buy is visible.</summary>
-    void ShowSlots()
+    /// <summary>Fills the slots and the places for finished goods. Of the locked slots only the next is visible.</summary>
+    void QueueDataRefresh()
     {
         foreach (var (slot, box) in line.itemsBoxList.Index())
         {
@@ -121,9 +120,11 @@ public sealed class ProductionInterface : Component, IUpdate
             else if (slot == state.OpenSlots && state.NextSlotPrice is { } price) box.ShowLocked(price, ProductionCasingOnClick);
             else box.Object.SetActive(false);
         }
+        foreach (var (place, box) in completeAreaList.Index()) box.Show(state.Finished.ElementAtOrDefault(place));
     }
 
-    void PlayProductEnd()
+    /// <summary>Moves the finished product out and the queue up.</summary>
+    void ProduceNextOne()
     {
         // Confirming now would pay for the next product.
         costConfirmationPage.OrNull()?.Close();

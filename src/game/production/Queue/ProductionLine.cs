@@ -44,8 +44,7 @@ public sealed class ProductionLine : Component
     /// <param name="queued">The number of products that are left in the queue.</param>
     public void ManufacturingProcessUptate(int queued)
     {
-        if (queued > 0) Roll(topConveyorArmature, -BeltStep);
-        if (queued > ClampSlot) Roll(bottomConveyorArmature, BeltStep);
+        SetConveyorState(top: queued > 0, bottom: queued > ClampSlot);
         for (var slot = 0; slot < Math.Min(queued, itemsBoxList.Length - 1); slot++)
         {
             var box = itemsBoxList[slot];
@@ -65,5 +64,12 @@ public sealed class ProductionLine : Component
         box.ArriveFrom(2 * ClampSeconds, delay: ClampSeconds, start, start with { Y = box.Transform.Position.Y });
         if (clampMove is { IsDone: false }) return;
         clampMove = clampIcoRt.MoveLocalY(clampIcoRt.LocalPosition.Y - ClampDrop, ClampSeconds).Loops(2, backAndForth: true);
+    }
+
+    /// <summary>Moves the chosen conveyors on by one step.</summary>
+    void SetConveyorState(bool top, bool bottom)
+    {
+        if (top) Roll(topConveyorArmature, -BeltStep);
+        if (bottom) Roll(bottomConveyorArmature, BeltStep);
     }
 }

@@ -55,9 +55,7 @@ public sealed class RecipeList : ProductionPart
 
     public override void Refresh()
     {
-        if (!IsOpen) return;
-        recipeGroup.Content.ShowRows(Owner.Recipes.All, (RecipeItem item, Production_Recipe recipe) =>
-            item.Show(recipe, Owner.Recipes.IsUnlock(recipe), onTap: () => Owner.recipeDetails.Select(recipe, opens: true)));
+        if (IsOpen) RecipeGroupInfo();
     }
 
     protected override void SetUp()
@@ -86,4 +84,8 @@ public sealed class RecipeList : ProductionPart
             .Append(Transform.ScaleTo(new Vector3(scaleX, 1, 1), FoldSeconds).Ease(Eases.InQuad))
             .Join(Transform.MoveLocalX(x, FoldSeconds).Ease(Eases.InQuad));
     }
+
+    /// <summary>Shows one card per recipe.</summary>
+    void RecipeGroupInfo() => recipeGroup.Content.ShowRows(Owner.Recipes.All, (RecipeItem item, Production_Recipe recipe) =>
+        item.Show(recipe, Owner.Recipes.IsUnlock(recipe), onTap: () => Owner.recipeDetails.Select(recipe, opens: true)));
 }

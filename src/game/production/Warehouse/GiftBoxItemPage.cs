@@ -72,9 +72,7 @@ public sealed class GiftBoxItemPage : Component, IUpdate
         inventoryTex.Text = $"{Selected.Recipe.productionVal}";
         valueText.Text = Format.Number(Selected.Recipe.tradingValue);
 
-        giftBoxAreaRt.Object.SetActive(production == null);
-        productionAreaRt.SetActive(production != null);
-        productionIngRt.SetActive(production != null);
+        IsProductioningRender(production != null);
         UnlockStateRefresh(production == null ? Selected.unLockType : GiftBoxLock.Unavailable);
         if (production != null) TimeTextUpdate(production.SurplusTime);
     }
@@ -158,5 +156,13 @@ public sealed class GiftBoxItemPage : Component, IUpdate
         Cues.Play("getMaterialsSound");
         hud.RewardGoodsEffectInit(
             giftBoxProductionIco.Transform.Position, hud.uiMainInterface.warehouseRt.Position, Selected.Recipe.Product.Icon);
+    }
+
+    /// <summary>Switches between the choice of a box and the view of the box that is being packed.</summary>
+    void IsProductioningRender(bool isProducing)
+    {
+        giftBoxAreaRt.Object.SetActive(!isProducing);
+        productionAreaRt.SetActive(isProducing);
+        productionIngRt.SetActive(isProducing);
     }
 }

@@ -56,7 +56,10 @@ public sealed class WarehouseInterface : Window
         var stock = Player.MaterialDic.Keys.Select(id => new GoodsInfo(id)).Where(goods => goods.Held > 0)
             .OrderBy(goods => goods.Kind).ThenBy(goods => goods.Id.ToInt());
         var items = contentRt.ShowRows(stock, (WarehouseGoodsItem item, GoodsInfo goods) =>
-            item.SetDataInit(goods, () => Windows.Open<WarehouseSalesInterface>(page => page.Init(goods, this))));
+            item.SetDataInit(goods, () => LinkUpOnClick(goods)));
         roleTsRt.SetActive(items.Count == 0);
     }
+
+    /// <summary>Opens the sales page for the tapped goods.</summary>
+    void LinkUpOnClick(GoodsInfo goods) => Windows.Open<WarehouseSalesInterface>(page => page.Init(goods, this));
 }

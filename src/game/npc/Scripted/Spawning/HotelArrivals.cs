@@ -84,18 +84,20 @@ sealed class HotelArrivals(NPCManager manager)
     static void Spawn(NpcSpawn spawn, RowData row, bool isTogether) =>
         Parties.Form(spawn, Parties.Resolve(row.RoleType), Commonmethod.GetActionRow(row.ActionId), isTogether);
 
-    /// <summary>The first row holds the condition and the interval for all; the rates are cumulative thresholds.</summary>
+    /// <summary>The first row holds the condition and the interval for all.</summary>
     void LoopRefreshResidentList()
     {
         var first = curRefreshResidentList[0];
-        if (!Holds(first))
-        {
-            curResidentRefreshTime = 0;
-            return;
-        }
-        if (!HasPassed(ref curResidentRefreshTime, first.Int("time_interval"))) return;
+        if (!Holds(first)) curResidentRefreshTime = 0;
+        else if (HasPassed(ref curResidentRefreshTime, first.Int("time_interval"))) RefreshResident();
+    }
+
+    /// <summary>The rates of the rows are cumulative thresholds.</summary>
+    void RefreshResident()
+    {
         var roll = manager.World.Random.Next(100);
-        Arrive(NewNPCType.resident, curRefreshResidentList.FirstOrDefault(row => row.Int("refresh_rate") >= roll) ?? first);
+        var row = curRefreshResidentList.FirstOrDefault(row => row.Int("refresh_rate") >= roll);
+        Arrive(NewNPCType.resident, row ?? curRefreshResidentList[0]);
     }
 
     void LoopRefreshNPCList()
@@ -113,10 +115,15 @@ sealed class HotelArrivals(NPCManager manager)
         else if (!vehicleKinds.Contains(row.NpcType)) Log.Error("cur NPCType Not Found! NPCType is: " + row.NpcType);
     }
 
-    /// <summary>All tourist rows share one counter and the interval of the first.</summary>
     void RefreshTourist(RowData row)
     {
+        if (JudgeTouristTimeInterval(row)) Arrive(NewNPCType.tourist, row);
+    }
+
+    /// <summary>All tourist rows share one counter and the interval of the first.</summary>
+    bool JudgeTouristTimeInterval(RowData row)
+    {
         if (touristRefreshTime == 0) touristRefreshTime = row.Seconds("time_interval");
-        if (HasPassed(ref curTouristRefreshTime, touristRefreshTime)) Arrive(NewNPCType.tourist, row);
+        return HasPassed(ref curTouristRefreshTime, touristRefreshTime);
     }
 }

@@ -58,12 +58,7 @@ sealed class NpcRegistry : Singleton<NpcRegistry>
             root.Destroy();
             return null;
         }
-        if (spawn.BornPoint?.Record is { } point)
-        {
-            if (point.useing) npc.Reserved.Add(point);
-            npc.Walker.PlaceAt(point);
-            npc.Appearance.Appear();
-        }
+        if (spawn.BornPoint?.Record is { } point) SetNPCProperty(npc, point);
         if (spawn.Kind is NewNPCType.resident or NewNPCType.tourist or NewNPCType.vip) AIFactory.Instance.Census.Add(npc);
         return newCustomList[idCount] = npc;
     }
@@ -87,6 +82,14 @@ sealed class NpcRegistry : Singleton<NpcRegistry>
     public void Remove(NPCAction npc)
     {
         if (newCustomList.GetValueOrDefault(npc.npcProperty.NewID) == npc) newCustomList.Remove(npc.npcProperty.NewID);
+    }
+
+    /// <summary>Makes a new NPC appear at its first point.</summary>
+    static void SetNPCProperty(NPCAction npc, PointRecord bornPoint)
+    {
+        if (bornPoint.useing) npc.Reserved.Add(bornPoint);
+        npc.Walker.PlaceAt(bornPoint);
+        npc.Appearance.Appear();
     }
 
     static void RecycleChild(NPCAction npc)
