@@ -48,6 +48,9 @@ public sealed class Input : IFrameService
     /// </summary>
     public IReadOnlyList<Touch> Touches => touches;
 
+    /// <summary>Whether the first finger came down in this frame.</summary>
+    public bool HasNewTouch => touches is [{ Phase: TouchPhase.Began }, ..];
+
     /// <summary>Where the mouse (or the last finger) is, in pixels from the lower left corner.</summary>
     public Vector2 Pointer { get; private set; }
 

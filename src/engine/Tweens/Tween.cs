@@ -6,6 +6,9 @@ namespace Quarnel.Engine;
 /// </summary>
 public class Tween
 {
+    /// <summary>The count for <see cref="Loops"/> that never ends.</summary>
+    public const int Forever = -1;
+
     Action<float> apply;
     Action? begin;
     Action? onComplete, onLoop;
@@ -51,7 +54,9 @@ public class Tween
         return this;
     }
 
-    /// <summary>Runs the given number of times, or forever for −1. Back and forth, each direction counts as one loop.</summary>
+    /// <summary>
+    /// Runs the given number of times, or <see cref="Forever"/>. Back and forth, each direction counts as one loop.
+    /// </summary>
     public Tween Loops(int times, bool backAndForth = false)
     {
         loops = times;

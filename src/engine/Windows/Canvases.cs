@@ -7,6 +7,9 @@ namespace Quarnel.Engine;
 /// </summary>
 public sealed class Canvases : IFrameService
 {
+    /// <summary>The height of the phone screen that the windows are designed for, in canvas units.</summary>
+    public const float DesignHeight = 1920;
+
     readonly List<Canvas> canvases = [];
     readonly CanvasDrawing drawing = new();
     Vector2 screen;

@@ -19,7 +19,7 @@ public sealed class MODController : Component
         if (inputField.Text == "") inputField.Text = DefaultCommand;
     }
 
-    public void OkBtnCallback() => GlobalDataManater.Send(SocketMessage.Net_testerCommand, inputField.Text);
+    public void OkBtnCallback() => Requests.Post(SocketMessage.Net_testerCommand, inputField.Text);
 
     public void CancelBtnCallback() => modWindow.SetActive(false);
 

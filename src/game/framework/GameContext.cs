@@ -23,6 +23,9 @@ static class GameContext
     /// <summary>The flags on this device. Call <see cref="UiDataManager.SaveDataToPlayerPrefs"/> after a change.</summary>
     public static PlayerSaveData Saved => UiDataManager.Instance.playerSaveData;
 
+    /// <summary>The values that this device keeps between runs.</summary>
+    public static SettingsStore DeviceSettings => World.Current.Host.Settings;
+
     /// <summary>The sprite of the current map's own currency.</summary>
     public static string CashIcon => Player.IsAnimalMap ? "zoo_hearts" : "cash";
 

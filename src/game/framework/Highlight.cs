@@ -48,7 +48,7 @@ sealed class Highlight
     {
         var copy = new Material(material.Name) { Color = isGhost ? material.Color.WithAlpha(0.6f) : material.Color };
         tweens.Add(Tweens.Start(renderer, Seconds, progress => copy.Emission = Color.Mix(Color.Black, glow, progress))
-            .Loops(-1, backAndForth: true).Unscaled());
+            .Loops(Tween.Forever, backAndForth: true).Unscaled());
         return copy;
     }
 }

@@ -17,7 +17,7 @@ sealed class RegionHighlight
         marker.Transform.LocalScale = region.Size with { Y = 1 };
         marker.SetActive(true);
         var materials = marker.GetAllBelow<MeshRenderer>().SelectMany(renderer => renderer.Materials).ToArray();
-        blink = Tweens.Start(marker, Seconds, Blink).Loops(-1, backAndForth: true).Unscaled();
+        blink = Tweens.Start(marker, Seconds, Blink).Loops(Tween.Forever, backAndForth: true).Unscaled();
 
         void Blink(float progress)
         {

@@ -47,10 +47,9 @@ public sealed class SceneHelper : Singleton<SceneHelper>
     /// <summary>A stable id for this installation.</summary>
     public string GetDeviceId()
     {
-        var settings = World.Current.Host.Settings;
-        if (settings.Has(DeviceKey)) return settings.GetText(DeviceKey);
-        settings.Set(DeviceKey, RandomNumberGenerator.GetHexString(32, lowercase: true));
-        return settings.GetText(DeviceKey);
+        if (DeviceSettings.Has(DeviceKey)) return DeviceSettings.GetText(DeviceKey);
+        DeviceSettings.Set(DeviceKey, RandomNumberGenerator.GetHexString(32, lowercase: true));
+        return DeviceSettings.GetText(DeviceKey);
     }
 
     /// <summary>Evaluates the line through (x1, y1) and (x2, y2) at x.</summary>

@@ -52,8 +52,11 @@ public static class Cues
     /// <summary>Plays a cue once. Names are case-sensitive; an unknown name plays nothing.</summary>
     public static void Play(string cue)
     {
-        if (clips.TryGetValue(cue, out var clip)) AudioMannager.Instance.PlaySound(clip, isMainGame: true);
+        if (clips.TryGetValue(cue, out var clip)) PlayClip(clip);
     }
+
+    /// <summary>Plays a sound that is not a cue, by its own name.</summary>
+    public static void PlayClip(string name) => AudioMannager.Instance.PlaySound(name, isMainGame: true);
 
     /// <summary>Starts or stops "heartBeatSound" or "produceSound".</summary>
     public static void PlayLoop(string cue, bool isLoop, bool isPlay)
@@ -62,14 +65,12 @@ public static class Cues
             AudioMannager.Instance.PlayLoopSound(AssetManager.Instance.Find<AudioClip>(clip), isLoop, isPlay);
     }
 
-    public static void PlayMenu(bool isOpen) =>
-        AudioMannager.Instance.PlaySound(isOpen ? "menu_open" : "menu_close", isMainGame: true);
+    public static void PlayMenu(bool isOpen) => PlayClip(isOpen ? "menu_open" : "menu_close");
 
     /// <summary>Applies the saved music and sound switches.</summary>
     public static void SetAudioValue()
     {
-        var saved = Saved;
-        AudioMannager.SetMusicVolume(saved.isMusicOn ? 1 : 0);
-        AudioMannager.SetSFXVolume(saved.isSoundOn ? 1 : 0);
+        AudioMannager.SetMusicVolume(Saved.isMusicOn ? 1 : 0);
+        AudioMannager.SetSFXVolume(Saved.isSoundOn ? 1 : 0);
     }
 }

@@ -6,7 +6,7 @@ static class HudCover
     public static void CoverHud(this Window window)
     {
         if (ServiceUpManage.instance is not { uiMainInterface: var view } hud) return;
-        view.SelectMapSetCanvas(true);
+        view.SelectMapSetCanvas(isMapPage: true);
         // The production window and other pages decide for themselves what the HUD shows.
         if (hud.isProduction_New || !view.rightLowerInterface.Object.ActiveSelf) return;
         view.SetLowerUiState(false);

@@ -138,7 +138,7 @@ public sealed class Pages(ServiceUpManage hud)
 
     internal void Update(float seconds)
     {
-        if (hud.World.Service<Input>().Touches is [{ Phase: TouchPhase.Began }, ..] && !SceneHelper.Instance.IsPointerOnUI)
+        if (hud.World.Service<Input>().HasNewTouch && !SceneHelper.Instance.IsPointerOnUI)
             OnPressOutside();
         if (isDisappear) Fade(seconds);
         var hasWindows = HasWindows;

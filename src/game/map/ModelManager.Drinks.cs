@@ -8,7 +8,7 @@ namespace Quarnel;
 /// <summary>The production area's drinks machine. When it is full, a button above it collects its money.</summary>
 public sealed partial class ModelManager
 {
-    const string MachineButton = "VendingMachine";
+    const string MachineButton = "VendingMachine", EmptyMachine = "2";
 
     bool isMachineFull;
     Vector3 machineTop;
@@ -33,7 +33,7 @@ public sealed partial class ModelManager
         PlaceDrinksButton();
         moneyObj.Transform.LocalScale *= 0.7f;
         moneyObj.GetBelow<Button>()?.Clicked =
-            () => GlobalDataManater.Send(SocketMessage.Net_OrderAreaDropMoney, "2", map.DrinksArea);
+            () => Requests.Post(SocketMessage.Net_OrderAreaDropMoney, EmptyMachine, map.DrinksArea);
     }
 
     /// <summary>Shows the button while the player is in the production view and the machine is full.</summary>

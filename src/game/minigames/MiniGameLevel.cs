@@ -7,6 +7,8 @@ public readonly record struct MiniGameLevel(int Game, int Level)
 {
     public const int Pipes = 1, Spy = 2, DreamHouse = 3;
 
+    const string BuyHint = "1", BuySkip = "2", Helped = "1", Won = "2";
+
     /// <summary>In cash.</summary>
     public static int HintPrice => Tables.Cost(CostRow.HintPrice);
 
@@ -23,13 +25,13 @@ public readonly record struct MiniGameLevel(int Game, int Level)
     /// <summary>The contents of the dream house's gift.</summary>
     public int WinDiamonds => Game == DreamHouse ? Row.Int("diamonds") : 0;
 
-    public string[] HintRequest => Request(SocketMessage.Net_RepairPipesHint, "1");
+    public string[] HintRequest => Request(SocketMessage.Net_RepairPipesHint, BuyHint);
 
-    public string[] SkipRequest => Request(SocketMessage.Net_RepairPipesHint, "2");
+    public string[] SkipRequest => Request(SocketMessage.Net_RepairPipesHint, BuySkip);
 
     RowData? Row => Tables.Row("GameLevel", "group", Tables.Row("Game", Game).Int("level"), "level", Level);
 
-    public string[] SettleRequest(bool isWon) => Request(SocketMessage.Net_RepairPipesFinish, isWon ? "2" : "1");
+    public string[] SettleRequest(bool isWon) => Request(SocketMessage.Net_RepairPipesFinish, isWon ? Won : Helped);
 
     /// <summary>One of the game's UI texts: "Title" is "game01Title" for the pipes.</summary>
     public string Text(string suffix) => Format.Text($"game{Game:00}{suffix}");

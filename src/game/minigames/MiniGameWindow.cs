@@ -10,8 +10,6 @@ public abstract class MiniGameWindow : Window
     /// <summary>Giving up must wait for the answer, or a skip that was paid for would be settled as lost.</summary>
     protected static bool IsPurchasePending => Requests.IsPending(SocketMessage.Net_RepairPipesHint);
 
-    public static void PlaySound(string name) => AudioMannager.Instance.PlaySound(name, isMainGame: true);
-
     /// <summary>Replaces the game with its result window. Further calls do nothing.</summary>
     protected void ShowResult(bool isWon)
     {

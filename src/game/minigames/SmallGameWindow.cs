@@ -41,7 +41,7 @@ public sealed class SmallGameWindow : SlidingWindow
         base.OnOpen();
         ForeignAidButton.Clicked = ForeignAid;
         DoItYourselfButton.Clicked = DoItYourself;
-        if (World.Host.Settings.MarkFirstTime(SeenSetting))
+        if (DeviceSettings.MarkFirstTime(SeenSetting))
             After(SlideInSeconds, () => TutorialManager.Instance.ShowFinger(DoItYourselfButton.Rect));
     }
 

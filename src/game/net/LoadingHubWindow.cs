@@ -26,9 +26,9 @@ public sealed class LoadingHubWindow : Component
 
     protected override void Awake()
     {
-        wheel.Transform.RotateBy(wholeTurn, TurnTime).Ease(Eases.Linear).Loops(-1).Unscaled();
+        wheel.Transform.RotateBy(wholeTurn, TurnTime).Ease(Eases.Linear).Loops(Tween.Forever).Unscaled();
         bell.Transform.LocalAngles = -ringing;
-        bell.Transform.RotateTo(ringing, RingTime).Ease(Eases.InOutSine).Loops(-1, backAndForth: true).Unscaled();
+        bell.Transform.RotateTo(ringing, RingTime).Ease(Eases.InOutSine).Loops(Tween.Forever, backAndForth: true).Unscaled();
     }
 
     protected override void OnEnable()

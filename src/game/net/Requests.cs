@@ -4,7 +4,7 @@ namespace Quarnel;
 
 /// <summary>
 /// Sends the requests that a tap causes, at most one per code at a time, so that a double tap is never charged twice. Use
-/// <see cref="SocketManager.SendMsg"/> for requests that may overlap.
+/// <see cref="Post"/> for requests that may overlap.
 /// </summary>
 public sealed class Requests : IFrameService, IMsgReceiver
 {
@@ -41,6 +41,10 @@ public sealed class Requests : IFrameService, IMsgReceiver
         socket.SendMsg(request);
         return true;
     }
+
+    /// <summary>Sends a request without the guard and without callbacks.</summary>
+    /// <inheritdoc cref="Send" path="/param[@name='request']"/>
+    public static void Post(params string[] request) => World.Current.ServiceOrNull<IRequestSender>()?.SendMsg(request);
 
     bool IMsgReceiver.OnMsgHandler(string msgName, object[] args)
     {

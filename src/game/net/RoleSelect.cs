@@ -10,6 +10,8 @@ namespace Quarnel;
 /// </summary>
 public sealed class RoleSelect : Window
 {
+    const string Female = "0", Male = "1";
+
     public Toggle womanToggle = null!, manToggle = null!;
 
     /// <summary>Indexed by head id. The first half are women and the second half men, in matching order.</summary>
@@ -63,7 +65,7 @@ public sealed class RoleSelect : Window
     {
         var name = nameField.Text.Trim();
         if (!PlayerName.IsValid(name, ForbiddenWords.Instance.AreIn)) Explain(Refusal.NameInvalid);
-        else Send([SocketMessage.Net_createRole, name, manToggle.IsOn ? "1" : "0", head.ToString()]);
+        else Send([SocketMessage.Net_createRole, name, manToggle.IsOn ? Male : Female, head.ToString()]);
     }
 
     void Explain(string refusal)

@@ -80,11 +80,10 @@ public sealed class TestLauncher : Component, IMsgReceiver
     {
         if (hasNewTables) ExcelDataHelper.Instance.Reload();
         HotManager.InitHotModule();
-        var player = Player;
-        isRoleOpen = !player.HasRole;
+        isRoleOpen = !Player.HasRole;
         if (isRoleOpen) RoleSelect.Open();
 
-        GameConfigs.MapId = player.m_mapId;
+        GameConfigs.MapId = Player.m_mapId;
         assets ??= new StartAssets();
         NewAIAssetLoad.Init();
         var level = World.Scenes.LoadAsync("Level" + GameConfigs.MapId, allowActivation: false);

@@ -17,12 +17,11 @@ public sealed partial class GameManager
     public void CheckBuildTips(bool withManager = true)
     {
         if (ModelManager.InstanceOrNull is not { } venue) return;
-        var map = Map;
         var canBuildAny = false;
-        foreach (var area in Tables.Rows("SceneArea", "scene_id", map.MapId))
+        foreach (var area in Tables.Rows("SceneArea", "scene_id", Map.MapId))
         {
-            if (area.Int("area_type") == 0 || area.GetValue("area_skip") != "" || map.FindRegionById(area.id) != null) continue;
-            var state = CanBuild(map, area) ? RegionBuildType.CanBuild : RegionBuildType.CanNotBuild;
+            if (area.Int("area_type") == 0 || area.GetValue("area_skip") != "" || Map.FindRegionById(area.id) != null) continue;
+            var state = CanBuild(Map, area) ? RegionBuildType.CanBuild : RegionBuildType.CanNotBuild;
             venue.ChangeRegionBuildType(area.GetValue("area_id"), state);
             canBuildAny |= state == RegionBuildType.CanBuild;
         }

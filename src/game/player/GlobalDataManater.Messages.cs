@@ -1,4 +1,3 @@
-using Quarnel.Engine;
 using Quarnel.Rules;
 
 namespace Quarnel;
@@ -127,7 +126,7 @@ public sealed partial class GlobalDataManater
     static void RaiseRouletteResult(RouletteResult result)
     {
         Bus.Fire(Msg.IncomeOrPaySuccess, "-1", (float)result.Gold, result.Gold >= 0 ? 1 : 0);
-        World.Current.Host.Settings.Set("LeaveResult", 1);
+        DeviceSettings.Set("LeaveResult", 1);
     }
 
     void OfferMiniGame(MiniGame game)

@@ -1,5 +1,3 @@
-using Quarnel.Engine;
-
 namespace Quarnel;
 
 public sealed partial class GlobalDataManater
@@ -7,7 +5,7 @@ public sealed partial class GlobalDataManater
     /// <summary>Request sequence number; the sender increments it after use.</summary>
     public int addId { get; set; } = 1;
 
-    internal static void Send(params string[] request) => World.Current.ServiceOrNull<IRequestSender>()?.SendMsg(request);
+    internal static void Send(params string[] request) => Requests.Post(request);
 
     /// <summary>Sends a request with the sequence number as its first field.</summary>
     internal void SendCounted(string code, params ReadOnlySpan<string> fields) => Send(Counted(code, fields));

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Quarnel.Engine;
 using Quarnel.Utils;
 
 namespace Quarnel;
@@ -9,8 +8,6 @@ public sealed class UiDataManager : Singleton<UiDataManager>
 {
     const string Key = nameof(PlayerSaveData);
 
-    static SettingsStore Settings => World.Current.Host.Settings;
-
     public static UiDataManager GetInstance() => Instance;
 
     public PlayerSaveData playerSaveData { get; } = Read();
@@ -18,8 +15,8 @@ public sealed class UiDataManager : Singleton<UiDataManager>
     /// <summary>Call after every change.</summary>
     public void SaveDataToPlayerPrefs()
     {
-        Settings.Set(Key, JsonSerializer.Serialize(playerSaveData));
-        Settings.Save();
+        DeviceSettings.Set(Key, JsonSerializer.Serialize(playerSaveData));
+        DeviceSettings.Save();
     }
 
     /// <inheritdoc cref="SaveDataToPlayerPrefs"/>
@@ -27,10 +24,10 @@ public sealed class UiDataManager : Singleton<UiDataManager>
 
     static PlayerSaveData Read()
     {
-        if (!Settings.Has(Key)) return new PlayerSaveData();
+        if (!DeviceSettings.Has(Key)) return new PlayerSaveData();
         try
         {
-            return JsonSerializer.Deserialize<PlayerSaveData>(Settings.GetText(Key)) ?? new PlayerSaveData();
+            return JsonSerializer.Deserialize<PlayerSaveData>(DeviceSettings.GetText(Key)) ?? new PlayerSaveData();
         }
         catch (JsonException error)
         {

@@ -15,7 +15,6 @@ static class ShopContext
 
     public static void FlyToWarehouse(RectTransform source, Picture? goods)
     {
-        var hud = Hud;
-        hud.RewardGoodsEffectInit(source.Center.AsVector3(), hud.uiMainInterface.warehouseRt.Position, goods);
+        Hud.RewardGoodsEffectInit(source.Center.AsVector3(), Hud.uiMainInterface.warehouseRt.Position, goods);
     }
 }

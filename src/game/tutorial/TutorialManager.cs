@@ -55,7 +55,7 @@ public sealed class TutorialManager : Singleton<TutorialManager>
     /// Whether the player has the forced tutorial ahead. Saves from before it existed can have rooms and still be at chapter 0.
     /// </summary>
     public static bool IsForcedTutorialDue =>
-        EnableTutorial && Player is { TutorialIndex: < GlobalDataManater.TutorialOver, m_mapId: "1" }
+        EnableTutorial && Player is { TutorialIndex: < GlobalDataManater.TutorialOver, m_mapId: Define.HotelMapID }
         && (Player.TutorialIndex > 0 || Map.GetRoomNum() == 0);
 
     /// <summary>Fires a message that a tutorial step may be waiting for. Does nothing outside the tutorial.</summary>
@@ -72,7 +72,7 @@ public sealed class TutorialManager : Singleton<TutorialManager>
     {
         var chapter = Player.TutorialIndex;
         if (IsForcedTutorialDue || chapter >= GlobalDataManater.TutorialOver) return;
-        SocketManager.instance.SendMsg([SocketMessage.Net_SaveToturial, $"{chapter}", $"{GlobalDataManater.TutorialOver}"]);
+        Requests.Post(SocketMessage.Net_SaveToturial, $"{chapter}", $"{GlobalDataManater.TutorialOver}");
     }
 
     /// <summary>Shows a tapping finger that follows the center of a UI element and ends with it.</summary>
@@ -144,9 +144,8 @@ public sealed class TutorialManager : Singleton<TutorialManager>
     /// <param name="margins">Left, right, top and bottom. The top margin grows with the height of the canvas.</param>
     static Vector4 HoleInside(Vector4 margins)
     {
-        const float DesignHeight = 1920;
         var canvas = World.Current.Service<Canvases>().Size;
-        var (left, right, up, down) = (margins.X, margins.Y, margins.Z * canvas.Y / DesignHeight, margins.W);
+        var (left, right, up, down) = (margins.X, margins.Y, margins.Z * canvas.Y / Canvases.DesignHeight, margins.W);
         return new((left - right) / 2, (down - up) / 2, canvas.X - left - right, canvas.Y - up - down);
     }
 

@@ -6,6 +6,7 @@ namespace Quarnel;
 /// <summary>Feeds the animals for diamonds, or for an ad once its waiting time is over. Each feeding earns love.</summary>
 public sealed class Animal_Paradise_Feed : Window, IUpdate
 {
+    const string Feed = "1";
     const float HeartsSeconds = 2;
 
     public Label Describe = null!, addLoveValue = null!, costZuan = null!, videoCount = null!, waitTime = null!;
@@ -56,22 +57,24 @@ public sealed class Animal_Paradise_Feed : Window, IUpdate
         else Send(ZooFeedButton.StateRequest);
     }
 
-    public void ZuanFeed() => Send([SocketMessage.Net_C_Animal_Feed, "1", "1"]);
+    public void ZuanFeed() => Send(FeedRequest(forDiamonds: true));
 
     public void VideoFeed()
     {
-        if (Player.SkipsAds) Send([SocketMessage.Net_C_Animal_Feed, "1", "0"]);
+        if (Player.SkipsAds) Send(FeedRequest(forDiamonds: false));
         else AdManager.Instance.AdButtonClick(AdEventId.Reward_Animal_Feed);
     }
 
     protected override void OnOpen()
     {
-        ServiceUpManage.instance?.uiMainInterface.SelectMapSetCanvas(true);
+        ServiceUpManage.instance?.uiMainInterface.SelectMapSetCanvas(isMapPage: true);
         zuanFeed.Clicked = ZuanFeed;
         videoFeed.Clicked = VideoFeed;
         AdManager.OnAdDone(this, AdEventId.Reward_Animal_Feed,
-            () => SocketManager.instance.Resend.Send(SocketMessage.Net_C_Animal_Feed, "1", "0"));
+            () => SocketManager.instance.Resend.Send(FeedRequest(forDiamonds: false)));
     }
+
+    static string[] FeedRequest(bool forDiamonds) => [SocketMessage.Net_C_Animal_Feed, Feed, forDiamonds ? "1" : "0"];
 
     void ShowFed()
     {

@@ -45,7 +45,7 @@ public sealed class Animal_Paradise_Main : Component, ILateUpdate
     /// <param name="sTime">The time of the game day as "HH:mm".</param>
     public void SetAMTime(string sTime) => Hud.SetGameTime(sTime);
 
-    public void AudioUIPlay(string sound) => AudioMannager.Instance.PlaySound(sound, isMainGame: true);
+    public void AudioUIPlay(string sound) => Cues.PlayClip(sound);
 
     public void AudioPlay_Menu(bool isOpen) => Cues.PlayMenu(isOpen);
 

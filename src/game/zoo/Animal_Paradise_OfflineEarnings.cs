@@ -68,10 +68,9 @@ public sealed class Animal_Paradise_OfflineEarnings : Window
 
     void Settle()
     {
-        var socket = SocketManager.instance;
-        socket.SendMsg(AreaContext.MapRequest(
+        Requests.Post(AreaContext.MapRequest(
             SocketMessage.Net_offlineIncome, SocketMessage.Net_activityAskOfflineReward, $"{curRewardRatio}"));
-        if (curRewardRatio == Triple) socket.SendMsg([SocketMessage.Net_RandomEvent, "1", $"{(int)AdEventId.Reward_offline}"]);
-        else if (Player.SkipsAds) socket.SendMsg([SocketMessage.Net_RandomEvent, "0", nameof(AdEventId.Reward_offline)]);
+        if (curRewardRatio == Triple) Requests.Post(AdReports.PaidWithDiamonds(AdEventId.Reward_offline));
+        else if (Player.SkipsAds) Requests.Post(SocketMessage.Net_RandomEvent, "0", nameof(AdEventId.Reward_offline));
     }
 }

@@ -79,11 +79,15 @@ public sealed class HudEffectTests
             Assert.Equal(2, game.Count("EFF_shouyi_huangjin_tuowei"));
             game.Run(5.5f);
             Assert.Equal(particles, CountParticlesOnCanvas());
-            objectCounts.Add(game.World.Scenes.Find("ObjectPool", includeInactive: true)!.Transform.ChildCount);
+            objectCounts.Add(CountPooledEffects());
         }
         Assert.Equal(objectCounts[0], objectCounts[1]);
 
         int CountParticlesOnCanvas() => game.All<ParticleSystem>().Count(system => system.Transform.Path.StartsWith("Canvas"));
+
+        // The pool also holds the parts of people, who come and go meanwhile.
+        int CountPooledEffects() => game.World.Scenes.Find("ObjectPool", includeInactive: true)!.Transform.Children
+            .Count(pooled => NewAIAssetLoad.Loaded.All(part => part.name != pooled.Name));
 
         static void StartEverything()
         {

@@ -124,7 +124,7 @@ public sealed class FacilitiesManagement : AreaWindow
         // Showing the panel again replays its opening animation.
         staffPanel.Object.SetActive(false);
         ShowStaffRows();
-        employeeManagerScroll.ScrollTo((RectTransform)staffPanel.Transform, Align.Center);
+        employeeManagerScroll.ScrollTo(staffPanel.Rect, Align.Center);
     }
 
     /// <summary>Scrolls to the task's row, or points at the first build button the first time that the window opens.</summary>
@@ -132,7 +132,7 @@ public sealed class FacilitiesManagement : AreaWindow
     {
         if (kinds.FindIndex(IsTaskKind) is >= 0 and var index)
         {
-            buildScroll.ScrollTo((RectTransform)buildRows[index].Transform, Align.Center);
+            buildScroll.ScrollTo(buildRows[index].Rect, Align.Center);
             return;
         }
         if (!Saved.isFirstOpenBuildPage || TutorialManager.IsTutorial) return;

@@ -9,6 +9,7 @@ namespace Quarnel;
 /// </summary>
 public sealed class NewEmployeePageManagement : Component
 {
+    const string ShowMarket = "0";
     const float BobDistance = 6;
     const int CardsPerRow = 4;
 
@@ -28,7 +29,7 @@ public sealed class NewEmployeePageManagement : Component
     /// <summary>Reports a watched ad and sends the request that it pays for, which is repeated after a reconnect.</summary>
     public static void SendAfterAd(params string[] request)
     {
-        SocketManager.instance.SendMsg(ResendSendSave.StaffAdReport);
+        Requests.Post(ResendSendSave.StaffAdReport);
         SocketManager.instance.Resend.Send(request);
     }
 
@@ -100,7 +101,8 @@ public sealed class NewEmployeePageManagement : Component
     {
         // Creating the record subscribes it to the reply, so it must exist before the request leaves.
         var offer = Hud.jobMarketInterfacaData;
-        page.Send([SocketMessage.Net_JobMarket, $"{curAreaData.id}", "0"], onAccepted: () => JobMarketReturn(offer, replaced));
+        page.Send([SocketMessage.Net_JobMarket, $"{curAreaData.id}", ShowMarket],
+            onAccepted: () => JobMarketReturn(offer, replaced));
     }
 
     void JobMarketReturn(JobMarketInterfacaData offer, EmployeeAttributes? replaced)

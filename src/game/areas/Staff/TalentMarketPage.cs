@@ -7,6 +7,7 @@ namespace Quarnel;
 /// <summary>The talent market: hires one of the offered people for an area, or as the successor of an employee.</summary>
 public sealed class TalentMarketPage : AreaWindow
 {
+    const string FreeRefresh = "1", AdRefresh = "2";
     const float PulseIntervalSeconds = 5;
 
     public RectTransform contentRt = null!;
@@ -86,11 +87,11 @@ public sealed class TalentMarketPage : AreaWindow
     void RefreshOnClick()
     {
         tsTimeCount = 0;
-        if (jobMarketData.IsRefreshFree) Send([SocketMessage.Net_JobMarket, $"{area.id}", "1"]);
+        if (jobMarketData.IsRefreshFree) Send([SocketMessage.Net_JobMarket, $"{area.id}", FreeRefresh]);
         else AdManager.Instance.AdButtonClick(AdEventId.Reward_drefreshTalentMarket);
     }
 
-    void AdReturn() => NewEmployeePageManagement.SendAfterAd(SocketMessage.Net_JobMarket, $"{area.id}", "2");
+    void AdReturn() => NewEmployeePageManagement.SendAfterAd(SocketMessage.Net_JobMarket, $"{area.id}", AdRefresh);
 
     void StaffRecruitmentOnClick(TalentRecord talent)
     {

@@ -84,7 +84,7 @@ public readonly record struct CardBox(int Index)
     bool Request(Component sender)
     {
         var isUnpaid = Payment == BoxPayment.FreeOrAd;
-        if (isUnpaid) SocketManager.instance.SendMsg([SocketMessage.Net_RandomEvent, "0", $"{(int)AdEventId.normalchest_click}"]);
+        if (isUnpaid) Requests.Post(AdReports.Watched(AdEventId.normalchest_click));
         return Requests.Send(sender, [SocketMessage.Net_buyCardBox, isUnpaid ? Unpaid : Paid, $"{Id}"]);
     }
 }

@@ -45,7 +45,7 @@ public sealed class CardDetailsPanel : Window
     void CelebrateStep(CardChanged change)
     {
         if (change.Card.Id != nowCardInfo.CardID) return;
-        AudioMannager.Instance.PlaySound("card_changes_sound", isMainGame: true);
+        Cues.PlayClip("card_changes_sound");
         OneShotEffects.Play("CardEff", tile.Transform, seconds: 1);
         OneShotEffects.Play("CardLevelEff", tile.levelBadge.Transform, seconds: 1);
         tile.Transform.LocalScale = new(1.1f);

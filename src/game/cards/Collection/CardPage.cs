@@ -50,8 +50,8 @@ public sealed class CardPage : Window, IUpdate
         RefreshOn(Msg.UpdateCardData, Msg.UpdateSingleCardData, Msg.UpdateCardTatolData, Msg.Reconnect);
 
         Hud.uiMainInterface.CardRedIcoActive(false);
-        Hud.uiMainInterface.SelectMapSetCanvas(true);
-        Closing += () => Hud.uiMainInterface.SelectMapSetCanvas(false);
+        Hud.uiMainInterface.SelectMapSetCanvas(isMapPage: true);
+        Closing += () => Hud.uiMainInterface.SelectMapSetCanvas(isMapPage: false);
         TutorialManager.Notify(Msg.TutorialOpenCardPage);
     }
 

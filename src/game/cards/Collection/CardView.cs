@@ -29,8 +29,8 @@ public sealed class CardView : Window
         Refresh();
         MarkNewCards();
 
-        Hud.uiMainInterface.SelectMapSetCanvas(true);
-        Closing += () => Hud.uiMainInterface.SelectMapSetCanvas(false);
+        Hud.uiMainInterface.SelectMapSetCanvas(isMapPage: true);
+        Closing += () => Hud.uiMainInterface.SelectMapSetCanvas(isMapPage: false);
         TutorialManager.Notify(Msg.TutorialOpenCardPage);
     }
 

@@ -74,7 +74,7 @@ public sealed class DispatchPage : Window
         On(Msg.Reconnect, _ => InitSelectSceneDispatchPlace());
 
         // The map window below has lifted the counters.
-        Hud.uiMainInterface.SelectMapSetCanvas(false);
+        Hud.uiMainInterface.SelectMapSetCanvas(isMapPage: false);
         Closing += () => Hud.uiMainInterface.SelectMapSetCanvas(Hud.selectMapProperty != null);
     }
 

@@ -16,7 +16,7 @@ public sealed class DispatchRoutes : Component
     public void Show(RectTransform home, IEnumerable<DispatchPlace> places)
     {
         var dots = places.SelectMany(place =>
-            Dots(home.Center, ((RectTransform)place.Transform).Center).Select(point => (point, place.HasOwnTeam)));
+            Dots(home.Center, place.Rect.Center).Select(point => (point, place.HasOwnTeam)));
         Transform.ShowRows(dots, (Image dot, (Vector2 Point, bool IsUsed) step) =>
         {
             dot.Skin = step.IsUsed ? usedSkin : openSkin;

@@ -40,7 +40,7 @@ public sealed class GetCardPage : Window
 
     protected override void OnOpen()
     {
-        Hud.uiMainInterface.SelectMapSetCanvas(false);
+        Hud.uiMainInterface.SelectMapSetCanvas(isMapPage: false);
         quickenMask.Clicked = Dismiss;
         typingAnim = Templates.Create<TypingAnim>(null, parent: null);
         typingAnim?.Type(TypingSeconds);

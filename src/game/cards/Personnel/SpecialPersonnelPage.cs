@@ -21,13 +21,13 @@ public sealed class SpecialPersonnelPage : Window
 
     protected override void OnOpen()
     {
-        Hud.uiMainInterface.SelectMapSetCanvas(true);
+        Hud.uiMainInterface.SelectMapSetCanvas(isMapPage: true);
         RefreshOn(Msg.UpdateCardData, Msg.Reconnect);
     }
 
     protected override void OnDismiss()
     {
-        Hud.uiMainInterface.SelectMapSetCanvas(false);
+        Hud.uiMainInterface.SelectMapSetCanvas(isMapPage: false);
         foreach (var window in Hud.Pages.OpenWindows.ToList()) window.Close();
     }
 }

@@ -41,12 +41,20 @@ public sealed class ActivitySchedule
     };
 
     /// <summary>The time until the current stage ends.</summary>
-    public TimeSpan TimeLeft => Current is not { } activity ? default : TimeSpan.FromSeconds(Stage switch
+    public TimeSpan TimeLeft
     {
-        ActivityStage.YURE => activity.Start,
-        ActivityStage.RANK => activity.RankingEnd,
-        _ => activity.End,
-    } - Now);
+        get
+        {
+            if (Current is not { } activity) return TimeSpan.Zero;
+            var end = Stage switch
+            {
+                ActivityStage.YURE => activity.Start,
+                ActivityStage.RANK => activity.RankingEnd,
+                _ => activity.End,
+            };
+            return TimeSpan.FromSeconds(end - Now);
+        }
+    }
 
     /// <summary>The request that leaves the activity's map.</summary>
     public static string[] ReturnRequest => [SocketMessage.Net_changeMap, Player.ReturnMapId];

@@ -22,15 +22,7 @@ public sealed record TrackPoint(int gridID, RowData itemData, long? nextNum)
     public string StarSprite => IsReached ? "main_icon_02_jianglidachengxingxing01" : "main_icon_02_jianglidachengxingxing02";
 
     /// <summary>The first award that the row names, or null.</summary>
-    public Award? Award { get; } = itemData switch
-    {
-        _ when itemData.Int("zuan") is > 0 and var diamonds => Award.Diamonds(diamonds) with { Picture = "hddc_icon_02_zuanshi" },
-        _ when itemData.Int("box") is > 0 and var box => Award.Box(box, itemData.Text("box_picture")),
-        _ when itemData.Int("general") is > 0 and var manager => Award.General(manager),
-        _ when itemData.Text("card").Split('#') is [var card, var count, ..] && count.ToInt() > 0 =>
-            Award.Card(card.ToInt(), count.ToInt()) with { Picture = "hddc_icon_02_kapai" },
-        _ => null,
-    };
+    public Award? Award { get; } = ReadAward(itemData);
 
     static long Income => Player.ActivityTotalIncome;
 
@@ -49,4 +41,14 @@ public sealed record TrackPoint(int gridID, RowData itemData, long? nextNum)
             Count = awards.Sum(award => award.Count),
             Picture = awards.Key == AwardKind.Box ? "hddc_icon_02_zuhelibao" : awards.First().Picture,
         };
+
+    static Award? ReadAward(RowData row)
+    {
+        if (row.Int("zuan") > 0) return Award.Diamonds(row.Int("zuan")) with { Picture = "hddc_icon_02_zuanshi" };
+        if (row.Int("box") > 0) return Award.Box(row.Int("box"), row.Text("box_picture"));
+        if (row.Int("general") > 0) return Award.General(row.Int("general"));
+        if (row.Text("card").Split('#') is [var card, var count, ..] && count.ToInt() > 0)
+            return Award.Card(card.ToInt(), count.ToInt()) with { Picture = "hddc_icon_02_kapai" };
+        return null;
+    }
 }

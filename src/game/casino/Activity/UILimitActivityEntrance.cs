@@ -39,6 +39,6 @@ public sealed class UILimitActivityEntrance : Window
             Close();
             UpdateMapManager.ChangeScene($"{activity.Map}");
         };
-        Tweens.Sequence(this).Wait(RefreshSeconds).Call(Refresh).Loops(-1);
+        Tweens.Sequence(this).Wait(RefreshSeconds).Call(Refresh).Loops(Tween.Forever);
     }
 }

@@ -44,7 +44,7 @@ public sealed class UILimitGamble : Window, IUpdate
         ReturnNormalSceneBtn.Clicked = () => Send(ActivitySchedule.ReturnRequest);
         rankBtn.Clicked = Hud.LimitGambleRankOpen;
         arrowImg.MoveAnchored(arrowImg.AnchoredPosition - new Vector2(ArrowSwing, 0), ArrowSeconds)
-            .Loops(-1, backAndForth: true);
+            .Loops(Tween.Forever, backAndForth: true);
         RefreshOn(Msg.UpdateMapValue, Msg.GetTaskAward, Msg.GetActivityShopData);
         On<GameValue>(_ => Refresh());
         On<ActivityRanking>(_ => Refresh());

@@ -11,14 +11,13 @@ public sealed class UILimitGambleRank : Window
     public Button helpBtn = null!;
 
     public static void SendGetRankDataMessage(Activity activity) =>
-        GlobalDataManater.Send(SocketMessage.Net_activityReqRankData, $"{activity.Id}");
+        Requests.Post(SocketMessage.Net_activityReqRankData, $"{activity.Id}");
 
     protected override void OnOpen()
     {
-        var hud = Hud;
-        helpBtn.Clicked = hud.LimitGambleRankHelpOpen;
+        helpBtn.Clicked = Hud.LimitGambleRankHelpOpen;
         ownRow.RefreshRankListData(new ActivityRankRecord { Name = Player.m_userName, Head = Player.PlayrHeadId }, prize: null);
-        if (hud.ActivitySchedule.Current is not { } activity)
+        if (Hud.ActivitySchedule.Current is not { } activity)
         {
             Log.Error("Error! SendGetRankDataMessage isWrong because curActivity is null");
             return;

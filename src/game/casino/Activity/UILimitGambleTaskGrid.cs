@@ -42,7 +42,7 @@ public sealed class UILimitGambleTaskGrid : Component
         if (isShaking)
         {
             shakeAnim ??= Tweens.Sequence(this).Append(awardImg.Transform.PunchAngles(new(0, 0, ShakeDegrees), ShakeSeconds))
-                .Wait(ShakePauseSeconds).Loops(-1);
+                .Wait(ShakePauseSeconds).Loops(Tween.Forever);
             return;
         }
         shakeAnim?.Stop();

@@ -62,10 +62,10 @@ public sealed class BetCell : Component
         chip.Rect.LocalScale = new(FlyingChipScale);
         chip.Rect.Move(Transform.Position, float.Lerp(MinFlightSeconds, MaxFlightSeconds, World.Random.NextSingle()))
             .OnComplete(() =>
-        {
-            chip.Object.Destroy();
-            onArrival();
-        });
+            {
+                chip.Object.Destroy();
+                onArrival();
+            });
     }
 
     static void ShowAmount(SceneObject holder, Label label, long gold, string sign = "")

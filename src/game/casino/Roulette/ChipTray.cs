@@ -34,7 +34,8 @@ public sealed class ChipTray : Component, IButtonObserver
 
     public void ShowGold(long playerGold)
     {
-        var rest = gold = playerGold;
+        gold = playerGold;
+        var rest = gold;
         for (var i = StackCount - 1; i >= 0; i--)
         {
             stacks[i].CreatChip(amounts[i], rest / amounts[i], isAffordable: gold >= amounts[i], isChosen: i == chosen);

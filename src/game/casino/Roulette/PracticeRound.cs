@@ -1,4 +1,3 @@
-using Quarnel.Engine;
 using Quarnel.Rules;
 using Tutorial;
 
@@ -59,7 +58,7 @@ sealed class PracticeRound
         TutorialManager.Instance.HideFinger();
         Bus.Fire(Msg.TutorialRouletteClose);
         var chapter = Player.TutorialIndex;
-        if (isFinished) GlobalDataManater.Send(SocketMessage.Net_SaveToturial, $"{chapter}", $"{SavePoint}");
+        if (isFinished) Requests.Post(SocketMessage.Net_SaveToturial, $"{chapter}", $"{SavePoint}");
     }
 
     static Bets On(int cell, long gold) => new() { ID = cell, Amount = gold };
@@ -69,7 +68,7 @@ sealed class PracticeRound
         var isBetting = tutorialBetCount < betCells.Length;
         table.guideText.Text = Format.Text(isBetting ? $"rouletteGuide{tutorialBetCount + 1}" : "rouletteGuideSpin");
         if (isBetting)
-            TutorialManager.Instance.ShowFinger((RectTransform)table.layout._betsFrame1[betCells[tutorialBetCount]]!.Transform);
+            TutorialManager.Instance.ShowFinger(table.layout._betsFrame1[betCells[tutorialBetCount]]!.Rect);
     }
 
     void EndBetting()

@@ -141,7 +141,7 @@ public sealed class RouletteController : RouletteWindow, IUpdate
 
     protected override void OnDismiss()
     {
-        if (practice == null) GlobalDataManater.Send(Net_rouletteEnterOrLeave, Leave);
+        if (practice == null) Requests.Post(Net_rouletteEnterOrLeave, Leave);
         else practice.Close();
         Close();
     }
@@ -151,7 +151,7 @@ public sealed class RouletteController : RouletteWindow, IUpdate
     [HudAction("SelectMapButton1")]
     static void OpenFromHud(ServiceUpManage hud) => hud.Pages.Open<RouletteController>(template: "roulette");
 
-    static void RequestRecords() => GlobalDataManater.Send(Net_rouletteGetRecord, "");
+    static void RequestRecords() => Requests.Post(Net_rouletteGetRecord, "");
 
     static void Tip(string text) => Bus.Fire(Msg.Tips, Format.Text(text));
 
@@ -162,15 +162,15 @@ public sealed class RouletteController : RouletteWindow, IUpdate
         On<CellStake>(message => FLyChip(message.Cell, message.Total));
         On<RouletteFinish>(RouletteFinish);
         // The server unseats a player whose connection is lost.
-        On(Msg.Reconnect, _ => GlobalDataManater.Send(Net_rouletteEnterOrLeave, Enter));
+        On(Msg.Reconnect, _ => Requests.Post(Net_rouletteEnterOrLeave, Enter));
         // The end of an activity takes the player away without closing the window.
-        On(Msg.ChangeScene, _ => GlobalDataManater.Send(Net_rouletteEnterOrLeave, Leave));
+        On(Msg.ChangeScene, _ => Requests.Post(Net_rouletteEnterOrLeave, Leave));
         On(Msg.RequestRefused, args =>
         {
             if (args is not [Net_rouletteBets or Net_rouletteReBets]) return;
             Tip(IsBetting && layout._countDown.countDownTime > LastCallSeconds ? "rouletteBetRefused" : "rouletteBetsClosed");
         });
-        GlobalDataManater.Send(Net_rouletteEnterOrLeave, Enter);
+        Requests.Post(Net_rouletteEnterOrLeave, Enter);
     }
 
     void RouletteRecord(RouletteRounds all)
@@ -203,7 +203,7 @@ public sealed class RouletteController : RouletteWindow, IUpdate
         {
             betsIndex = cell.Cell;
             cell.Flash();
-            GlobalDataManater.Send(Net_rouletteBets, $"{cell.Cell}", $"{layout._chipView.ChosenAmount}");
+            Requests.Post(Net_rouletteBets, $"{cell.Cell}", $"{layout._chipView.ChosenAmount}");
         }
     }
 

@@ -29,7 +29,7 @@ public sealed class RouletteLayout : Component
         if (isBetting == showsBetting) return;
         showsBetting = isBetting;
         if (isBetting) _turnTableBG.Clear();
-        ((RectTransform)_turnTableBG.Transform).MoveAnchored(isBetting ? bettingWheelPosition : spinWheelPosition, MoveSeconds);
+        _turnTableBG.Rect.MoveAnchored(isBetting ? bettingWheelPosition : spinWheelPosition, MoveSeconds);
         _turnTableBG.Transform.ScaleTo(isBetting ? SmallWheelScale : 1, MoveSeconds);
         SceneObject[] bettingParts =
             [_betsFrame1.Object, _chipView.Object, _countDown.Object, _resultView.Object, _players.Object];

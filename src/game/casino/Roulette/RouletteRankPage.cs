@@ -31,7 +31,7 @@ public sealed class RouletteRankPage : RouletteWindow
         Windows.Open<RouletteRankPage>(page => page.table = table, "RankUI", table.Transform);
 
     public static void Request(RankInfoType type) =>
-        GlobalDataManater.Send(SocketMessage.Net_rouletteGetRankInfo, $"{type - RankInfoType.World}");
+        Requests.Post(SocketMessage.Net_rouletteGetRankInfo, $"{type - RankInfoType.World}");
 
     public void OpenRankInfo(RankInfoType type)
     {

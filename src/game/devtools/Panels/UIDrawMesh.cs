@@ -35,7 +35,7 @@ public sealed class UIDrawMesh() : EditorPanel(BtnType.Btn_drawMesh)
         var name = newRegionName.Text = newRegionName.Text.Trim();
         if (name == "") return;
         Choose(name);
-        World.Host.Settings.Set(OptionsSetting, string.Join(',', regionOptions));
+        DeviceSettings.Set(OptionsSetting, string.Join(',', regionOptions));
     }
 
     public void CopyInputsTo(DrawMeshMain grid)

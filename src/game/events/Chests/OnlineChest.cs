@@ -11,11 +11,17 @@ public enum ChestState
 }
 
 /// <param name="Icon">The name of its sprite.</param>
-public sealed record ChestAward(string Icon, int Amount);
+public sealed record ChestAward(string Icon, int Amount)
+{
+    public static IEnumerable<ChestAward> MaterialsOf(RowData? row) =>
+        row.IdAndCount("material_list").Select(goods => new ChestAward(new GoodsInfo(goods.Id).IconName, goods.Count));
+}
 
 /// <summary>One of the day's chests for time spent online: a row of "OnlineTime" and its live state.</summary>
 public sealed record OnlineChest(RowData CurRowData)
 {
+    const string Claim = "1", ClaimAtOnce = "3";
+
     public static IEnumerable<OnlineChest> All => Tables.Rows("OnlineTime").Select(row => new OnlineChest(row));
 
     /// <summary>The first chest that has not been received today, or null. Only its time is counted.</summary>
@@ -44,14 +50,13 @@ public sealed record OnlineChest(RowData CurRowData)
     /// <summary>With the advertising manager, a chest need not be waited for.</summary>
     public bool IsGetGiftBoxState => SkipsWait ? State != ChestState.Received : State == ChestState.Ready;
 
-    public string[] ClaimRequest => [SocketMessage.Net_OnlinePrize, SkipsWait ? "3" : "1", $"{Id}"];
+    public string[] ClaimRequest => [SocketMessage.Net_OnlinePrize, SkipsWait ? ClaimAtOnce : Claim, $"{Id}"];
 
     public IEnumerable<ChestAward> Awards => Currencies.Concat(Materials).Where(award => award.Amount > 0);
 
     ChestAward[] Currencies => [new("cash", Cash), new("diamond", Diamonds), new("fx_bulb", CurRowData.Int("energynumber"))];
 
-    IEnumerable<ChestAward> Materials =>
-        CurRowData.IdAndCount("material_list").Select(goods => new ChestAward(new GoodsInfo(goods.Id).IconName, goods.Count));
+    IEnumerable<ChestAward> Materials => ChestAward.MaterialsOf(CurRowData);
 
     static bool SkipsWait => Player.SkipsAds;
 }

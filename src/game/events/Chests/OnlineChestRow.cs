@@ -15,15 +15,14 @@ public sealed class OnlineChestRow : Component
 
     static void AlreadyReceivedReturn(OnlineChest chest)
     {
-        var hud = Hud;
-        AudioMannager.Instance.PlaySound("vq2_zhizao_jianglizhanshi", isMainGame: true);
+        Cues.PlayClip("vq2_zhizao_jianglizhanshi");
         var awards = chest.Awards.Select(award => (FindSprite(award.Icon), Format.Number(award.Amount)));
-        hud.BoxRewardCreate(FindSprite(chest.GetCurGiftBoxName), [.. awards], AutomaticCloseInitEffect);
+        Hud.BoxRewardCreate(FindSprite(chest.GetCurGiftBoxName), [.. awards], AutomaticCloseInitEffect);
 
         void AutomaticCloseInitEffect()
         {
-            if (chest.Cash > 0) hud.CurrencyFlights.FlyToCounter(FlightCurrency.Cash);
-            if (chest.Diamonds > 0) hud.CurrencyFlights.FlyToCounter(FlightCurrency.Diamonds);
+            if (chest.Cash > 0) Hud.CurrencyFlights.FlyToCounter(FlightCurrency.Cash);
+            if (chest.Diamonds > 0) Hud.CurrencyFlights.FlyToCounter(FlightCurrency.Diamonds);
         }
     }
 

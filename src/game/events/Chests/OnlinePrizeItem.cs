@@ -37,6 +37,6 @@ public sealed class OnlinePrizeItem : Component
     protected override void Start() => Tweens.Sequence(this)
         .Append(liuguangIco.MoveLocalX(-liuguangIco.LocalPosition.X, SweepSeconds).Ease(Eases.InOutSine))
         .Wait(SweepPauseSeconds)
-        .Loops(-1)
+        .Loops(Tween.Forever)
         .Unscaled();
 }

@@ -27,7 +27,7 @@ public sealed class EverydayFinancialBalance : Component
     {
         IsFree = false;
         contentText.Text = TextOf(note);
-        AudioMannager.Instance.PlaySound(note.isRevenue ? "cash_register_2" : "pay_salary_sound", isMainGame: true);
+        Cues.PlayClip(note.isRevenue ? "cash_register_2" : "pay_salary_sound");
         Object.SetActive(true);
         var rectImg = (RectTransform)Transform;
         var place = new Vector2(0, -slot * (rectImg.Height + Gap));

@@ -47,8 +47,7 @@ public sealed record GuestService(Transform curPersonTf, float progressTime, Reg
     /// <param name="index">Echoed by the reply, to find the bar again.</param>
     public string[] PaymentRequest(int index)
     {
-        var map = Map;
-        if (map.IsActivityScene) return [SocketMessage.Net_activityImmediateIncome, $"{map.ActivityID}", AreaId, $"{index}"];
+        if (Map.IsActivityScene) return [SocketMessage.Net_activityImmediateIncome, $"{Map.ActivityID}", AreaId, $"{index}"];
         var isProductionArea = Tables.Row("SceneAreaNumber", AreaId).Int("product_type") == 1;
         return [SocketMessage.Net_immediateIncome, AreaId, $"{index}", isProductionArea ? "1" : "0", "2"];
     }

@@ -24,7 +24,7 @@ public sealed class ServiceBars : Component
         var index = progressIndex;
         progressIndex = index % MaxRequestIndex + 1;
         eventProgressesList.Add(bar);
-        SocketManager.instance.SendMsg(service.PaymentRequest(index));
+        Requests.Post(service.PaymentRequest(index));
         return index;
     }
 

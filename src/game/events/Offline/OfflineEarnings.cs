@@ -72,8 +72,8 @@ public sealed class OfflineEarnings : Window
     /// <summary>Only collecting closes the window, because the server keeps a record until it is claimed.</summary>
     protected override void OnDismiss() { }
 
-    static void ReportClaim(bool withDiamonds) => SocketManager.instance.SendMsg(
-        [SocketMessage.Net_RandomEvent, withDiamonds ? "1" : "0", $"{(int)AdEventId.Reward_offline}"]);
+    static void ReportClaim(bool withDiamonds) => Requests.Post(
+        withDiamonds ? AdReports.PaidWithDiamonds(AdEventId.Reward_offline) : AdReports.Watched(AdEventId.Reward_offline));
 
     /// <summary>Grays out the multipliers that the player cannot choose.</summary>
     void IsChangeUiGray()

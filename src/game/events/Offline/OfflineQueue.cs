@@ -21,11 +21,10 @@ static class OfflineQueue
     [HudRoute(Msg.ClamOfflineReward)]
     static void ShowOfflineWindow(ServiceUpManage hud)
     {
-        var map = Map;
-        if (!map.IsShowOffline || TutorialManager.IsTutorial) return;
-        if (map.OfflineDatas.Find(record => record.offlineId != "") is { } next)
+        if (!Map.IsShowOffline || TutorialManager.IsTutorial) return;
+        if (Map.OfflineDatas.Find(record => record.offlineId != "") is { } next)
             Windows.Open<OfflineEarnings>(window => window.SetOffLineData(next), parent: hud.Transform);
         else
-            map.IsShowOffline = false;
+            Map.IsShowOffline = false;
     }
 }

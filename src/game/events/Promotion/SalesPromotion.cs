@@ -9,6 +9,7 @@ namespace Quarnel;
 /// </summary>
 public sealed class SalesPromotion : Window, IUpdate
 {
+    const string WatchAd = "1", ClaimDiamonds = "2";
     const float FillSeconds = 0.35f;
 
     public Label bonusText = null!, earningsTimeText = null!, watchCountText = null!, diamondText = null!;
@@ -29,7 +30,7 @@ public sealed class SalesPromotion : Window, IUpdate
     /// <summary>The length of a promotion, in seconds.</summary>
     static float earningsTimeValueMax => Ladder[0].Int("Duration");
 
-    static string[] WatchRequest => [SocketMessage.Net_C_SalesPromotion, "1"];
+    static string[] WatchRequest => [SocketMessage.Net_C_SalesPromotion, WatchAd];
 
     public void Update()
     {
@@ -105,6 +106,6 @@ public sealed class SalesPromotion : Window, IUpdate
 
     void GetDiamond()
     {
-        if (CanTakeDiamonds()) Send([SocketMessage.Net_C_SalesPromotion, "2"]);
+        if (CanTakeDiamonds()) Send([SocketMessage.Net_C_SalesPromotion, ClaimDiamonds]);
     }
 }

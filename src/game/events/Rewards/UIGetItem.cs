@@ -27,7 +27,7 @@ public sealed class UIGetItem : Window
     {
         ConfirmBtn.Clicked = Dismiss;
         RefreshShowAwardList();
-        AudioMannager.Instance.PlaySound("ui_win_resource", isMainGame: true);
+        Cues.PlayClip("ui_win_resource");
     }
 
     protected override void OnDismiss()

@@ -6,6 +6,8 @@ namespace Quarnel;
 /// <param name="purchase">The fields that name the purchase in both requests.</param>
 public sealed class PriceDifference(string[] purchase) : EventOffer
 {
+    const string Ask = "0", Claim = "1", CheckMachine = "1";
+
     MissingCash? quote;
 
     public override EventKind Kind => EventKind.PriceDifference;
@@ -34,10 +36,10 @@ public sealed class PriceDifference(string[] purchase) : EventOffer
         ServerMessages.Instance.Listen<MissingCash>(prompt, (missing, _) => MakeUpDifferenceUpdate(missing));
         Bus.On(prompt, Msg.UpdateMapValue, CloseOnReply);
         Bus.On(prompt, Msg.RequestRefused, CloseOnReply);
-        Resend.Send([SocketMessage.Net_MakeUpDifference, "0", .. purchase]);
+        Resend.Send([SocketMessage.Net_MakeUpDifference, Ask, .. purchase]);
         // A full drinks machine may hold the missing cash.
         if (MapTraits.Current.DrinksArea is { Length: > 0 } area)
-            SocketManager.instance.SendMsg([SocketMessage.Net_OrderAreaDropMoney, "1", area]);
+            Requests.Post(SocketMessage.Net_OrderAreaDropMoney, CheckMachine, area);
 
         void MakeUpDifferenceUpdate(MissingCash missing)
         {
@@ -51,7 +53,7 @@ public sealed class PriceDifference(string[] purchase) : EventOffer
         }
     }
 
-    public override void Accept(PromptDialogBox prompt) => Resend.Send([SocketMessage.Net_MakeUpDifference, "1", .. purchase]);
+    public override void Accept(PromptDialogBox prompt) => Resend.Send([SocketMessage.Net_MakeUpDifference, Claim, .. purchase]);
 
     public override void Decline() => Resend.Abandon(SocketMessage.Net_MakeUpDifference);
 }

@@ -158,7 +158,7 @@ public sealed class PromptDialogBox : Window
     {
         if (isAccepted) return;
         isAccepted = true;
-        if (sendType == ByAd) SocketManager.instance.SendMsg([SocketMessage.Net_RandomEvent, $"{ByAd}", $"{(int)Offer.Kind}"]);
+        if (sendType == ByAd) Requests.Post(SocketMessage.Net_RandomEvent, $"{ByAd}", $"{(int)Offer.Kind}");
         Offer.Accept(this);
         if (IsOpen) Refresh();
     }

@@ -60,7 +60,7 @@ public sealed class SponsorEvent(EventColumn column) : PromptedEvent(column)
 
     void AskForReward()
     {
-        if (sponsorReturnValue == 0 && promptDialogBox != null) SocketManager.instance.SendMsg(Request(isClaim: false));
+        if (sponsorReturnValue == 0 && promptDialogBox != null) Requests.Post(Request(isClaim: false));
     }
 
     void SetSponsorVal(long cash)

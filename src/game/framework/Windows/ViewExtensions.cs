@@ -4,6 +4,18 @@ namespace Quarnel;
 
 static class ViewExtensions
 {
+    extension(Component view)
+    {
+        /// <summary>The rectangle of a component in a window.</summary>
+        public RectTransform Rect => (RectTransform)view.Transform;
+    }
+
+    extension(SceneObject view)
+    {
+        /// <summary>The rectangle of an object in a window.</summary>
+        public RectTransform Rect => (RectTransform)view.Transform;
+    }
+
     /// <summary>Draws an image pale and gray, for something that the player does not have yet.</summary>
     public static void SetFaded(this Image image, bool isFaded)
     {

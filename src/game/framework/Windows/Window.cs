@@ -133,6 +133,6 @@ public abstract class Window : Component, IButtonObserver, IDismissible
 
     void PlayMenuSound(string sound)
     {
-        if (PlaysMenuSounds) AudioMannager.Instance.PlaySound(sound, isMainGame: true);
+        if (PlaysMenuSounds) Cues.PlayClip(sound);
     }
 }

@@ -61,7 +61,7 @@ public sealed class AcquireReserveGold : Window
     void ShowGold()
     {
         goldIco.Object.SetActive(true);
-        AudioMannager.Instance.PlaySound("get_gold_sound", isMainGame: true);
+        Cues.PlayClip("get_gold_sound");
     }
 
     void MoveReserveGold()

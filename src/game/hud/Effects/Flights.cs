@@ -30,7 +30,7 @@ public sealed class Flights : Component
         Fly("EFF_nengliangye_tuowei", from, to, ExperienceSeconds, EnergyLayer, () =>
         {
             TrafficPermitExpBaoDianEffInit(burstAt, EnergyLayer);
-            AudioMannager.Instance.PlaySound("vq2_zhizao_huodejingyan", isMainGame: true);
+            Cues.PlayClip("vq2_zhizao_huodejingyan");
         }));
 
     /// <summary>Pass experience from a reward, starting at the center of the screen.</summary>

@@ -38,7 +38,7 @@ public sealed partial class ServiceUpManage
     public Transform? VipButtonEffectInit(Transform button) => OneShotEffects.Play("EFF_VIP", button)?.Transform;
 
     /// <summary>Bobs between the current local y and another, endlessly.</summary>
-    public Tween MyPingPong(RectTransform curRt, float to) => curRt.MoveLocalY(to, 0.5f).Loops(-1, backAndForth: true);
+    public Tween MyPingPong(RectTransform curRt, float to) => curRt.MoveLocalY(to, 0.5f).Loops(Tween.Forever, backAndForth: true);
 
     public void PunchScale(RectTransform curRt, float punch, float duration, int vibrato, float elascity) =>
         PunchScale_(curRt, punch, duration, vibrato, elascity, count: 1);

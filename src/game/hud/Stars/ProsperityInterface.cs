@@ -42,7 +42,7 @@ public sealed class ProsperityInterface : Window
     static void FlyReward(StarRewardType type)
     {
         if (type == StarRewardType.Gold) ServiceUpManage.instance?.GoldEffectInit(isReserveGold: false);
-        else ServiceUpManage.instance?.DiamondOrGreenBackEffectInit(type == StarRewardType.Diamond ? 1 : 0);
+        else Hud.CurrencyFlights.FlyToCounter(type == StarRewardType.Diamond ? FlightCurrency.Diamonds : FlightCurrency.Cash);
     }
 
     void Claim(StarLevel starLevel) =>

@@ -37,7 +37,8 @@ public sealed class GuestCounter : HudWidget, IPointerDown, IPointerUp
 
     bool isLackHintActive => peopleLackHintIco.Object.ActiveSelf;
 
-    public override void SetUp() => peopleLackHintIco.FadeTo(BlinkAlpha, BlinkSeconds).Loops(-1, backAndForth: true).Unscaled();
+    public override void SetUp() =>
+        peopleLackHintIco.FadeTo(BlinkAlpha, BlinkSeconds).Loops(Tween.Forever, backAndForth: true).Unscaled();
 
     public override void Refresh()
     {

@@ -21,7 +21,8 @@ public sealed class OfferRow : HudWidget
         seconds < SecondsPerHour ? Format.Countdown(seconds) : Format.Clock(seconds)[..^":00".Length];
 
     public override void SetUp() => Tweens.Sequence(this).Wait(ShakeIntervalSeconds - 2 * ShakeSeconds)
-        .Append(rapidChangeButton.Transform.PunchAngles(new Vector3(0, 0, ShakeDegrees), ShakeSeconds).Loops(2)).Loops(-1);
+        .Append(rapidChangeButton.Transform.PunchAngles(new Vector3(0, 0, ShakeDegrees), ShakeSeconds).Loops(2))
+        .Loops(Tween.Forever);
 
     public override void Refresh()
     {

@@ -43,7 +43,7 @@ public sealed class ResourceTag : HudWidget, IUpdate
     /// <summary>Any press that is not on the go-to button closes the note.</summary>
     public void Update()
     {
-        if (World.Service<Input>().Touches is [{ Phase: TouchPhase.Began }, ..] && !IsClickResourceTagGoToUi)
+        if (World.Service<Input>().HasNewTouch && !IsClickResourceTagGoToUi)
             Object.SetActive(false);
     }
 
@@ -104,7 +104,7 @@ public sealed class ResourceTag : HudWidget, IUpdate
         if (View.taskTipRoot.IsActive && View.TaskTipButton is { } button)
         {
             isResourceTagGoTo = true;
-            TutorialManager.Instance.ShowFingerWithMask((RectTransform)View.taskTipRoot.Transform, button.Position);
+            TutorialManager.Instance.ShowFingerWithMask(View.taskTipRoot.Rect, button.Position);
 
             // The tip may move or hide under the mask, which would then take every tap for good.
             TutorialManager.Instance.Window.HideOnNextPress();

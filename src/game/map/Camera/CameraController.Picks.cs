@@ -10,6 +10,7 @@ namespace Quarnel;
 /// </summary>
 public sealed partial class CameraController
 {
+    const string OpenMiniGame = "0";
     const float MaxPickDistance = 1000;
 
     static readonly Dictionary<int, Func<CameraController, SceneObject, bool>> picks = new()
@@ -42,7 +43,7 @@ public sealed partial class CameraController
     static bool StartSmallGame(SceneObject marker)
     {
         if (marker.Name.Split('|') is not [_, var game, ..]) return false;
-        GlobalDataManater.Send(SocketMessage.Net_RepairPipesGame, "0", game);
+        Requests.Post(SocketMessage.Net_RepairPipesGame, OpenMiniGame, game);
         return true;
     }
 

@@ -41,8 +41,7 @@ sealed class Trimmings
 
     static string[] NamesFor(string kind)
     {
-        var tables = Tables;
-        var row = tables.Rows(Table).FirstOrDefault(row => row.List("models").Contains(kind)) ?? tables.Row(Table, DefaultRow);
+        var row = Tables.Rows(Table).FirstOrDefault(row => row.List("models").Contains(kind)) ?? Tables.Row(Table, DefaultRow);
         return row?.List("trimmings") ?? [];
     }
 }

@@ -27,15 +27,14 @@ public static class UpdateMapManager
 
     static void UpdateFinish(string mapId)
     {
-        var player = Player;
         var isOrdinary = mapId.ToInt() < 100 || mapId == GlobalDataManater.AnimalMapId;
-        var code = (isOrdinary, player.GetMapData(mapId).IsUnLock) switch
+        var code = (isOrdinary, Player.GetMapData(mapId).IsUnLock) switch
         {
             (true, true) => SocketMessage.Net_changeMap,
             (true, false) => SocketMessage.Net_unlockMap,
             (false, true) => SocketMessage.Net_activityOpenScene,
             (false, false) => SocketMessage.Net_activityUnlockScene,
         };
-        GlobalDataManater.Send(code, isOrdinary ? mapId : $"{ServiceUpManage.instance?.curActivity}");
+        Requests.Post(code, isOrdinary ? mapId : $"{ServiceUpManage.instance?.curActivity}");
     }
 }

@@ -11,7 +11,7 @@ public sealed class DreamHouseEnemy : DreamHouseRole
     /// <summary>Shown for the blow.</summary>
     public SceneObject? weapon;
 
-    /// <summary>The sign that tells an enemy from the character.</summary>
+    /// <summary>The sign that marks this role as an enemy.</summary>
     public SceneObject warning = null!;
 
     /// <summary>The names of the watched pins, separated by spaces.</summary>
@@ -29,7 +29,7 @@ public sealed class DreamHouseEnemy : DreamHouseRole
     {
         base.Dead();
         warning.SetActive(false);
-        MiniGameWindow.PlaySound("game03-zhangaiwuyundao");
+        Cues.PlayClip("game03-zhangaiwuyundao");
         SetAnimate("dead");
         After(KnockedOutSeconds, () =>
         {

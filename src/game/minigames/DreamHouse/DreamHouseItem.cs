@@ -30,7 +30,7 @@ public sealed class DreamHouseItem : DreamHouseBody, IUpdate
         if (!dropping) return;
         dropping = false;
         RestOn(ground);
-        MiniGameWindow.PlaySound("dream_house_land");
+        Cues.PlayClip("dream_house_land");
         if (itemType != ItemType.Trap || ground.Get<DreamHouseNeedle>() != null) return;
 
         // A trap breaks on the floor, so that the character can pass.

@@ -19,7 +19,9 @@ public sealed class DreamHouseNeedle : DreamHouseBase
 
     public bool IsUpright => moveDir is MoveDir.MoveUp or MoveDir.MoveDown;
 
-    Vector3 OpenPosition => Transform.LocalPosition + (int)moveDistance * GridWidth * moveDir switch
+    Vector3 OpenPosition => Transform.LocalPosition + (int)moveDistance * GridWidth * Direction;
+
+    Vector3 Direction => moveDir switch
     {
         MoveDir.MoveRight => Vector3.UnitX,
         MoveDir.MoveUp => Vector3.UnitY,
@@ -29,7 +31,7 @@ public sealed class DreamHouseNeedle : DreamHouseBase
 
     public void Click()
     {
-        MiniGameWindow.PlaySound("game03_zhen");
+        Cues.PlayClip("game03_zhen");
         if (needleOpen) return;
         needleOpen = true;
         Bus.Fire(Msg.DreamHouseUpdateNeedle);

@@ -40,7 +40,7 @@ public sealed class DreamHousePlayer : DreamHouseRole
     {
         m_wined = true;
         moving = false;
-        MiniGameWindow.PlaySound("game03_chenggong");
+        Cues.PlayClip("game03_chenggong");
         exit.SetAnimate("open");
         figure.LocalAngles = facingViewer;
         SetAnimate("win");
@@ -124,7 +124,7 @@ public sealed class DreamHousePlayer : DreamHouseRole
     {
         Level.Window.ShowPuff(gift.Transform.Position);
         gift.Object.Destroy();
-        MiniGameWindow.PlaySound("game03_huodelihe");
+        Cues.PlayClip("game03_huodelihe");
         Level.Window.SetDiamond();
     }
 
@@ -132,7 +132,7 @@ public sealed class DreamHousePlayer : DreamHouseRole
     {
         Level.Window.HideAdBtn();
         yield return FailStepSeconds;
-        MiniGameWindow.PlaySound("game03_man_oh");
+        Cues.PlayClip("game03_man_oh");
         SetAnimate("dead");
         yield return FailStepSeconds;
         Level.Window.ShowFail();

@@ -90,7 +90,7 @@ public abstract class DreamHouseRole : DreamHouseBody, IUpdate
         if (!jumping && !dropping) return;
         Settle();
         RestOn(ground);
-        MiniGameWindow.PlaySound("dream_house_land");
+        Cues.PlayClip("dream_house_land");
         if (!IsOut) SetAnimate("idle");
     }
 

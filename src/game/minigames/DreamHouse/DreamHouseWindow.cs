@@ -59,7 +59,7 @@ public sealed class DreamHouseWindow : MiniGameWindow
 
     public void ShowFail()
     {
-        PlaySound("game03_shibai");
+        Cues.PlayClip("game03_shibai");
         failPanel.Object.SetActive(true);
         After(EndingSeconds, Leave);
     }
@@ -81,7 +81,7 @@ public sealed class DreamHouseWindow : MiniGameWindow
 
     protected override void OnDismiss()
     {
-        if (!isWon && m_diamondNum > 0 && World.Host.Settings.MarkFirstTime(QuitTipsSetting)) ShowQuitTips(true);
+        if (!isWon && m_diamondNum > 0 && DeviceSettings.MarkFirstTime(QuitTipsSetting)) ShowQuitTips(true);
         else Leave();
     }
 
@@ -94,7 +94,7 @@ public sealed class DreamHouseWindow : MiniGameWindow
             if (!IsOpen || template == null) return;
             Scene = template.Create(view.Stage.Transform).Get<DreamHouseLevel>()!;
             Scene.Object.Name = "Level";
-            if (World.Host.Settings.MarkFirstTime(FingerSetting)) TutorialManager.Instance.ShowFinger(fingerTargets[number - 1]);
+            if (DeviceSettings.MarkFirstTime(FingerSetting)) TutorialManager.Instance.ShowFinger(fingerTargets[number - 1]);
         });
     }
 

@@ -30,7 +30,7 @@ public sealed class PipeMarkers : Component
 
     public void ShowGuide(Item pipe)
     {
-        Highlight(pipe, blinks: -1);
+        Highlight(pipe, blinks: Tween.Forever);
         Finger.Object.SetActive(true);
         Finger.Position = pipe.Transform.Position;
         TutorialManager.Instance.ShowFinger(Finger, Finger);

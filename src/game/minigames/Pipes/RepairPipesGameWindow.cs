@@ -64,7 +64,7 @@ public sealed class RepairPipesGameWindow : MiniGameWindow
 
     protected override void OnOpen()
     {
-        ServiceUpManage.instance?.uiMainInterface.SelectMapSetCanvas(true);
+        ServiceUpManage.instance?.uiMainInterface.SelectMapSetCanvas(isMapPage: true);
         TipButton.Clicked = TipBnt;
         SkipButton.Clicked = Skip;
         On(Msg.SmallGameRepairPipesGameHint, args => OnPurchased(hintsUsed: (int)args[1]));
@@ -96,7 +96,7 @@ public sealed class RepairPipesGameWindow : MiniGameWindow
     void OnTurned()
     {
         hasPlayed = true;
-        PlaySound("pipes_turn");
+        Cues.PlayClip("pipes_turn");
         markers.Hide();
         ShowFlow();
     }

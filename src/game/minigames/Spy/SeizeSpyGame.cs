@@ -45,7 +45,7 @@ public sealed class SeizeSpyGame : MiniGameWindow
         isCaught = lineup.Centered == Wanted;
         closeBtn.SetActive(!isCaught);
         if (isCaught) SlideIn(seizeWin).OnComplete(Arrest);
-        else SlideIn(seizeLose).OnComplete(() => PlaySound("game02_jingbao"));
+        else SlideIn(seizeLose).OnComplete(() => Cues.PlayClip("game02_jingbao"));
     }
 
     public void AgainUI()
@@ -61,7 +61,7 @@ public sealed class SeizeSpyGame : MiniGameWindow
     public void CloseUI()
     {
         if (isCaught) return;
-        PlaySound("game02_shibai");
+        Cues.PlayClip("game02_shibai");
         ShowResult(isWon: false);
     }
 
@@ -81,7 +81,7 @@ public sealed class SeizeSpyGame : MiniGameWindow
         On(Msg.UpdateMapValue, args =>
         {
             if (args is not [SocketMessage.Net_RepairPipesFinish, ..]) return;
-            PlaySound("game02_chenggong");
+            Cues.PlayClip("game02_chenggong");
             Close();
         });
     }
@@ -116,6 +116,6 @@ public sealed class SeizeSpyGame : MiniGameWindow
     void Arrest()
     {
         lineup.HandcuffCentered();
-        PlaySound("game02_shoukao");
+        Cues.PlayClip("game02_shoukao");
     }
 }

@@ -18,6 +18,9 @@ public sealed class DeskMoney
     /// <summary>The subject of <see cref="AIActionEventType.ReceiveRoleMoney"/> that releases every customer.</summary>
     internal const string EveryDesk = "0";
 
+    /// <summary>The kind of income in the request, as opposed to that of a progress bar.</summary>
+    const string LeftMoney = "1";
+
     const float SameDeskDistance = 1, AutoCollectSeconds = 1.5f;
 
     /// <summary>
@@ -130,7 +133,7 @@ public sealed class DeskMoney
             return;
         }
         CollectingDropMoney = true;
-        GlobalDataManater.Send(SocketMessage.Net_immediateIncome, area.id, $"{index}", $"{count}", "1");
+        Requests.Post(SocketMessage.Net_immediateIncome, area.id, $"{index}", $"{count}", LeftMoney);
     }
 
     /// <summary>The key of the label that collects the payments made at a place.</summary>

@@ -17,21 +17,22 @@ sealed class EnergyBall(AIProductRole cook)
     SceneObject? ball;
     float shownSeconds;
 
-    bool IsShown => ball.IsAlive() && ball.ActiveSelf;
+    /// <summary>The balls of all cooks that are in the HUD.</summary>
+    public static IEnumerable<Transform> AllShown =>
+        Hud.Transform.Children.Where(child => child.Object.IsActive && child.Name.StartsWith(Template));
 
-    static SettingsStore Settings => World.Current.Host.Settings;
+    bool IsShown => ball.IsAlive() && ball.ActiveSelf;
 
     /// <summary>Takes some of the balls that were left uncollected. The rest are kept for a view with more cooks.</summary>
     public static int TakeSavedCount(int max)
     {
-        var count = Math.Min(Settings.GetInt(CountKey), max);
+        var count = Math.Min(DeviceSettings.GetInt(CountKey), max);
         if (count != 0) UpdateEnergyBallNum(-count);
         return count;
     }
 
     /// <summary>Points the hint finger at a ball, if one is visible.</summary>
-    public static void ShowEnergyBallFinger() => ProductionMarker.PointAt(ServiceUpManage.instance?.Transform.Children
-        .FirstOrDefault(child => child.Object.IsActive && child.Name.StartsWith(Template)));
+    public static void ShowEnergyBallFinger() => ProductionMarker.PointAt(AllShown.FirstOrDefault());
 
     public void Show(bool show)
     {
@@ -68,5 +69,5 @@ sealed class EnergyBall(AIProductRole cook)
 
     public void Destroy() => ball?.Destroy();
 
-    static void UpdateEnergyBallNum(int add) => Settings.Set(CountKey, Math.Max(0, Settings.GetInt(CountKey) + add));
+    static void UpdateEnergyBallNum(int add) => DeviceSettings.Set(CountKey, Math.Max(0, DeviceSettings.GetInt(CountKey) + add));
 }

@@ -24,9 +24,9 @@ public sealed partial class RegionData
     void RequestBooking()
     {
         string[] target = Map.IsActivityScene ? [Map.ActivityID.ToString(), RegionId] : [RegionId];
-        GlobalDataManater.Send([Map.IsActivityScene ? SocketMessage.Net_activityIncome : SocketMessage.Net_income, .. target]);
+        Requests.Post([Map.IsActivityScene ? SocketMessage.Net_activityIncome : SocketMessage.Net_income, .. target]);
         if (m_dayEmployeeNum > 0)
-            GlobalDataManater.Send([Map.IsActivityScene ? SocketMessage.Net_activityPay : SocketMessage.Net_pay, .. target]);
+            Requests.Post([Map.IsActivityScene ? SocketMessage.Net_activityPay : SocketMessage.Net_pay, .. target]);
     }
 
     void SetBuilding(long secondsLeft, double now)

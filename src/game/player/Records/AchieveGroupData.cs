@@ -38,8 +38,7 @@ public sealed class AchieveGroupData
 
     public AchieveGroupData(IReadOnlyDictionary<string, int> counters, int groupId, IReadOnlyList<int> claimed)
     {
-        var tables = Tables;
-        var group = tables.Row("AchievementGroup", groupId);
+        var group = Tables.Row("AchievementGroup", groupId);
         GroupId = groupId;
         RewardDatas =
         [
@@ -47,7 +46,7 @@ public sealed class AchieveGroupData
                 .Where(part => part.Length == 2)
                 .Select(part => new RewardData((RewardType)part[0].ToInt(), part[1].ToInt())),
         ];
-        achievements = [.. group.Ids("task_list").Select(id => Read(tables.Row("Achievement", id), id))];
+        achievements = [.. group.Ids("task_list").Select(id => Read(Tables.Row("Achievement", id), id))];
 
         AchieveData Read(RowData? row, int id) => new()
         {

@@ -25,5 +25,5 @@ public sealed class LevelValueRow : Component
 
     protected override void Awake() => Tweens.Sequence(this)
         .Append(Tweens.Number(this, 0, 1, SweepSeconds, amount => sweep.FillAmount = amount).Ease(Eases.InQuad))
-        .Wait(SweepPauseSeconds).Loops(-1);
+        .Wait(SweepPauseSeconds).Loops(Tween.Forever);
 }

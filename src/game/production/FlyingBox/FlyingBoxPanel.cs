@@ -6,6 +6,8 @@ namespace Quarnel;
 /// <summary>Lists what the flying box holds and claims it.</summary>
 public sealed class FlyingBoxPanel : ProductionPanel
 {
+    const string OpenBox = "1";
+
     public Label diamondsText = null!, cashText = null!, energyText = null!;
     public RewardedAdButton GetBtnFlightBox = null!;
 
@@ -33,6 +35,6 @@ public sealed class FlyingBoxPanel : ProductionPanel
     void Claim()
     {
         Dismiss();
-        SocketManager.instance.Resend.Send(SocketMessage.Net_C_FlightBoxReward, "1");
+        SocketManager.instance.Resend.Send(SocketMessage.Net_C_FlightBoxReward, OpenBox);
     }
 }

@@ -42,7 +42,7 @@ public sealed class GoodsReadyMarkers : Component
         var depth = Player.m_mapId == Define.HotelMapID ? FirstMapDepthOffset : 0;
         marker.Name = area;
         marker.Transform.Position = ModelManager.Instance.GetRegionCentreByName(area) + new Vector3(0, Height, depth);
-        marker.Transform.PunchPosition(Vector3.UnitY, BounceSeconds, vibrato: 1).Loops(-1);
+        marker.Transform.PunchPosition(Vector3.UnitY, BounceSeconds, vibrato: 1).Loops(Tween.Forever);
         areaWarefTf[area] = marker;
     }
 

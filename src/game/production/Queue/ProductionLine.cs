@@ -35,7 +35,7 @@ public sealed class ProductionLine : Component
         if (isWorking == IsWorking) return;
         puffing?.Stop();
         machineArmature.LocalScale = Vector3.One;
-        puffing = isWorking ? machineArmature.ScaleTo(puffScale, PuffSeconds).Loops(-1, backAndForth: true) : null;
+        puffing = isWorking ? machineArmature.ScaleTo(puffScale, PuffSeconds).Loops(Tween.Forever, backAndForth: true) : null;
         effShanDianTf.SetActive(isWorking);
         foreach (var gear in gears) gear.Enabled = isWorking;
         Cues.PlayLoop("produceSound", isLoop: true, isPlay: isWorking);

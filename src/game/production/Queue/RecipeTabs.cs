@@ -60,7 +60,7 @@ public sealed class RecipeTabs : Component
         WantedProduct = recipe.Product;
         SetCurSelectItem(TabOf(recipe));
         if (cells.Find(cell => cell.drag.Recipe == recipe) is { } wanted)
-            curScrollRect.ScrollTo((RectTransform)wanted.Transform, Align.Center);
+            curScrollRect.ScrollTo(wanted.Rect, Align.Center);
     }
 
     void ArrowsRenderUpdate()

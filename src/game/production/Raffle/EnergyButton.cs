@@ -50,7 +50,7 @@ public sealed class EnergyButton : ProductionPart
         hint = new HintPulse(Transform, HintIntervalSeconds, HintPunch);
         Get<Button>()!.Clicked = OpenWheel;
         Owner.RaffleStatus.Changed += Show;
-        Owner.RaffleStatus.StateReceived += _ => PlaySound("vq2_zhizao_zhizaorenwuwancheng");
+        Owner.RaffleStatus.StateReceived += _ => Cues.PlayClip("vq2_zhizao_zhizaorenwuwancheng");
     }
 
     void Show()

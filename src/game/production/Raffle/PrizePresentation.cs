@@ -66,7 +66,7 @@ public sealed class PrizePresentation : ProductionPart
             cardGroup.SetActive(true);
             yield return CardOpenSeconds;
         }
-        PlaySound("vq2_zhizao_jianglizhanshi");
+        Cues.PlayClip("vq2_zhizao_jianglizhanshi");
         yield return prize.Segment switch
         {
             RaffleSegment.Cash => SprayCash(),

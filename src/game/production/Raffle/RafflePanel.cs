@@ -10,7 +10,6 @@ public sealed class RafflePanel : ProductionPanel
     /// <summary>The setting that counts the draws requested on this device.</summary>
     const string DrawCountSetting = "ProductionRaffle";
 
-    const string BallName = "ProductEnergyBall(Clone)";
     const float BusyTipSeconds = 1.2f, FingerSeconds = 5;
 
     /// <summary>About how long a cook takes for an order, which earns one ball.</summary>
@@ -35,7 +34,7 @@ public sealed class RafflePanel : ProductionPanel
     public override void Open()
     {
         if (IsShown) return;
-        PlaySound("vq2_zhizao_choujiangjiemiandakai");
+        Cues.PlayClip("vq2_zhizao_choujiangjiemiandakai");
         Owner.recipeList.Fold();
         Object.SetActive(true);
         disc.Reset();
@@ -95,8 +94,8 @@ public sealed class RafflePanel : ProductionPanel
     void IERaffleSend()
     {
         AdvanceTutorial();
-        var draws = World.Host.Settings.GetInt(DrawCountSetting);
-        World.Host.Settings.Set(DrawCountSetting, draws + 1);
+        var draws = DeviceSettings.GetInt(DrawCountSetting);
+        DeviceSettings.Set(DrawCountSetting, draws + 1);
         if (SocketManager.instance.IsLoggedIn) Status.BeginDraw();
         Status.Send(RaffleRequest.Draw, flag: draws == 0 ? 1 : 0);
     }
@@ -150,7 +149,7 @@ public sealed class RafflePanel : ProductionPanel
     void Raffle_NengLiangTutorial()
     {
         Hide();
-        if (Hud.Transform.Children.LastOrDefault(child => child.Object is { Name: BallName, IsActive: true }) is { } ball)
+        if (EnergyBall.AllShown.LastOrDefault() is { } ball)
         {
             TutorialManager.Instance.ShowFinger((RectTransform)ball, ball);
             Owner.StartRoutine(TutorialManager.Instance.IEHideFinger(FingerSeconds));

@@ -51,14 +51,13 @@ public sealed class RaffleStatus
     /// <summary>What a segment gives in the next draw.</summary>
     public long AmountOf(RaffleSegment segment)
     {
-        var map = Map;
-        return GlobalDataManater.Economy.RafflePrizeAmount(segment, Factor, map.NetIncome);
+        return GlobalDataManater.Economy.RafflePrizeAmount(segment, Factor, Map.NetIncome);
     }
 
     public string[] Fields(RaffleRequest request, int flag = 0) =>
         [SocketMessage.Net_C_Raffle_Production, $"{(int)request}", $"{areaId}", $"{flag}"];
 
-    public void Send(RaffleRequest request, int flag = 0) => SocketManager.instance.SendMsg(Fields(request, flag));
+    public void Send(RaffleRequest request, int flag = 0) => Requests.Post(Fields(request, flag));
 
     public void RequestState() => Send(RaffleRequest.State, TutorialFlag);
 

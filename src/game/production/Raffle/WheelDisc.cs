@@ -41,7 +41,7 @@ public sealed class WheelDisc : ProductionPart
         spin = Tweens.Number(this, start, stop, SpinSeconds, TurnTo).Ease(WindUpAndCoast).OnUpdate(_ => spinSound.Play());
         spin.OnComplete(() =>
         {
-            PlaySound("vq2_zhizao_xuanzhong");
+            Cues.PlayClip("vq2_zhizao_xuanzhong");
             onStopped();
         });
     }

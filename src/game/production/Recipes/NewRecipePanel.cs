@@ -32,7 +32,7 @@ public sealed class NewRecipePanel : ProductionPart
         shoujia1Text.Text = Format.Number(recipe.soldGreenback);
         sparkles.SetActive(false);
         Object.SetActive(true);
-        PlaySound("vq2_zhizao_jianglizhanshi");
+        Cues.PlayClip("vq2_zhizao_jianglizhanshi");
         GetUI_RecipeDetails_Effect();
     }
 

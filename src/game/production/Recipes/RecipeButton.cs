@@ -47,10 +47,10 @@ public sealed class RecipeButton : ProductionPart
         incomeText.Text = lastShouYi;
         yield return BeforeSeconds;
 
-        PlaySound(RiseSound);
+        Cues.PlayClip(RiseSound);
         incomeText.Text = currentShouYi;
         incomeArrow.SetActive(true);
-        Flight.Pulse((RectTransform)incomeBubble.Transform);
+        Flight.Pulse(incomeBubble.Rect);
         yield return IncomeSeconds;
         incomeBubble.SetActive(false);
     }
@@ -67,7 +67,7 @@ public sealed class RecipeButton : ProductionPart
             ShowProgress(before);
             yield return BeforeSeconds;
 
-            PlaySound(RiseSound);
+            Cues.PlayClip(RiseSound);
             var seconds = (Math.Min(now, 1) - Math.Min(before, 1)) / FillSpeed;
             Tweens.Number(this, before, now, seconds, ShowProgress);
             yield return seconds;

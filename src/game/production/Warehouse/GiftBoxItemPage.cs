@@ -52,7 +52,7 @@ public sealed class GiftBoxItemPage : Component, IUpdate
         adProductionBtn.Clicked = () => CompleteImmediatelyOnClick(FinishByAd);
         AdManager.OnAdDone(this, AdEventId.ProductionUnlock, AdUnlockFinishReturn);
         AdManager.OnAdDone(this, AdEventId.FinishGiftBox, AdFinishReturn);
-        giftBoxProductionIco.Transform.PunchAngles(new(0, 0, WobbleDegrees), WobbleSeconds, vibrato: 4).Loops(-1);
+        giftBoxProductionIco.Transform.PunchAngles(new(0, 0, WobbleDegrees), WobbleSeconds, vibrato: 4).Loops(Tween.Forever);
     }
 
     public void Update()

@@ -15,7 +15,8 @@ public sealed class Bobbing : Component
     protected override void OnEnable()
     {
         restY = ((RectTransform)Transform).AnchoredPosition.Y;
-        tween = Tweens.Number(this, restY, restY + Height, Seconds, SetY).Ease(Eases.InOutSine).Loops(-1, backAndForth: true);
+        tween = Tweens.Number(this, restY, restY + Height, Seconds, SetY).Ease(Eases.InOutSine)
+            .Loops(Tween.Forever, backAndForth: true);
     }
 
     protected override void OnDisable()

@@ -23,7 +23,7 @@ sealed class ProductionHud
     {
         this.hud = hud;
         view = hud.uiMainInterface;
-        offers = (RectTransform)view.offers.Transform;
+        offers = view.offers.Rect;
         NewComerGiftBagPos = offers.AnchoredPosition;
         uiMainInterfaceList = [view.clock.Object, view.playerInformation.Find("TruckSchedule")!.Object];
     }

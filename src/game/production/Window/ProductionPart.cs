@@ -26,12 +26,7 @@ public abstract class ProductionPart : Component
     /// <summary>Sets button actions and subscribes to messages.</summary>
     protected virtual void SetUp() { }
 
-    protected static void PlaySound(string name) => AudioMannager.Instance.PlaySound(name, isMainGame: true);
-
-    protected static void AdvanceTutorial()
-    {
-        TutorialManager.Notify(Msg.TutorialNext);
-    }
+    protected static void AdvanceTutorial() => TutorialManager.Notify(Msg.TutorialNext);
 
     /// <summary>Returns false, and opens the shop, if the player has too few diamonds.</summary>
     protected static bool CanPayDiamonds(long price)

@@ -13,6 +13,6 @@ sealed class RepeatingSound(string name)
         var now = World.Current.Time.RealNow;
         if (now < endsAt) return;
         endsAt = now + (AssetManager.Instance.LoadAsset<AudioClip>(GameConfigs.GetAudioPath(name))?.Seconds ?? 0);
-        AudioMannager.Instance.PlaySound(name, isMainGame: true);
+        Cues.PlayClip(name);
     }
 }

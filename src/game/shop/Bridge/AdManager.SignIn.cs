@@ -50,13 +50,12 @@ partial class AdManager
     string GetGuid()
     {
         if (SocketManager.instance.AccoutBindDevice) return SceneHelper.Instance.GetDeviceId();
-        var settings = World.Host.Settings;
-        if (!settings.Has(GuidKey))
+        if (!DeviceSettings.Has(GuidKey))
         {
-            settings.Set(GuidKey, RandomNumberGenerator.GetHexString(32, lowercase: true));
-            settings.Save();
+            DeviceSettings.Set(GuidKey, RandomNumberGenerator.GetHexString(32, lowercase: true));
+            DeviceSettings.Save();
         }
-        return settings.GetText(GuidKey);
+        return DeviceSettings.GetText(GuidKey);
     }
 
     IEnumerator LoginServer(string guid)

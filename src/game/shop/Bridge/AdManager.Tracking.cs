@@ -26,9 +26,8 @@ partial class AdManager
     /// <summary>Tracks an event once per installation.</summary>
     public void TrackOneTimeEvent(string name, string data)
     {
-        var settings = World.Host.Settings;
-        if (settings.Has(name)) return;
-        settings.Set(name, "1");
+        if (DeviceSettings.Has(name)) return;
+        DeviceSettings.Set(name, "1");
         TrackEvent(name, data);
     }
 
@@ -47,7 +46,7 @@ partial class AdManager
     /// <summary>Reports a finished tutorial step to the game server.</summary>
     /// <param name="stepTime">In seconds.</param>
     public void TrackTutorialState(string id, int stepTime, int clickCnt) =>
-        SocketManager.instance.SendMsg([SocketMessage.Net_TutorialStepRecord, id, $"{stepTime}", $"{clickCnt}"]);
+        Requests.Post(SocketMessage.Net_TutorialStepRecord, id, $"{stepTime}", $"{clickCnt}");
 
     internal void TrackAdEvent(string adName, bool success) =>
         TrackUnit(adName, "adWatch", new { adUnit = adName, adComplete = success ? "complete" : "incomplete" });

@@ -78,10 +78,9 @@ public sealed partial class AdManager : SceneSingleton<AdManager>
     /// <summary>Asks for a rating at most once per occasion and installation.</summary>
     public void AskForRatingOnce(string occasion)
     {
-        var settings = World.Host.Settings;
-        if (settings.Has(occasion)) return;
-        settings.Set(occasion, 1);
-        settings.Save();
+        if (DeviceSettings.Has(occasion)) return;
+        DeviceSettings.Set(occasion, 1);
+        DeviceSettings.Save();
         LikeButtonClick();
     }
 

@@ -42,7 +42,7 @@ sealed class Purchases
         switch (data.Split('#'))
         {
             case [var product] when FindProduct(product) is { } row:
-                SocketManager.instance.SendMsg([SocketMessage.Net_testerCommand, "Recharge||" + row.id]);
+                Requests.Post(SocketMessage.Net_testerCommand, "Recharge||" + row.id);
                 break;
             case [var product, var token]:
                 SendReceipt([SocketMessage.Net_receipt, bridge.Settings.PackageName, product, token]);
@@ -55,7 +55,7 @@ sealed class Purchases
 
     public void Resend()
     {
-        foreach (var request in pending.Values) SocketManager.instance.SendMsg(request);
+        foreach (var request in pending.Values) Requests.Post(request);
     }
 
     static bool IsReceipt(string code) => code is SocketMessage.Net_receipt or SocketMessage.Net_receiptFields;
@@ -66,7 +66,7 @@ sealed class Purchases
     void SendReceipt(string[] request)
     {
         pending[request[0]] = request;
-        SocketManager.instance.SendMsg(request);
+        Requests.Post(request);
         bridge.AskForRatingOnce("LikeBuyDone");
     }
 

@@ -85,5 +85,5 @@ sealed class RewardedAds(AdManager bridge)
     }
 
     void TrackAdState(int state, string platform) =>
-        SocketManager.instance.SendMsg([SocketMessage.Net_AdRecord, $"{state}", state == AdState.Loaded ? "" : AdName, platform]);
+        Requests.Post(SocketMessage.Net_AdRecord, $"{state}", state == AdState.Loaded ? "" : AdName, platform);
 }

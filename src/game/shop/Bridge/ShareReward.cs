@@ -26,7 +26,7 @@ sealed class ShareReward
             Bus.Fire(Msg.Tips, result);
             return;
         }
-        bridge.World.Host.Settings.Set(SHOWAPPRAISE_KEY, 1);
+        DeviceSettings.Set(SHOWAPPRAISE_KEY, 1);
         Claim();
     }
 
@@ -38,7 +38,7 @@ sealed class ShareReward
     void Claim()
     {
         needShareReward = Player.ShareTimes == 0;
-        if (needShareReward) SocketManager.instance.SendMsg([SocketMessage.Net_ShareReward, " "]);
+        if (needShareReward) Requests.Post(SocketMessage.Net_ShareReward, " ");
     }
 
     void ShareRewardDone() => needShareReward = false;

@@ -30,7 +30,7 @@ public sealed class GoldShopPane : Component, IUpdate
 
     protected override void Start() => jiantouRt
         .MoveAnchored(jiantouRt.AnchoredPosition - new Vector2(0, ArrowBobDistance), ArrowBobSeconds)
-        .Loops(-1, backAndForth: true);
+        .Loops(Tween.Forever, backAndForth: true);
 
     static float Price(RowData row) => row.Localized("price_").ToFloat();
 

@@ -6,6 +6,8 @@ namespace Quarnel;
 /// <summary>A row of "AdsReward": the cash, diamonds and material that a special ad pays.</summary>
 public sealed record AdAward(int Id)
 {
+    const string Report = "1", Claim = "2";
+
     public int Cash => Row.Int("money");
 
     public int Diamonds => Row.Int("diamonds");
@@ -13,14 +15,13 @@ public sealed record AdAward(int Id)
     public IEnumerable<ChestAward> Parts => new ChestAward[] { new(CashIcon, Cash), new("diamond", Diamonds) }
         .Concat(Materials).Where(part => part.Amount > 0);
 
-    public string[] ReportRequest => [SocketMessage.Net_GetAdDownloadAwards, $"{Id}", "1"];
+    public string[] ReportRequest => [SocketMessage.Net_GetAdDownloadAwards, $"{Id}", Report];
 
-    public string[] ClaimRequest => [SocketMessage.Net_GetAdDownloadAwards, $"{Id}", "2"];
+    public string[] ClaimRequest => [SocketMessage.Net_GetAdDownloadAwards, $"{Id}", Claim];
 
     RowData? Row => Tables.Row("AdsReward", Id);
 
-    IEnumerable<ChestAward> Materials =>
-        Row.IdAndCount("material_list").Select(goods => new ChestAward(new GoodsInfo(goods.Id).IconName, goods.Count));
+    IEnumerable<ChestAward> Materials => ChestAward.MaterialsOf(Row);
 
     /// <summary>Flies the claimed award into the HUD.</summary>
     /// <param name="source">Where the material starts.</param>

@@ -20,6 +20,6 @@ public sealed class AdColumnItem : Component
             .Append(arrowsRt.MoveAnchored(rest + Vector2.UnitX * ArrowDistance, ArrowSeconds))
             .Append(arrowsRt.MoveAnchored(rest, ArrowSeconds))
             .Join(viewAdBtn.Transform.PunchScale(new Vector3(PunchStrength), PunchSeconds))
-            .Loops(-1);
+            .Loops(Tween.Forever);
     }
 }

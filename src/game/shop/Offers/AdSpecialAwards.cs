@@ -6,6 +6,8 @@ namespace Quarnel;
 /// <summary>The card below the time chests. Its ad shortens the wait for the current chest and unlocks an award.</summary>
 public sealed class AdSpecialAwards : Component
 {
+    const string ShortenWait = "2";
+
     static readonly AdAward award = new(ShopRules.ChestAdAward);
 
     public RectTransform awardsRt = null!;
@@ -62,7 +64,7 @@ public sealed class AdSpecialAwards : Component
     {
         if (OnlineChest.Current is not { } chest) return;
         curGetId = chest.Id;
-        SocketManager.instance.Resend.Send(SocketMessage.Net_OnlinePrize, "2", $"{chest.Id}");
+        SocketManager.instance.Resend.Send(SocketMessage.Net_OnlinePrize, ShortenWait, $"{chest.Id}");
     }
 
     void SetAdDownloadState(bool areTermsMet)

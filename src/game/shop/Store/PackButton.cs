@@ -22,8 +22,8 @@ public sealed class PackButton : Component
 
     void Celebrate()
     {
-        Flight.Pulse((RectTransform)haveToBuyIco.Transform);
+        Flight.Pulse(haveToBuyIco.Rect);
         Hud.EffCaidaiInit();
-        AudioMannager.Instance.PlaySound("ui_win_resource", isMainGame: true);
+        Cues.PlayClip("ui_win_resource");
     }
 }

@@ -60,9 +60,8 @@ public sealed class GoldReservesPage : Window
 
     static void AdOrExtractCallBack()
     {
-        var socket = SocketManager.instance;
-        socket.Resend.Send(ExtractRequest);
-        socket.SendMsg([SocketMessage.Net_RandomEvent, "0", $"{(int)AdEventId.Reward_gold}"]);
+        SocketManager.instance.Resend.Send(ExtractRequest);
+        Requests.Post(AdReports.Watched(AdEventId.Reward_gold));
     }
 
     static void Extract()

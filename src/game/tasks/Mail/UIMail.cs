@@ -35,9 +35,8 @@ public sealed class UIMail : Window
     /// <summary>The server does not answer this request, so the client removes the mails itself.</summary>
     static void DeleteAll()
     {
-        var socket = SocketManager.instance;
-        socket.SendMsg([SocketMessage.Net_DeleteAllMail, Blank]);
-        if (!socket.IsLoggedIn) return;
+        Requests.Post(SocketMessage.Net_DeleteAllMail, Blank);
+        if (!SocketManager.instance.IsLoggedIn) return;
         if (Player.MailList.RemoveAll(mail => !mail.HasOpenReward) > 0) Cues.Play("uiDelete");
         else Bus.Fire(Msg.Tips, Format.Text("mailNothingToDelete"));
         Bus.Fire(Msg.UpdateMail);

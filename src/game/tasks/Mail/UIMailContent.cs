@@ -36,7 +36,7 @@ public sealed class UIMailContent : Window
 
     protected override void OnDismiss()
     {
-        if (Mail.State == MailState.New) SocketManager.instance.SendMsg([SocketMessage.Net_ReadMail, Mail.Id]);
+        if (Mail.State == MailState.New) Requests.Post(SocketMessage.Net_ReadMail, Mail.Id);
         Close();
     }
 

@@ -45,14 +45,13 @@ public sealed class TTaskManager : Singleton<TTaskManager>, IMsgReceiver
     /// <summary>Adds everything that the player has on the current map to the counts, which must be at zero.</summary>
     public void InitTaskProgress()
     {
-        var map = Map;
-        foreach (var region in map.RegionDatas.Where(region => region.IsBuilded))
+        foreach (var region in Map.RegionDatas.Where(region => region.IsBuilded))
         {
             UpdateTask(ConditionType.RegionAmount, region.RegionId, 1, sendMsg: false);
             foreach (var item in region.ItemDatas.Where(item => item.Level > 0))
                 UpdateTask(ConditionType.ItemAmount, item.ItemId, item.Level, sendMsg: false);
         }
-        foreach (var (counter, total) in map.AchieveDataDic) UpdateTask(ConditionType.Cumulative, counter, total, sendMsg: false);
+        foreach (var (counter, total) in Map.AchieveDataDic) UpdateTask(ConditionType.Cumulative, counter, total, sendMsg: false);
     }
 
     /// <summary>Counts the facility levels of an area that was sent as a whole, as after a dining-room upgrade.</summary>

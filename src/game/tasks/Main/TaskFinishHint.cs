@@ -26,7 +26,7 @@ public sealed class TaskFinishHint() : SlidingHint(shownX: -65, hiddenX: -1429)
 
     protected override void OnOpen()
     {
-        AudioMannager.Instance.PlaySound("vq2_zhizao_zhizaorenwuwancheng", isMainGame: true);
+        Cues.PlayClip("vq2_zhizao_zhizaorenwuwancheng");
         SlideIn(onArrival: () => After(StaySeconds, Close));
         getButton.Clicked = () =>
         {
@@ -51,7 +51,7 @@ public sealed class TaskFinishHint() : SlidingHint(shownX: -65, hiddenX: -1429)
     {
         yield return Wait.Until(hud.IsNullPage);
         if (Windows.Find<TaskFinishHint>() != null) yield break;
-        AudioMannager.Instance.PlaySound("ui_win_resource", isMainGame: true);
+        Cues.PlayClip("ui_win_resource");
         Windows.Open<TaskFinishHint>(banner => banner.curTask = hud.World.Service<Latest>().Task, "taskFinishHint");
     }
 

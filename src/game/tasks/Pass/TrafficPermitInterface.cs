@@ -49,7 +49,7 @@ public sealed class TrafficPermitInterface : Window
         if (isRoll && !force || rows.Count == 0) return;
         isRoll = true;
         var row = rows[Math.Clamp(levelVal - levelListData[0].Level, 0, rows.Count - 1)];
-        scrollViewRt.ScrollTo((RectTransform)row.Transform, Align.Top);
+        scrollViewRt.ScrollTo(row.Rect, Align.Top);
     }
 
     /// <summary>Opens the claim page of a claimable level, or else describes the tapped reward.</summary>

@@ -32,11 +32,10 @@ public sealed class TrafficPermitTs : Window
 
     void GotoOnClick()
     {
-        var hud = Hud;
         CameraController.Instance.ResetPos();
-        hud.CanvasRecover();
-        hud.DemoOffUnnecessaryPage();
-        hud.production_New?.TutorialCloseUI();
-        hud.TrafficPermitInterfaceInit(leveltaskId);
+        Hud.CanvasRecover();
+        Hud.DemoOffUnnecessaryPage();
+        Hud.production_New?.TutorialCloseUI();
+        Hud.TrafficPermitInterfaceInit(leveltaskId);
     }
 }

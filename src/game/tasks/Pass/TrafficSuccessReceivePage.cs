@@ -20,7 +20,7 @@ public sealed class TrafficSuccessReceivePage : Component
     public void SetIco(PassLevel level, Action onClaim)
     {
         Level = level;
-        AudioMannager.Instance.PlaySound("vq2_zhizao_jianglizhanshi", isMainGame: true);
+        Cues.PlayClip("vq2_zhizao_jianglizhanshi");
         lvText.Text = Format.Text("passLevelReached", level.Level);
         awardIco.ShowSprite(level.Prize.Icon);
         describeTex.Text = level.PrizeText;

@@ -107,7 +107,7 @@ public sealed class DailyLogIn : Window
         cardBurst.Move(View.storeButton.Rect.Center.AsVector3(), CardFlightSeconds).Ease(Eases.InOutQuad);
         yield return CardFlightSeconds;
         cardBurst.Object.SetActive(false);
-        AudioMannager.Instance.PlaySound("get_fragment_sound", isMainGame: true);
+        Cues.PlayClip("get_fragment_sound");
         Close();
     }
 }

@@ -53,7 +53,7 @@ public sealed class SpeechBox : Component
         if (!isShown) return;
         button.Transform.LocalScale = Vector3.Zero;
         pulse = button.Transform.ScaleTo(1, ButtonSeconds).Unscaled().OnComplete(() =>
-            pulse = button.Transform.ScaleTo(PulseScale, PulseSeconds).Loops(-1, backAndForth: true).Unscaled());
+            pulse = button.Transform.ScaleTo(PulseScale, PulseSeconds).Loops(Tween.Forever, backAndForth: true).Unscaled());
     }
 
     protected override void OnDestroy() => typewriter.Stop();

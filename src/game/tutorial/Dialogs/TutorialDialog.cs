@@ -13,9 +13,6 @@ public enum TutorialDialogRole { Player = 1, GrandMa, Manager }
 /// <summary>One speaker's box. The next step's row decides whether it stays open when its line is over.</summary>
 public sealed class TutorialDialog : Component
 {
-    /// <summary>The canvas height for which the positions in the table are written.</summary>
-    const float DesignHeight = 1920;
-
     const int Male = 1;
     const string WithPages = "0";
 
@@ -47,7 +44,8 @@ public sealed class TutorialDialog : Component
         // An answer must not dim the line that it answers.
         background.SetActive(showBg && m_otherDialog is not { box.IsOpen: true });
         item.SetActive(false);
-        box.Transform.LocalPosition = rowData.DialogPosition * new Vector3(1, World.Service<Canvases>().Size.Y / DesignHeight, 1);
+        var stretch = World.Service<Canvases>().Size.Y / Canvases.DesignHeight;
+        box.Transform.LocalPosition = rowData.DialogPosition * new Vector3(1, stretch, 1);
         ShowSpeaker();
         box.Say(curTutorialRowData.Line, ShowWordFinish);
     }

@@ -130,7 +130,7 @@ public sealed class NewTutorialManager : Component, IUpdate, IMsgReceiver, IPoin
     {
         var input = World.Service<Input>();
         if (input.IsPressed(Key.Tab) && World.Service<ClientSettings>().Tester) Bus.Fire(Msg.TutorialNext);
-        var isPressed = input.Touches is [{ Phase: TouchPhase.Began }, ..];
+        var isPressed = input.HasNewTouch;
         if (isPressed) m_clickCount++;
         lostSeconds = pointer.Target?.IsShown() == false ? lostSeconds + World.Time.RealDelta : 0;
         if (isPressed && m_autoFinishByClick || !IsForced && lostSeconds > MaxLostSeconds) Finish();
@@ -192,7 +192,11 @@ public sealed class NewTutorialManager : Component, IUpdate, IMsgReceiver, IPoin
 
     void ShowTutorial()
     {
-        for (; reachedGoals.Contains(Step.Goal); Step = Step.Next) RecordProgress(Step);
+        while (reachedGoals.Contains(Step.Goal))
+        {
+            RecordProgress(Step);
+            Step = Step.Next;
+        }
         if (!Step.Exists)
         {
             Finish();
@@ -208,7 +212,7 @@ public sealed class NewTutorialManager : Component, IUpdate, IMsgReceiver, IPoin
             var hasBackground = Step.Type == NewTutorialType.WaitNextStep;
             handlers.Get<DialogSteps>().ShowSmallDialog(Step.IsDialogTappable, hasBackground);
         }
-        if (Step.Sound != "") AudioMannager.Instance.PlaySound(Step.Sound, isMainGame: true);
+        if (Step.Sound != "") Cues.PlayClip(Step.Sound);
         if (handlers.Run(Step.Type) is IEnumerator routine) StartRoutine(routine);
     }
 
@@ -223,7 +227,7 @@ public sealed class NewTutorialManager : Component, IUpdate, IMsgReceiver, IPoin
     void RecordProgress(StepRow passed)
     {
         if (passed.SavePoint != "")
-            SocketManager.instance.SendMsg([SocketMessage.Net_SaveToturial, $"{Player.TutorialIndex}", passed.SavePoint]);
+            Requests.Post(SocketMessage.Net_SaveToturial, $"{Player.TutorialIndex}", passed.SavePoint);
         if (IsForced) m_stepReward.UpdateStep(passed.StepCount);
     }
 

@@ -20,20 +20,18 @@ public sealed class TutorialStepReward : Component, IUpdate
 
     static int[] Thresholds => Tables.Row("Cost", CostRow.TutorialRewardSteps).Ids("strValue");
 
-    static SettingsStore Settings => World.Current.Host.Settings;
-
     /// <param name="position">0 is the grandmother's gift; the bar's slots follow.</param>
     public static int AmountAt(int position) => Tables.Row("Cost", CostRow.TutorialRewards).Ids("strValue")[position];
 
     /// <inheritdoc cref="AmountAt"/>
     public static string[] RequestFor(int position) => [SocketMessage.Net_RouletteTutorialDone, TutorialRewards, $"{position}"];
 
-    public static bool IsClaimed(int slot) => Settings.Has(ClaimedKey + slot);
+    public static bool IsClaimed(int slot) => DeviceSettings.Has(ClaimedKey + slot);
 
     /// <summary>The marks are stored per device, so a new player must not inherit them.</summary>
     public static void ForgetClaims()
     {
-        for (var slot = 0; slot < Thresholds.Length; slot++) Settings.Remove(ClaimedKey + slot);
+        for (var slot = 0; slot < Thresholds.Length; slot++) DeviceSettings.Remove(ClaimedKey + slot);
     }
 
     public void Init(int curStep)
@@ -61,7 +59,7 @@ public sealed class TutorialStepReward : Component, IUpdate
     {
         m_curRewardIndex = slot;
         SetButtonState(true);
-        return (RectTransform)slots[slot].Transform;
+        return slots[slot].Rect;
     }
 
     /// <summary>Makes room for the title of an open window.</summary>
@@ -77,7 +75,7 @@ public sealed class TutorialStepReward : Component, IUpdate
         SetButtonState(false);
         Hud.DiamondOrGreenBackEffectInit((int)FlightCurrency.Cash, slots[m_curRewardIndex].Transform.Position,
             Hud.uiMainInterface.greenBackSumText.Transform.Parent!.Position, earningsVal: 0, FlightOrder, isGreenBackUp: true);
-        Settings.Set(ClaimedKey + m_curRewardIndex, 1);
+        DeviceSettings.Set(ClaimedKey + m_curRewardIndex, 1);
         SelectOpenSlot();
         Bus.Fire(Msg.TutorialNext);
     });

@@ -93,7 +93,7 @@ public sealed class HintWindow : Component, ILateUpdate
 
     public void LateUpdate()
     {
-        var isPressed = World.Service<Input>().Touches is [{ Phase: TouchPhase.Began }, ..];
+        var isPressed = World.Service<Input>().HasNewTouch;
         if (target is { Object.IsDestroyed: true } || isPressed && World.Time.RealNow >= autoHideFrom) Hide();
         if (target == null) return;
         finger.Object.SetActive(m_fingerParent?.Object.IsActive ?? true);

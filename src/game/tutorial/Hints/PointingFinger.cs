@@ -130,5 +130,5 @@ public sealed class PointingFinger : Component
         }
     }
 
-    void Loop(Tween tween, bool backAndForth) => m_fingerTweens.Add(tween.Loops(-1, backAndForth).Unscaled());
+    void Loop(Tween tween, bool backAndForth) => m_fingerTweens.Add(tween.Loops(Tween.Forever, backAndForth).Unscaled());
 }

@@ -22,7 +22,9 @@ sealed class Typewriter
 
     static IEnumerator ShowWordsDelay(Label label, string text, Action? onDone, float charactersPerSecond)
     {
-        for (var (shown, due) = (0, 0f); shown < text.Length;)
+        var shown = 0;
+        var due = 0f;
+        while (shown < text.Length)
         {
             yield return null;
             due += World.Current.Time.RealDelta * charactersPerSecond;

@@ -84,7 +84,7 @@ public sealed class AreaSteps : StepGroup
         page.ProductionOnClick();
         Explain(Spot.Of(page.productionSide));
         if (Step.Number != 1) yield break;
-        Engine.pointer.ShowDrag(Spot.Item<Drag>(0), Spot.Of((RectTransform)queue.line.itemsBoxList[0].Transform));
+        Engine.pointer.ShowDrag(Spot.Item<Drag>(0), Spot.Of(queue.line.itemsBoxList[0].Rect));
     }
 
     /// <summary>The mask stays for the next step.</summary>

@@ -10,7 +10,6 @@ public sealed class GuestSteps : StepGroup
 {
     const string CustomerAction = "2387", CustomerRoles = "105#106";
     const int Customers = 2;
-    const string BallName = "ProductEnergyBall(Clone)";
     const float SpawnDelaySeconds = 0.5f, BallDelaySeconds = 0.2f, BallHoleSize = 400, MaxFollowSeconds = 45;
 
     /// <summary>Close enough to tell the followed guest from the others.</summary>
@@ -63,7 +62,7 @@ public sealed class GuestSteps : StepGroup
         yield return Wait.Until(() => !Hud.Pages.HasWindows);
         Bus.Fire(Msg.EmployerShowEnergyBall);
         yield return BallDelaySeconds;
-        if (Hud.Transform.Children.FirstOrDefault(child => child.Object is { Name: BallName, IsActive: true }) is not { } found)
+        if (EnergyBall.AllShown.FirstOrDefault() is not { } found)
         {
             Fail("Tutorial exception!");
             yield break;
@@ -114,7 +113,8 @@ public sealed class GuestSteps : StepGroup
             Fail("Tutorial create car data error");
             yield break;
         }
-        Camera.SetFollow(m_customTf = car);
+        m_customTf = car;
+        Camera.SetFollow(car);
         Bus.Fire(Msg.AIActionEvent, AIActionEventType.NextTutorial);
         AwaitEvent();
     }

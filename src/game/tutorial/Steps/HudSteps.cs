@@ -28,7 +28,7 @@ public sealed class HudSteps : StepGroup
     void ShowStepReward()
     {
         var bar = Engine.m_stepReward;
-        Point(Spot.Of(bar.Offer(Step.Number)), within: Spot.Of((RectTransform)bar.Transform));
+        Point(Spot.Of(bar.Offer(Step.Number)), within: Spot.Of(bar.Rect));
     }
 
     [Step(NewTutorialType.ShowTask)]

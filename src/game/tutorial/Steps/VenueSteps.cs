@@ -116,7 +116,7 @@ public sealed class VenueSteps : StepGroup
 
     void RebuildFinish()
     {
-        AudioMannager.Instance.PlaySound("hotelclean", isMainGame: true);
+        Cues.PlayClip("hotelclean");
         Engine.Get<DustVeil>()?.Lift();
         ModelManager.Instance.CreatTips(FirstRoom, TipsType.Clean, show: false);
         if (Templates.Create("EFF_xinfangzi_xingguang", parent: null) is { } sparkles)

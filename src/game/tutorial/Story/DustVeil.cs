@@ -14,8 +14,7 @@ public sealed class DustVeil : Component, ILateUpdate
     /// <summary>Runs late to replace the light that the game's clock has set. The restaurant's own view has no dust.</summary>
     public void LateUpdate()
     {
-        var player = Player;
-        var light = DayLight.At(player.m_curHour + player.m_curMinute / 60f);
-        World.Service<DrawList>().Light = light.Dusty(player.IsOpenProduct ? 0 : amount);
+        var light = DayLight.At(Player.m_curHour + Player.m_curMinute / 60f);
+        World.Service<DrawList>().Light = light.Dusty(Player.IsOpenProduct ? 0 : amount);
     }
 }

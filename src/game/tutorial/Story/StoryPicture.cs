@@ -29,7 +29,7 @@ public sealed class StoryPicture : Component
     public IEnumerator ShowPic()
     {
         if (Tables.Row("TutorialStory", Sound).Text("Sound") is { Length: > 0 } sound)
-            AudioMannager.Instance.PlaySound(sound, isMainGame: true);
+            Cues.PlayClip(sound);
         Object.SetActive(true);
         var place = Transform.LocalPosition;
         Transform.LocalPosition += new Vector3(Offset, 0);

@@ -9,7 +9,7 @@ namespace Tutorial;
 public sealed class TutorialStory : Component
 {
     const float StepStateTime = 2, PaperFadeSeconds = 0.3f;
-    const float MusicVolume = 0.6f, DesignHeight = 1920;
+    const float MusicVolume = 0.6f;
     const float RingScale = 1.5f, RingSeconds = 0.5f, RingFadeDelaySeconds = 0.2f;
 
     public RectTransform[] pages = [];
@@ -38,7 +38,8 @@ public sealed class TutorialStory : Component
     protected override void OnDestroy() => Cues.SetAudioValue();
 
     /// <summary>Pages are centered, so only a screen that is too short needs fitting.</summary>
-    void SetScreenRate(Transform page) => page.LocalScale *= Math.Min(1, World.Service<Canvases>().Size.Y / DesignHeight);
+    void SetScreenRate(Transform page) =>
+        page.LocalScale *= Math.Min(1, World.Service<Canvases>().Size.Y / Canvases.DesignHeight);
 
     IEnumerator ShowPage()
     {

@@ -11,9 +11,8 @@ public sealed class TutorialUnlockHotel : Component
 
     protected override void Start()
     {
-        var map = Map;
-        cashText.Text = Format.Number(map.CashNum + map.TempCash);
-        AudioMannager.Instance.PlaySound("built_sound", isMainGame: true);
+        cashText.Text = Format.Number(Map.CashNum + Map.TempCash);
+        Cues.PlayClip("built_sound");
         button.Clicked = Get<Button>()!.Clicked = CloseCallback;
     }
 
