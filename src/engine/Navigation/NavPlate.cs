@@ -7,6 +7,8 @@ namespace Quarnel.Engine;
 /// </summary>
 public sealed class NavPlate : Component
 {
+    Matrix4x4? pinnedPose;
+
     public Vector2 Size { get; set; } = Vector2.One;
 
     /// <summary>Height of the far end along x.</summary>
@@ -15,13 +17,20 @@ public sealed class NavPlate : Component
     /// <summary>The area's bit index in <see cref="NavAgent.AreaMask"/>.</summary>
     public int Area { get; set; }
 
+    /// <summary>While set, the ground stays where it was, even if an animation moves the object.</summary>
+    public bool IsPinned
+    {
+        get => pinnedPose != null;
+        set => pinnedPose = value ? pinnedPose ?? Transform.LocalToWorld : null;
+    }
+
     protected override void OnEnable() => World.Service<Navigation>().Add(this);
 
     protected override void OnDisable() => World.Service<Navigation>().Remove(this);
 
     internal void AddTo(NavMesh mesh)
     {
-        var matrix = Transform.LocalToWorld;
+        var matrix = pinnedPose ?? Transform.LocalToWorld;
         var (near, far) = (matrix.Translation, Vector3.Transform(new(Size.X, Rise, Size.Y), matrix));
         var (min, max) = (Vector3.Min(near, far), Vector3.Max(near, far));
         var alongX = MathF.Abs(matrix.M11) > 0.5f;

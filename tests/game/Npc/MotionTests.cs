@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quarnel.Engine;
 
 namespace Quarnel.Game.Tests;
 
@@ -9,6 +10,27 @@ public sealed class MotionTests
 
     /// <summary>People may brush past each other, or hesitate in a crowd, for this long.</summary>
     const float MaxSeconds = 5;
+
+    [Fact]
+    public void The_pier_stays_joined_to_the_land_while_it_bounces_after_an_upgrade()
+    {
+        using var game = GameFixture.Start(player => player.OpenHotel().Map(2).Rich().Area("power_area", level: 12));
+        var pier = AreaEmployeeAttribute.Of("ship_area").Facilities[0];
+        var land = ModelManager.Instance.GetModelBySceneAreaFacilityID(pier.facilitiesId)!.Transform.Position + Vector3.UnitZ;
+        var deck = land + new Vector3(0, 0.34f, -4);
+        game.OpenArea("ship_area");
+        game.SelectFacility(pier.Index);
+
+        for (var upgrade = 0; upgrade < 4; upgrade++)
+        {
+            game.Tap("UpButton", wait: 0);
+            for (var frame = 0; frame < 60; frame++)
+            {
+                game.Frame();
+                Assert.True(game.World.Service<Navigation>().FindPath(land, deck, ~0, []));
+            }
+        }
+    }
 
     [Theory]
     [InlineData(1), InlineData(2)]

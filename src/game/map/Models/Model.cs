@@ -77,10 +77,15 @@ public sealed class Model : Component
         yield return 0.1f;
         Component?[] solid = [Get<BoxCollider>(), Get<MeshCollider>(), Get<NavObstacle>()];
         foreach (var part in solid) part?.Enabled = false;
+
+        // A pier that bounces must not take its walkable deck with it.
+        var decks = Object.GetAllBelow<NavPlate>();
+        decks.ForEach(deck => deck.IsPinned = true);
         if (YanwuEff) ShowSmoke(Transform.Position);
         var bounce = new Bounce(this, childAnim);
         yield return Wait.Until(() => bounce.IsOver);
         bounce.End();
+        decks.ForEach(deck => deck.IsPinned = false);
         foreach (var part in solid) part?.Enabled = true;
     }
 

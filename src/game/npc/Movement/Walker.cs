@@ -21,9 +21,6 @@ public sealed class Walker : Component, IUpdate
     /// <summary>How far in front of a seat with a back its user leaves the ground.</summary>
     const float SeatApproach = 0.7f;
 
-    /// <summary>Where a path may start, relative to the walker and in the order of preference.</summary>
-    static readonly Vector3[] startOffsets = [default, new(1, 0, 0), new(-1, 0, 0), new(0, 0, 1), new(0, 0, -1)];
-
     State state;
     Glide step;
 
@@ -216,7 +213,8 @@ public sealed class Walker : Component, IUpdate
 
     bool StartPath(Vector3 destination)
     {
-        if (PlanPath(entry ?? Transform.Position, destination) is not { } start)
+        var start = Ground.Nearest(entry ?? Transform.Position, Agent.AreaMask);
+        if (!Agent.SetDestination(destination, start))
         {
             Claim(null, Transform.Position, null);
             state = State.Standing;
@@ -227,20 +225,6 @@ public sealed class Walker : Component, IUpdate
         if (!Agent.IsStopped) state = State.Walking;
         else BeginStep(State.SteppingOff, start, Transform.Rotation, StepSpeed, hops: !isVehicle);
         return true;
-    }
-
-    /// <summary>
-    /// Returns where the path starts, or null if there is none. An upgrade can put furniture where a guest stands; the nearest
-    /// ground is then its top, which leads nowhere, so the ground around is tried too.
-    /// </summary>
-    Vector3? PlanPath(Vector3 from, Vector3 destination)
-    {
-        foreach (var offset in startOffsets)
-        {
-            var start = Ground.Nearest(from + offset, Agent.AreaMask);
-            if (Agent.SetDestination(destination, start)) return start;
-        }
-        return null;
     }
 
     void Settle()
