@@ -4,7 +4,7 @@ namespace Quarnel.Pace;
 
 /// <summary>
 /// Plays the economy by the shared rules, one tap at a time, and records milestones. People in the venue are not simulated:
-/// guests pay as often as DESIGN.md plans.
+/// guests pay as often as <see cref="Habits"/> assumes.
 /// </summary>
 sealed partial class SimulatedPlayer(ExcelData tables, Habits habits) : IPerks
 {

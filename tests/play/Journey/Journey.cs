@@ -102,8 +102,11 @@ sealed class Journey
         var openMaps = Traveller.OpenMaps.Count();
         diary.NoteProgress();
         while (game.Now < until && Traveller.OpenMaps.Count() <= openMaps)
-            if (chores.TakeWhile(_ => game.Now < until).Count(Attempt) == 0)
-                Idle();
+        {
+            var wasBusy = false;
+            foreach (var chore in chores.TakeWhile(_ => game.Now < until)) wasBusy |= Attempt(chore);
+            if (!wasBusy) Idle();
+        }
         persona.Navigator.ClearScreen();
         game.AssertBalancesMatchServer();
         Review(game.Map, ServiceUpManage.instance!.uiMainInterface.taskTips.tTask);
