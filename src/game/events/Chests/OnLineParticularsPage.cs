@@ -24,8 +24,7 @@ public sealed class OnLineParticularsPage : Window
     public override void Refresh()
     {
         prizeItemText.Text = chest.Name;
-        giftBoxIco.Sprite = FindSprite(chest.Sprite);
-        awardRt.ShowRows(chest.Awards, (RewardSlot slot, ChestAward award) => slot.Show(award.Icon, award.Amount));
+        AwardRender();
         waitText.Text = Format.Text(chest.Id == 1 ? "chestWaitFirst" : "chestWaitNext", Format.Duration(chest.Seconds));
         waitText.Object.SetActive(chest.State == ChestState.Waiting);
         getButton.Object.SetActive(chest.IsGetGiftBoxState);
@@ -36,5 +35,11 @@ public sealed class OnLineParticularsPage : Window
     {
         RefreshOn(Msg.GetOnlinePrizeReturn);
         On<Midnight>(_ => Close());
+    }
+
+    void AwardRender()
+    {
+        giftBoxIco.Sprite = FindSprite(chest.Sprite);
+        awardRt.ShowRows(chest.Awards, (RewardSlot slot, ChestAward award) => slot.Show(award.Icon, award.Amount));
     }
 }

@@ -24,11 +24,8 @@ public sealed class OnlinePrizeItem : Component
         var offersClaim = chest.State == ChestState.Ready || isCurrent && chest.IsGetGiftBoxState;
         nameText.Text = chest.Name;
         giftBoxIco.Sprite = FindSprite(chest.Sprite);
-        effectClip.SetActive(isCurrent || offersClaim);
-        getBgRt.SetActive(offersClaim);
-        getButton.Object.SetActive(offersClaim);
+        ChangeGetState(offersClaim, isCurrent);
         alreadyReceivedRt.SetActive(chest.State == ChestState.Received);
-        timeBgRt.SetActive(isCurrent && !offersClaim);
         lockedRt.SetActive(!isCurrent && chest.State == ChestState.Waiting);
         Get<Button>()!.Clicked = onTap;
         getButton.Clicked = onTap;
@@ -39,4 +36,13 @@ public sealed class OnlinePrizeItem : Component
         .Wait(SweepPauseSeconds)
         .Loops(Tween.Forever)
         .Unscaled();
+
+    /// <summary>Switches between the looks of a chest that can be claimed and of one that cannot.</summary>
+    void ChangeGetState(bool isGet, bool isCurrent)
+    {
+        effectClip.SetActive(isCurrent || isGet);
+        getBgRt.SetActive(isGet);
+        getButton.Object.SetActive(isGet);
+        timeBgRt.SetActive(isCurrent && !isGet);
+    }
 }

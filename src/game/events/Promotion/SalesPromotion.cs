@@ -39,6 +39,7 @@ public sealed class SalesPromotion : Window, IUpdate
 
     public override void Refresh()
     {
+        GetPercentage(Player.PromotionTimes);
         GetWatchCount(Player.PromotionTimes);
         DiamondState();
         adIcon.SetActive(!Player.SkipsAds);
@@ -64,10 +65,13 @@ public sealed class SalesPromotion : Window, IUpdate
     [HudDot("SalesPromotionButton")]
     static bool CanTakeDiamonds() => Player.PromotionTimes >= Ladder.Count && !Player.IsGetPromotionDiamond;
 
-    /// <summary>Shows the ads watched today on the ladder and the bar.</summary>
+    /// <summary>Shows the step that has been reached on the ladder.</summary>
+    void GetPercentage(int percentageIndex) =>
+        steps.ShowRows(Ladder, (PromotionStep step, RowData row) => step.Show(row, percentageIndex));
+
+    /// <summary>Shows the ads watched today on the bar.</summary>
     void GetWatchCount(int watchCountValue)
     {
-        steps.ShowRows(Ladder, (PromotionStep step, RowData row) => step.Show(row, watchCountValue));
         watchCountText.Text = $"{watchCountValue}/{Ladder.Count}";
         watchCount.FillTo(watchCountValue / (float)Ladder.Count, FillSeconds).Unscaled();
     }
