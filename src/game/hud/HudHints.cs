@@ -23,7 +23,7 @@ public static class Parameters
 /// <summary>Hints that point the player at an area that lacks staff, or at the task button.</summary>
 public sealed class HudHints(ServiceUpManage hud)
 {
-    const string  ChipCounter = "DCX_G_duihuantai01(Clone)";
+    const string ChipCounter = "DCX_G_duihuantai01(Clone)";
     const int MinWaitingGuests = 2;
     const float FingerDelaySeconds = 0.4f;
 

@@ -7,7 +7,7 @@ namespace Quarnel;
 /// <summary>Shows what a role's row asks for: animation, effect, sound, bubble and progress bar.</summary>
 sealed class RoleLooks(AIAction role)
 {
-    const string  WarehouseBubble = "4";
+    const string WarehouseBubble = "4";
     const float MaxSoundDistance = 20;
 
     AudioSource? audioSource;
