@@ -19,7 +19,7 @@ public sealed class FactCard : Component
     {
         Object.Name = fact.Caption;
         Get<Image>()!.Skin = FindSkin(fact.IsShort ? "slotShort" : "plainCard");
-        icon.Sprite = FindSprite(fact.Icon);
+        icon.ShowSprite(fact.Icon);
         captionText.Text = Format.Text(fact.Caption);
         valueText.Text = fact.IsShort ? AreaColors.Short(fact.Value) : fact.Value;
     }

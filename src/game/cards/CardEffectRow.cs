@@ -26,12 +26,7 @@ public sealed class CardEffectRow : Component
         hint.Text = effect.Title;
         hint.Color = isLit ? litTitle : dim;
         area?.Text = effect.Area;
-        activate?.Text = Format.Text(isLit ? "cardActivated" : effect.Stage switch
-        {
-            1 => "cardInactivated",
-            2 => "cardunEMlocked",
-            _ => "cardunLMlocked",
-        });
+        activate?.Text = Format.Text(isLit ? "cardActivated" : LockedText(effect.Stage));
         num.Color = isLit ? litValue : dim;
         activate?.Color = num.Color;
 
@@ -43,6 +38,13 @@ public sealed class CardEffectRow : Component
         nextNum?.Text = nextValue ?? num.Text;
         nextNum?.Color = num.Color;
     }
+
+    static string LockedText(int neededStage) => neededStage switch
+    {
+        1 => "cardInactivated",
+        2 => "cardunEMlocked",
+        _ => "cardunLMlocked",
+    };
 
     /// <summary>Each effect icon is drawn lit (1), locked on a blue card (2), locked on a violet card (3) and gray (5).</summary>
     static int IconVariant(bool isLit, int stage) => isLit ? 1 : stage == 0 ? 5 : stage + 1;

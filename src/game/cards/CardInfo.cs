@@ -83,7 +83,7 @@ public readonly record struct CardInfo(RowData? Row, bool IsAnimal = false)
         ? Tables.Rows("AnimalEffectFacade").Select(CardEffect.OfAnimal).Where(effect => effect.Icon != "")
         : StaffEffects(Front);
 
-    CardRecord? Record => CardID is var id ? Player.CardLvData.Find(record => record.Id == id) : null;
+    CardRecord? Record => RecordOf(CardID);
 
     RowData? LevelRow => Tables.Row(IsAnimal ? "AnimalLevel" : "CardLevel", "group", LevelID, "level", CardLevel);
 
@@ -104,6 +104,8 @@ public readonly record struct CardInfo(RowData? Row, bool IsAnimal = false)
             .SelectMany(n => front.Text(column + n).Split('#', StringSplitOptions.RemoveEmptyEntries))
             .Take(MaxAreaIcons);
     }
+
+    static CardRecord? RecordOf(int cardId) => Player.CardLvData.Find(record => record.Id == cardId);
 
     IEnumerable<CardEffect> StaffEffects(RowData? front) => Tables.Rows("CardEffect", "group", EffectID)
         .Take(MaxEffects)

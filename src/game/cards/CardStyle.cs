@@ -58,13 +58,20 @@ static class CardStyle
         foreach (var (icon, name) in row.Children.Zip(names)) icon.Object.Get<Image>()!.ShowSprite(name);
     }
 
+    /// <summary>Enlarges a card for a moment.</summary>
+    public static void Pop(Transform card)
+    {
+        const float Scale = 1.1f, Seconds = 0.35f;
+        card.LocalScale = new(Scale);
+        card.ScaleTo(1, Seconds).Ease(Eases.OutBack);
+    }
+
     /// <summary>Plays the effect of a new level or a new star on a card.</summary>
     /// <param name="clip">The enclosing scroll view, if there is one.</param>
     public static void PlayStepEffect(Transform card, bool isPromotion, RectTransform? clip = null)
     {
         const int LevelEffect = 3, StarEffect = 4;
-        card.LocalScale = new(1.1f);
-        card.ScaleTo(1, 0.35f).Ease(Eases.OutBack);
+        Pop(card);
         var effect = OneShotEffects.Play(Hud.GetCardPre(isPromotion ? StarEffect : LevelEffect), card, seconds: 0.5f);
         if (clip != null) effect?.Get<EffectClip>()!.SetInit(clip, card);
     }

@@ -2,6 +2,14 @@ namespace Quarnel;
 
 static class HudCover
 {
+    /// <summary>Lifts the HUD's counters over a window until it closes.</summary>
+    public static void LiftCounters(this Window window)
+    {
+        var view = Hud.uiMainInterface;
+        view.SelectMapSetCanvas(isMapPage: true);
+        window.Closing += () => view.SelectMapSetCanvas(isMapPage: false);
+    }
+
     /// <summary>Lifts the HUD's counters over a window, and hides the dock and the task tip until it closes.</summary>
     public static void CoverHud(this Window window)
     {

@@ -16,7 +16,7 @@ public sealed class MessageBox : Window
     {
         Windows.Find<MessageBox>()?.Close();
         if (Windows.OpenOnTop<MessageBox>() is not { } box) return;
-        box.picture.Sprite = FindSprite(picture);
+        box.picture.ShowSprite(picture);
         box.messageText.Text = LocalizationManager.GetUIText(message);
         box.SetUpButton(box.yesButton, yes, onYes);
         box.noButton.Object.SetActive(no != null);

@@ -72,9 +72,8 @@ public sealed partial class GlobalDataManater
     /// <summary>Unlocks the roulette permanently.</summary>
     static void OpenRoulette()
     {
-        var saved = UiDataManager.GetInstance();
-        if (saved.playerSaveData.isRouletteOpen) return;
-        saved.playerSaveData.isRouletteOpen = true;
-        saved.SaveDataToPlayerPrefs();
+        if (Saved.isRouletteOpen) return;
+        Saved.isRouletteOpen = true;
+        UiDataManager.Instance.SaveDataToPlayerPrefs();
     }
 }

@@ -13,8 +13,6 @@ static class ShopContext
     /// <summary>A price in real money, such as "$1,234.5".</summary>
     public static string StorePrice(float price) => "$" + price.ToString("#,0.0#", CultureInfo.InvariantCulture);
 
-    public static void FlyToWarehouse(RectTransform source, Picture? goods)
-    {
+    public static void FlyToWarehouse(RectTransform source, Picture? goods) =>
         Hud.RewardGoodsEffectInit(source.Center.AsVector3(), Hud.uiMainInterface.warehouseRt.Position, goods);
-    }
 }

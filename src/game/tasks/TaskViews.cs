@@ -1,12 +1,8 @@
-using Quarnel.Engine;
-
 namespace Quarnel;
 
-/// <summary>Helpers that the task, pass and mail windows share.</summary>
+/// <summary>How the task windows show progress.</summary>
 static class TaskViews
 {
-    public static void ShowSprite(this Image image, string name) => image.Sprite = FindSprite(name);
-
     /// <summary>How far a bar is filled. A target of 0 counts as reached.</summary>
     public static float Fraction(int progress, int target) => target > 0 ? Math.Clamp(progress / (float)target, 0, 1) : 1;
 

@@ -164,7 +164,7 @@ public sealed class CameraFingerTests : IDisposable
         level.Put("table", level.Ground(center), "NeedBuy");
         Drag(center);
         Assert.Equal(start, level.Position);
-        Assert.Equal(["Msg_ProductClickAddItem"], level.Messages);
+        Assert.Equal([Msg.ProductClickAddItem], level.Messages);
 
         var canvas = new SceneObject("Canvas", transform: new RectTransform());
         canvas.Add<Canvas>();

@@ -21,7 +21,7 @@ sealed class CameraFixture : IDisposable, IMsgReceiver
         _ = new SceneObject("AllItem");
         new SceneObject("ModelManager").Add<ModelManager>().Enabled = false;
         ModelManager.Instance.InitItemManager();
-        string[] messages = ["Msg_ProductEnter", "Msg_ProductQuit", "Msg_SponsorRequestOpenWindow", "Msg_ProductClickAddItem"];
+        string[] messages = [Msg.ProductEnter, Msg.ProductQuit, Msg.SponsorRequestOpenWindow, Msg.ProductClickAddItem];
         foreach (var message in messages)
             MsgDispatcher.GetInstance().Subscribe(message, this);
         var production = new SceneObject("Camera_product", new SceneObject("GameManager").Transform);

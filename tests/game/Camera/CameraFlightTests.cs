@@ -113,7 +113,7 @@ public sealed class CameraFlightTests : IDisposable
         using var desert = new CameraFixture("3");
         desert.PutRegion("near", new(-50, 0, 0));
         desert.PutRegion("far", new(250, 0, 20));
-        Bus.Fire("Msg_LoadingMapFinish", "Map3");
+        Bus.Fire(Msg.LoadingMapFinish, "Map3");
         desert.Controller.Transform.Position = new(5000, 100, 5000);
         desert.Controller.CheckFrame();
         // The farthest corner is 253 in x and, being at least 180 wide, 100 in z; half the view reaches 53.3 units.
@@ -131,12 +131,12 @@ public sealed class CameraFlightTests : IDisposable
         level.Run(0.8f);
         Assert.False(Controller.IsProductionAreaCamera());
         level.Run(0.2f);
-        Assert.Equal(["Msg_ProductEnter"], level.Messages);
+        Assert.Equal([Msg.ProductEnter], level.Messages);
         Assert.Equal((true, Controller.ProductCamera), (Controller.IsProductionAreaCamera(), Controller.CurCamera()));
         Assert.Equal(new Vector3(-2.3f, 100, -237), Controller.ProductCamera!.Transform.Position);
 
         Controller.ChangeCamera(CameraType.Main);
-        Assert.Equal(["Msg_ProductEnter", "Msg_ProductQuit"], level.Messages);
+        Assert.Equal([Msg.ProductEnter, Msg.ProductQuit], level.Messages);
         Assert.Equal((false, level.Camera, false),
             (Controller.IsProductionAreaCamera(), Controller.CurCamera(), player.IsOpenProduct));
 

@@ -25,7 +25,7 @@ public sealed class CameraPickTests : IDisposable
     [InlineData("Water", "", "somebody", "", "")]
     [InlineData("SmallGame", "", "bar|3", "", "7093 0 3")]
     [InlineData("SmallGame", "", "bar", "", "")]
-    [InlineData("NeedBuy", "", "table", "Msg_ProductClickAddItem", "")]
+    [InlineData("NeedBuy", "", "table", Msg.ProductClickAddItem, "")]
     [InlineData("Region", "Region", "bar", "", "")]
     public void A_tap_triggers_the_action_of_the_tapped_object(
         string layer, string tag, string name, string messages, string request)

@@ -79,9 +79,9 @@ public sealed class MapBuildingTests
     public void Regions_show_whether_they_are_open_occupied_or_dirty()
     {
         using var game = GameFixture.Start(player => player.Area("room_1", 1));
-        Bus.Fire("Msg_RegionOpenState", "bar", true);
+        Bus.Fire(Msg.RegionOpenState, "bar", true);
         Assert.Equal("Open", game.Venue.isBarRegionOpen);
-        Bus.Fire("Msg_RegionOpenState", "restaurant", false);
+        Bus.Fire(Msg.RegionOpenState, "restaurant", false);
         Assert.True(game.Roofs("RegionOpenTips/restaurant|Close")!.IsActive);
         Assert.False(game.Roofs("RegionOpenTips/restaurant|Open")!.IsActive);
         Assert.False(game.Roofs("RegionOpenTips/bar|Open")!.IsActive);

@@ -7,7 +7,7 @@ public sealed class MapCableCarTests : IDisposable
 
     public MapCableCarTests() => MsgDispatcher.GetInstance().Fired += (name, args) =>
     {
-        if (name == "Msg_CanEnterOrLeaveVehicle") moves.Add(string.Join(' ', args));
+        if (name == Msg.CanEnterOrLeaveVehicle) moves.Add(string.Join(' ', args));
     };
 
     public void Dispose() => game.Dispose();
@@ -19,17 +19,17 @@ public sealed class MapCableCarTests : IDisposable
     {
         Assert.Equal([CableCarType.Ready, CableCarType.Wait, CableCarType.Finish], CableWay.cableCarType);
         Assert.Equal(3, game.Venue.CableCarList.Count);
-        foreach (var guest in (string[])["Ann", "Bo", "Cy"]) Bus.Fire("Msg_MoveToVehicle", guest);
+        foreach (var guest in (string[])["Ann", "Bo", "Cy"]) Bus.Fire(Msg.MoveToVehicle, guest);
         game.Run(1);
         Assert.Equal(["0 0 Ann"], moves);
 
-        Bus.Fire("Msg_MakeVehicleWorking");
+        Bus.Fire(Msg.MakeVehicleWorking);
         game.Run(1);
         Assert.Equal([CableCarType.Moving, CableCarType.WaitGetIn, CableCarType.Wait], CableWay.cableCarType);
-        Bus.Fire("Msg_MakeVehicleWorking");
+        Bus.Fire(Msg.MakeVehicleWorking);
         game.Run(1);
         Assert.Equal(["0 0 Ann", "0 1 Bo", "0 2 Cy"], moves);
-        Bus.Fire("Msg_MakeVehicleWorking");
+        Bus.Fire(Msg.MakeVehicleWorking);
         game.Run(40);
         Assert.Equal(["1 0 Ann", "1 1 Bo", "1 2 Cy"], moves[3..]);
         Assert.Equal([CableCarType.Ready, CableCarType.Wait, CableCarType.Finish], CableWay.cableCarType);
@@ -38,9 +38,9 @@ public sealed class MapCableCarTests : IDisposable
     [Fact]
     public void An_upgraded_cable_way_keeps_its_cars_and_guests()
     {
-        Bus.Fire("Msg_MoveToVehicle", "Ann");
+        Bus.Fire(Msg.MoveToVehicle, "Ann");
         game.Run(0.1f);
-        Bus.Fire("Msg_MakeVehicleWorking");
+        Bus.Fire(Msg.MakeVehicleWorking);
         game.Run(5);
         var before = CableWay.Cars.Select(car => car.Current.NormalizedTime).ToArray();
         DataManager.Instance.GetModelUpgradeID(game.Item("ski_resort", "VQ1_HX_lanchezuhe"), upgrade: true, 4, doAnim: false);

@@ -113,7 +113,7 @@ public sealed class MapFacilityTests
     {
         using var game = GameFixture.Start();
         var finished = 0;
-        MsgDispatcher.GetInstance().Fired += (name, _) => finished += name == "Msg_OrderAreaLevelChangeFinish" ? 1 : 0;
+        MsgDispatcher.GetInstance().Fired += (name, _) => finished += name == Msg.OrderAreaLevelChangeFinish ? 1 : 0;
         var kitchen = game.Layout.MapItemDetails["kitchen"];
         game.Venue.OrderAreaLevelChange(4, doAnim: true);
         game.Run(0.5f);
@@ -142,11 +142,11 @@ public sealed class MapFacilityTests
         point.regionName = "parking_area";
         point.relationID = barrier.Key;
         point.pointType = (int)NPCPointType.CarCheckInPoint;
-        Bus.Fire("Msg_InteractWithModel", point, point.Transform, "3");
+        Bus.Fire(Msg.InteractWithModel, point, point.Transform, "3");
         game.Run(1.5f);
         Assert.Equal("VQ1_tingchegan", arm.Current.Name);
         Assert.Equal(0.3f, arm.Current.NormalizedTime, 0.05f);
-        Bus.Fire("Msg_InteractWithModel", point, point.Transform, "3");
+        Bus.Fire(Msg.InteractWithModel, point, point.Transform, "3");
         Assert.Equal(0.7f, arm.Current.NormalizedTime, 0.05f);
 
         var stove = game.Models("kitchen").First(model => model.Kind == "Stove");
@@ -154,12 +154,12 @@ public sealed class MapFacilityTests
         point.regionName = "kitchen";
         point.relationID = stove.Key;
         point.pointType = (int)NPCPointType.CookingPoint;
-        Bus.Fire("Msg_InteractWithModel", point, point.Transform, "True");
+        Bus.Fire(Msg.InteractWithModel, point, point.Transform, "True");
         game.Run(1);
         Assert.True(steam.IsActive);
-        Bus.Fire("Msg_InteractWithModel", point, point.Transform, "False");
+        Bus.Fire(Msg.InteractWithModel, point, point.Transform, "False");
         Assert.False(steam.IsActive);
-        Bus.Fire("Msg_InteractWithModel", point, point.Transform, "4.5");
+        Bus.Fire(Msg.InteractWithModel, point, point.Transform, "4.5");
         game.Run(4.4f);
         Assert.True(steam.IsActive);
         game.Run(0.2f);
@@ -177,7 +177,7 @@ public sealed class MapFacilityTests
         point.relationID = ride.Key;
         point.pointType = (int)NPCPointType.HammockPoint;
         point.Transform.Position = new(1, 2, 3);
-        Bus.Fire("Msg_InteractWithModel", point, point.Transform, "6");
+        Bus.Fire(Msg.InteractWithModel, point, point.Transform, "6");
         game.Run(0.8f);
         Assert.Equal((seat, seat.Position), (point.Transform.Parent, point.Transform.Position));
         Assert.NotEqual(rest, seat.Position);

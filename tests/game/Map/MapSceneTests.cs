@@ -22,15 +22,15 @@ public sealed class MapSceneTests : IDisposable
         water.Object.Add<WaterColor>();
         var venue = new SceneObject("ModelManager").Add<ModelManager>();
         venue.InitItemManager();
-        MsgDispatcher.GetInstance().Subscribe("Msg_DayNightChange", venue);
+        MsgDispatcher.GetInstance().Subscribe(Msg.DayNightChange, venue);
 
         lamp.SetActive(false);
         world.Frame(0);
-        Bus.Fire("Msg_DayNightChange", WorkType.night);
+        Bus.Fire(Msg.DayNightChange, WorkType.night);
         Assert.True(lamp.IsActive);
         Assert.Equal(0.25f, shared.GetNumber("_LightIntense"));
         Assert.True(shared.Color.R < 0.7f);
-        Bus.Fire("Msg_DayNightChange", WorkType.daytime);
+        Bus.Fire(Msg.DayNightChange, WorkType.daytime);
         Assert.False(lamp.IsActive);
         Assert.Equal((1, Color.White), (shared.GetNumber("_LightIntense"), shared.Color));
     }
@@ -48,10 +48,10 @@ public sealed class MapSceneTests : IDisposable
         venue.TextureOld = old;
         venue.TextureNew = clean;
         venue.InitItemManager();
-        venue.OnMsgHandler("Msg_ChangeSceneMaterial", [0]);
+        venue.OnMsgHandler(Msg.ChangeSceneMaterial, [0]);
         Assert.Equal([clean, grass], ground.SharedMaterials);
         Assert.False(dirt.IsActive);
-        venue.OnMsgHandler("Msg_ChangeSceneMaterial", [1]);
+        venue.OnMsgHandler(Msg.ChangeSceneMaterial, [1]);
         Assert.Equal([old, grass], ground.SharedMaterials);
         Assert.True(dirt.IsActive);
     }

@@ -44,13 +44,13 @@ public sealed class NetConnectionTests
         using var other = new TcpClient();
         other.Connect(IPEndPoint.Parse(game.Server!.GameAddress));
         other.GetStream().Write(Framing.Request([SocketMessage.Net_login, game.Socket.Account]));
-        game.Until(() => game.Count("Msg_Reconnect") == 1);
+        game.Until(() => game.Count(Msg.Reconnect) == 1);
 
         using var again = new TcpClient();
         again.Connect(IPEndPoint.Parse(game.Server!.GameAddress));
         again.GetStream().Write(Framing.Request([SocketMessage.Net_login, game.Socket.Account]));
         game.Until(() => game.AsksToTryAgain);
-        Assert.Equal(1, game.Count("Msg_Reconnect"));
+        Assert.Equal(1, game.Count(Msg.Reconnect));
     }
 
     [Fact]
@@ -68,7 +68,7 @@ public sealed class NetConnectionTests
 
         game.StartServer();
         game.TapTryAgain();
-        game.Until(() => game.Count("Msg_Reconnect") == 1);
+        game.Until(() => game.Count(Msg.Reconnect) == 1);
         Assert.False(game.AsksToTryAgain || game.IsWaiting);
     }
 
@@ -110,7 +110,7 @@ public sealed class NetConnectionTests
         using var server = new ScriptedServer(game);
         server.Send(frame);
         game.Until(() => server.HasPendingConnection);
-        Assert.DoesNotContain("Msg_Login", game.Messages);
+        Assert.DoesNotContain(Msg.Login, game.Messages);
     }
 
     [Fact]

@@ -66,7 +66,7 @@ sealed class NetGame : IDisposable
         var game = new NetGame();
         game.StartServer();
         game.Socket.Connect();
-        game.Until(() => game.Messages.Contains("Msg_Login"));
+        game.Until(() => game.Messages.Contains(Msg.Login));
         return game;
     }
 

@@ -64,7 +64,7 @@ public sealed class NetStartTests : IDisposable
         Window<MessageBox>("MessageBox")!.noButton.Click();
         Assert.Equal(["https://example.com/store"], host.OpenedUrls);
         Assert.True(host.HasQuit);
-        Assert.DoesNotContain("msg_UnpackFinish", messages);
+        Assert.DoesNotContain(Msg.UnpackFinish, messages);
     }
 
     [Fact]
@@ -78,7 +78,7 @@ public sealed class NetStartTests : IDisposable
             Until(() => Window<MessageBox>("MessageBox") != null);
             Window<MessageBox>("MessageBox")!.yesButton.Click();
         }
-        Assert.Equal(2, messages.Count(message => message == "Msg_Tips"));
+        Assert.Equal(2, messages.Count(message => message == Msg.Tips));
     }
 
     /// <summary>The settings hold the id by which the server identifies the player.</summary>

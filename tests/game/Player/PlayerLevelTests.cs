@@ -46,18 +46,18 @@ public sealed class PlayerLevelTests : IDisposable
         pair.Connect();
         Start();
         pair.Messages.Clear();
-        Bus.Fire("Msg_SkipNight");
+        Bus.Fire(Msg.SkipNight);
         Assert.Equal(time, $"{pair.Player.m_curHour}:{pair.Player.m_curMinute:00}");
         Assert.Equal(["703f", "1", "1"], pair.Sent.Last());
         // Events scheduled in the skipped period still fire.
         var isNight = minute < 330;
-        Assert.Equal(isNight ? [["bar", true]] : [], pair.ArgumentsOf("Msg_RegionOpenState"));
-        Assert.Equal(isNight && wakeUp > 602 ? 1 : 0, pair.ArgumentsOf("Msg_DayNightChange").Count());
+        Assert.Equal(isNight ? [["bar", true]] : [], pair.ArgumentsOf(Msg.RegionOpenState));
+        Assert.Equal(isNight && wakeUp > 602 ? 1 : 0, pair.ArgumentsOf(Msg.DayNightChange).Count());
 
         pair.World.RunFor(1.2f);
-        Assert.Equal([AIActionEventType.WakeUp], pair.ArgumentsOf("Msg_AIActionEvent").Single());
-        Assert.Equal(isNight ? [[WorkType.daytime]] : [], pair.ArgumentsOf("Msg_DayNightChange"));
-        Bus.Fire("Msg_SkipNight");
+        Assert.Equal([AIActionEventType.WakeUp], pair.ArgumentsOf(Msg.AIActionEvent).Single());
+        Assert.Equal(isNight ? [[WorkType.daytime]] : [], pair.ArgumentsOf(Msg.DayNightChange));
+        Bus.Fire(Msg.SkipNight);
         Assert.Single(pair.Sent, request => request[0] == "703f");
     }
 
@@ -65,10 +65,10 @@ public sealed class PlayerLevelTests : IDisposable
     public void General_managers_stand_in_the_venue_from_the_start_or_from_the_purchase()
     {
         pair.Ask("7305", "2");
-        Assert.Empty(pair.ArgumentsOf("Msg_SpecialEmploy"));
+        Assert.Empty(pair.ArgumentsOf(Msg.SpecialEmploy));
         Start();
         pair.Ask("7305", "1");
-        var places = pair.ArgumentsOf("Msg_SpecialEmploy").Select(args => args[0]);
+        var places = pair.ArgumentsOf(Msg.SpecialEmploy).Select(args => args[0]);
         Assert.Equal(["manager_area", "manager_area2", "manager_area1"], places);
     }
 
@@ -80,14 +80,14 @@ public sealed class PlayerLevelTests : IDisposable
         pair.PassIdle(60);
         pair.World.Frame(0.1f);
         pair.World.Frame(0.1f);
-        Assert.Equal(60, (float)pair.ArgumentsOf("Msg_AppPauseTime").Single()[0], 0.2f);
+        Assert.Equal(60, (float)pair.ArgumentsOf(Msg.AppPauseTime).Single()[0], 0.2f);
     }
 
     int Minute => pair.Player.m_curHour * 60 + pair.Player.m_curMinute;
 
     void Start()
     {
-        Bus.Fire("Msg_LoadingMapFinish", "Level1");
+        Bus.Fire(Msg.LoadingMapFinish, "Level1");
         pair.World.Frame(0.01f);
     }
 }

@@ -14,17 +14,17 @@ public sealed class PlayerMapTests : IDisposable
     public void A_building_site_opens_when_its_time_is_over_and_is_announced_once()
     {
         Build();
-        Assert.Equal(["room_1", 600.0], pair.ArgumentsOf("Msg_unlockRegionSuccess").Single());
-        Assert.Empty(pair.ArgumentsOf("Msg_BuildRegion"));
+        Assert.Equal(["room_1", 600.0], pair.ArgumentsOf(Msg.UnlockRegionSuccess).Single());
+        Assert.Empty(pair.ArgumentsOf(Msg.BuildRegion));
         var room = pair.Player.GetRegion("room_1")!;
         Assert.Equal((false, 0), (room.IsReady, room.TotalIncome()));
 
         pair.Messages.Clear();
         pair.Pass(601);
-        Assert.Equal(["room_1", 0.0], pair.ArgumentsOf("Msg_unlockRegionSuccess").Single());
-        Assert.Equal([$"{Room}", 1, "room_1"], pair.ArgumentsOf("Msg_BuildRegion").Single());
+        Assert.Equal(["room_1", 0.0], pair.ArgumentsOf(Msg.UnlockRegionSuccess).Single());
+        Assert.Equal([$"{Room}", 1, "room_1"], pair.ArgumentsOf(Msg.BuildRegion).Single());
         // The room starts with one facility; unbought facilities do not count towards tasks.
-        var items = pair.ArgumentsOf("Msg_UpdateTask").Where(args => args[0] is ConditionType.ItemAmount);
+        var items = pair.ArgumentsOf(Msg.UpdateTask).Where(args => args[0] is ConditionType.ItemAmount);
         Assert.Equal([ConditionType.ItemAmount, "1010301", 1], items.Single());
         Assert.True(room.IsReady);
         Assert.Equal(pair.Map.RegionDatas.Sum(region => region.TotalIncome()), pair.Map.TotalIncome);
@@ -45,8 +45,8 @@ public sealed class PlayerMapTests : IDisposable
         map.ClearRoom("room_1");
         map.ClearRoomFinish("room_1");
         Assert.Single(map.GetReadyRoomDatas());
-        Assert.Equal([1, 0, 0], pair.ArgumentsOf("Msg_UpdateUsedRoomNum").Select(args => args[0]));
-        Assert.Equal([true, false], pair.ArgumentsOf("Msg_ShowCleanEvent").Select(args => args[0]));
+        Assert.Equal([1, 0, 0], pair.ArgumentsOf(Msg.UpdateUsedRoomNum).Select(args => args[0]));
+        Assert.Equal([true, false], pair.ArgumentsOf(Msg.ShowCleanEvent).Select(args => args[0]));
 
         // A map update from the server does not check guests out.
         map.CheckIn("room_1");

@@ -31,10 +31,10 @@ public sealed class PlayerRecordTests : IDisposable
         // The first achievement needs one upgrade of any facility, the second needs two.
         pair.Ask("7022", "1002", "100200");
         pair.Pass(3);
-        Assert.Equal(["1"], pair.ArgumentsOf("Msg_FinishSubAchieve").Single());
+        Assert.Equal(["1"], pair.ArgumentsOf(Msg.FinishSubAchieve).Single());
         pair.Ask("7055", "1");
         Assert.Equal((1, 2), (pair.Map.CurAchieveGroup.FinishedNum, pair.Map.CurAchieveGroup.TotalNum));
-        Assert.Single(pair.ArgumentsOf("Msg_FinishSubAchieveReward"));
+        Assert.Single(pair.ArgumentsOf(Msg.FinishSubAchieveReward));
 
         pair.Server.WithPlayer(me => me.Venue.Counters[1] = 2);
         pair.Ask("7055", "2");
@@ -66,7 +66,7 @@ public sealed class PlayerRecordTests : IDisposable
         ServerMessages.Apply(["a020", "0", "1", "5", "many"]);
         Assert.Equal(20000, pair.Map.CashNum);
         ServerMessages.Apply(["afff", "0", "5"]);
-        Assert.Equal(["afff", "0", "5"], pair.ArgumentsOf("Msg_ServerData").Single());
+        Assert.Equal(["afff", "0", "5"], pair.ArgumentsOf(Msg.ServerData).Single());
     }
 
     [Fact]

@@ -76,7 +76,7 @@ public sealed class PlayerTimeTests : IDisposable
         pair.Server.Clock.Pass(12 * 3600 - 60);
         pair.Ask("9998");
         Assert.Equal((false, 1, 0), (pair.Player.SignIn_current, pair.Player.SignIn_JinDu, pair.Player.ShareTimes));
-        Assert.Contains(pair.ArgumentsOf("Msg_GetOnlinePrizeReturn"), args => args is ["-2"]);
+        Assert.Contains(pair.ArgumentsOf(Msg.GetOnlinePrizeReturn), args => args is ["-2"]);
     }
 
     [Fact]

@@ -12,7 +12,7 @@ public sealed class ChangeRow : Component
     /// <param name="caption">The name of a UI text.</param>
     public void SetCaption(string sprite, string caption)
     {
-        icon.Sprite = FindSprite(sprite);
+        icon.ShowSprite(sprite);
         captionText.Text = Format.Text(caption);
     }
 

@@ -37,7 +37,7 @@ public sealed class FacilityDetails : Component
 
     void SetSelectGoodsNameAndDescribe(GoodsUpAttribute facility)
     {
-        goodsIco.Sprite = FindSprite(facility.goodsIconName);
+        goodsIco.ShowSprite(facility.goodsIconName);
         nameText.Text = facility.goodsName;
         summarizeText.Text = facility.goodsDescribe;
     }
@@ -92,7 +92,7 @@ public sealed class FacilityDetails : Component
     void NextUpData(UpgradeOffer offer)
     {
         costRt.Skin = FindSkin(offer.isLevelUp ? "priceGreen" : "priceGray");
-        greenBackUpIco.Sprite = FindSprite(offer.isDiamondUp ? "diamond" : CashIcon);
+        greenBackUpIco.ShowSprite(offer.isDiamondUp ? "diamond" : CashIcon);
         levelUpValText.Text = AreaColors.Price(offer.nextUpCostVal,
             isShort: offer.curStateVal is UpgradeState.NeedsCash or UpgradeState.NeedsDiamonds);
     }

@@ -38,7 +38,7 @@ public sealed class FacilitySide : Component
     public void SetUp(GoodsProperty page, int taskLine)
     {
         this.page = page;
-        areaIco.Sprite = FindSprite(Area.areaIcon);
+        areaIco.ShowSprite(Area.areaIcon);
         areaTex.Text = Area.areaDescribe;
         topPanel.levelUpButton.Clicked = LevelUpOnClick;
         Refresh();
@@ -133,11 +133,10 @@ public sealed class FacilitySide : Component
 
     void PointAtFirstParkingSpace()
     {
-        var saved = UiDataManager.Instance;
-        if (!saved.playerSaveData.isFirstOpenParkingInterface) return;
+        if (!Saved.isFirstOpenParkingInterface) return;
         if (TutorialManager.IsTutorial || TutorialManager.Instance.IsShowingFinger) return;
-        saved.playerSaveData.isFirstOpenParkingInterface = false;
-        saved.SaveDataToPlayerPrefs();
+        Saved.isFirstOpenParkingInterface = false;
+        UiDataManager.Instance.SaveDataToPlayerPrefs();
         GoodsAcitveTs(0);
     }
 

@@ -38,7 +38,7 @@ public sealed class GoodsAttribute : Component
         selectBoxRect.SetActive(isSelected);
         Get<Image>()!.Skin = FindSkin(frame);
         levelRect.Skin = FindSkin(pill);
-        goodsIco.Sprite = FindSprite(facility.goodsIconName + iconVariant);
+        goodsIco.ShowSprite(facility.goodsIconName + iconVariant);
     }
 
     void SetLevelText(GoodsUpAttribute facility) => levelText.Text = facility.IsMaxVal ? Format.Text("facilityMax")

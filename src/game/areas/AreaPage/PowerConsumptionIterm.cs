@@ -11,7 +11,7 @@ public sealed class PowerConsumptionIterm : Component
     public void Init(AreaEmployeeAttribute area, string typeName)
     {
         Object.Name = area.areaName;
-        areaSpr.Sprite = FindSprite(area.areaIcon);
+        areaSpr.ShowSprite(area.areaIcon);
         nameText.Text = area.areaNameText;
         areaType.Text = typeName;
         consumeText.Text = Format.Number(area.ElectricityUse);

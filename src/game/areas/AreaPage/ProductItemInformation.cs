@@ -15,7 +15,7 @@ public sealed class ProductItemInformation : Component
         Get<Image>()!.Skin = FindSkin(recipe == null ? "todayCard" : "plainCard");
         if (recipe == null)
         {
-            icon.Sprite = FindSprite(facility.goodsIconName + "03");
+            icon.ShowSprite(facility.goodsIconName + "03");
             nameText.Text = facility.goodsName;
             detailText.Text = Format.Text("productFacility", facility.level, facility.productPower);
             return;

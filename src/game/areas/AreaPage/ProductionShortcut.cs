@@ -18,7 +18,7 @@ public sealed class ProductionShortcut : Component
         Object.SetActive(area.IsProduction && !Hud.isProduction_New);
         if (!Object.IsActive) return;
 
-        icon.Sprite = FindSprite(area.areaFunctionIco);
+        icon.ShowSprite(area.areaFunctionIco);
         Templates.Create(EffectOf(area.areaName), effectParent);
         button.Clicked = () =>
         {

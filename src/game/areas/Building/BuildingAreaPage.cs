@@ -50,9 +50,9 @@ public sealed class BuildingAreaPage : AreaWindow
         TutorialManager.Notify(Msg.TutorialOpenUI);
         areaNameTx.Text = buteData.areaNameText;
         describeTx.Text = buteData.areaDescribe;
-        goodsIco.Sprite = FindSprite(buteData.areaBuildIco);
+        goodsIco.ShowSprite(buteData.areaBuildIco);
         unlockFunctionParent.SetActive(buteData.areaFunctionIco != "");
-        functionIco.Sprite = FindSprite(buteData.areaFunctionIco);
+        functionIco.ShowSprite(buteData.areaFunctionIco);
         areaFunctionTx.Text = buteData.functionDescribe;
         informationDetails = MaterialInformationDetails.Create(this);
         buildingParter.SetUp(this);
@@ -105,7 +105,7 @@ public sealed class BuildingAreaPage : AreaWindow
             BuildShortage.Cash => (CashIcon, Missing(buteData.buildPrice - Map.CashNum)),
             _ => (CashIcon, Format.Number(buteData.buildPrice)),
         };
-        greenBackIco.Sprite = FindSprite(icon);
+        greenBackIco.ShowSprite(icon);
         buildCostTx.Text = text;
 
         static string Missing(long amount) => Format.Text("buildMissing", Format.Number(amount));

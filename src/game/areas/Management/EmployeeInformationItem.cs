@@ -16,8 +16,8 @@ public sealed class EmployeeInformationItem : Component
         var group = StaffGroup.Of(kind);
         Object.Name = kind.areaName;
         informationItem.Clicked = onTap;
-        ico.Sprite = FindSprite(group.Last.areaIcon);
-        staffIco.Sprite = FindSprite(group.Last.staff_icon);
+        ico.ShowSprite(group.Last.areaIcon);
+        staffIco.ShowSprite(group.Last.staff_icon);
         titleText.Text = group.Last.areaNameText;
         sumText.Text = $"{group.curHaveSum}/{group.curAskSum}";
         receptionSumText.Text = $"{group.GuestCapacity}";

@@ -74,7 +74,7 @@ public sealed class EmployeePage : Component
     {
         var isShort = Map.CashNum < price;
         priceRt.Get<Image>()!.Skin = FindSkin(isShort ? "priceGray" : "priceGreen");
-        priceIco.Sprite = FindSprite(CashIcon);
+        priceIco.ShowSprite(CashIcon);
         employPriceText.Text = AreaColors.Price(price, isShort);
     }
 
@@ -107,7 +107,7 @@ public sealed class StaffSlot : Component
     public void RoleIcoReplace(StaffMember? person, string staffIconName)
     {
         Get<Image>()!.Skin = FindSkin(person?.Backdrop ?? "lockedCard");
-        portrait.Sprite = FindSprite(person?.Portrait ?? staffIconName);
+        portrait.ShowSprite(person?.Portrait ?? staffIconName);
         portrait.SetFaded(person == null);
     }
 }

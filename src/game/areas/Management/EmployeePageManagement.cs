@@ -23,7 +23,7 @@ public sealed class EmployeePageManagement : Component
     public void SetRenderData(StaffGroup group, bool canGoToArea)
     {
         this.group = group;
-        regionalIcon.Sprite = FindSprite(group.Last.areaIcon);
+        regionalIcon.ShowSprite(group.Last.areaIcon);
         areaNameText.Text = group.Last.areaNameText;
         employeeName.Text = group.Last.staffName;
         goToManagementBtn.Object.SetActive(canGoToArea);

@@ -52,7 +52,7 @@ public sealed class FacilitiesManagement : AreaWindow
         kinds = PageData.OfCurrentMap();
         staffPanel = EmployeePageManagement.Create(staffList);
         var scene = Tables.Row("Scene", Map.MapId.ToInt());
-        areaNameIco.Sprite = FindSprite(scene.Localized("area_icon_"));
+        areaNameIco.ShowSprite(scene.Localized("area_icon_"));
         areaNameText.Text = NameOf(scene.Text("name"));
         curTab = buildButton;
         foreach (var tab in (Toggle[])[buildButton, employeeButton, statisticalDataButton])

@@ -37,11 +37,11 @@ public sealed class SingleFacilityItem : Component
     void GoodsRender()
     {
         var price = Format.Number(Area.buildPrice);
-        ico.Sprite = FindSprite(Area.areaIcon);
+        ico.ShowSprite(Area.areaIcon);
         titleText.Text = Area.areaNameText;
         goodsSumText.Text = $"{curPageData.buildSum}/{curPageData.buildMaxSum}";
         costRt.SetActive(!curPageData.isBuild);
-        greenbackIco.Sprite = FindSprite(CashIcon);
+        greenbackIco.ShowSprite(CashIcon);
         greenbackText.Text = Area.buildPrice > Map.CashNum ? AreaColors.Short(price) : price;
     }
 

@@ -19,7 +19,7 @@ public sealed class HiringManagersItem : Component, IUpdate
     {
         this.manager = manager;
         isGotoShop = Windows.Find<PromptDialogBox>() != null;
-        managerIco.Sprite = FindSprite(manager.Icon);
+        managerIco.ShowSprite(manager.Icon);
         titleText.Text = manager.Title;
         nameText.Text = manager.Name;
         sloganText.Text = manager.Slogan;

@@ -50,7 +50,7 @@ public sealed class RecruitingManagerPage : AreaWindow
 
     void GetManagerProperty(ManagerOffer manager)
     {
-        managerIco.Sprite = FindSprite(manager.Icon);
+        managerIco.ShowSprite(manager.Icon);
         sloganText.Text = manager.Slogan;
         titleText.Text = manager.Title;
         effectText.Text = manager.Effect;

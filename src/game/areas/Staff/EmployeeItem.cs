@@ -30,7 +30,7 @@ public sealed class EmployeeItem : Component
     {
         EmployOrReplace(false);
         notHiring.Clicked = onTap;
-        vacancyIco.Sprite = FindSprite(staffIcon);
+        vacancyIco.ShowSprite(staffIcon);
     }
 
     void EmployOrReplace(bool isHired)

@@ -15,7 +15,7 @@ public sealed class EmployeeReplacementInterface : Component
     public void OpenInit(AreaEmployeeAttribute area)
     {
         SefaultAttributeInit(false);
-        areaIco.Sprite = FindSprite(area.areaIcon);
+        areaIco.ShowSprite(area.areaIcon);
         areaDescribeTex.Text = area.areaDescribe;
         hintText.Text = Format.Text(area.Staff.Count == 0 ? "staffHireHint" : "staffSelectHint");
     }
@@ -24,7 +24,7 @@ public sealed class EmployeeReplacementInterface : Component
     {
         SefaultAttributeInit(true);
         roleBg.Skin = FindSkin(person.Backdrop);
-        roleIco.Sprite = FindSprite(person.Portrait);
+        roleIco.ShowSprite(person.Portrait);
         nameText.Text = person.Name;
         starRt.ShowFirst(person.starLv);
         traits.Show(person);

@@ -36,7 +36,7 @@ public sealed class TalentMarketItem : Component
         var isShort = Map.CashNum < price;
         hireButton.Interactable = !isShort || Hud.eventManager.IsMakeUpDifferenceHaveCount();
         priceBg.Skin = FindSkin(hireButton.Interactable ? "priceGreen" : "priceGray");
-        priceIco.Sprite = FindSprite(CashIcon);
+        priceIco.ShowSprite(CashIcon);
         proceText.Text = AreaColors.Price(price, isShort);
     }
 

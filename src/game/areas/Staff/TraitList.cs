@@ -23,7 +23,7 @@ public sealed class TraitRow : Component
     /// <param name="trait">A row of "StaffAttributesFacade".</param>
     public void Show(RowData trait)
     {
-        icon.Sprite = FindSprite(trait.GetValue("attributes_icon"));
+        icon.ShowSprite(trait.GetValue("attributes_icon"));
         titleText.Text = trait.Localized("title_");
         descriptionText.Text = trait.Localized("decs_");
     }

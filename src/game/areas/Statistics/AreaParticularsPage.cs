@@ -23,7 +23,7 @@ public sealed class AreaParticularsPage : Window
         var progress = isBuilt ? buteData.goodsUpAllProgress : 0;
         areaNameTex.Text = buteData.areaNameText;
         describeTex.Text = buteData.areaDescribe;
-        goodsIco.Sprite = FindSprite(buteData.areaBuildIco);
+        goodsIco.ShowSprite(buteData.areaBuildIco);
         upgradeProgressIco.FillAmount = progress;
         upgradeProgressIco.Skin = ProgressSkin(progress);
         buildStateText.Text = isBuilt ? Format.Text("areaProgress", (int)(progress * 100))

@@ -16,11 +16,11 @@ public sealed class FacilityDataItem : Component
         var progress = area.goodsUpAllProgress;
         var incomeVal = area.NetIncome;
         Object.Name = area.areaName;
-        ico.Sprite = FindSprite(area.areaIcon);
+        ico.ShowSprite(area.areaIcon);
         nameText.Text = area.areaNameText;
         timeValText.Text = AreaHours.Span(area.openTime);
         oxygenVal.Text = Format.Number(area.ElectricityUse);
-        greenBackIco.Sprite = FindSprite(incomeVal < 0 ? "ledger_warning" : CashIcon);
+        greenBackIco.ShowSprite(incomeVal < 0 ? "ledger_warning" : CashIcon);
         greenBackVal.Text = incomeVal < 0 ? AreaColors.Short(PerDay(incomeVal)) : PerDay(incomeVal);
         earningPositionRt.SetActive(isTopEarner);
         progressBarIco.FillAmount = progress;

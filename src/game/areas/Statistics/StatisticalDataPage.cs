@@ -52,7 +52,7 @@ public sealed class StatisticalDataPage : Window
         Hud.uiMainInterface.SelectMapSetCanvas(isMapPage: true);
         var scene = Tables.Row("Scene", Map.MapId.ToInt());
         titleTex.Text = NameOf(scene.Text("name"));
-        mapIco.Sprite = FindSprite(scene.Localized("area_icon_"));
+        mapIco.ShowSprite(scene.Localized("area_icon_"));
         if (Map.GetAllRoomNum() == 0) HideRooms();
         RefreshOn(Msg.UpdateProfitRate, Msg.UnlockRegionSuccess);
         foreach (var (index, tab) in selectiveTypeBtn.Index()) tab.Clicked = () => ShowView(isSummary: index == 0);

@@ -33,15 +33,15 @@ public sealed class CardBoxButton : Component, IUpdate
         if (state == shown) return;
         shown = state;
 
-        var (sprite, text) = Face();
+        var (sprite, text) = IconAndCaption();
         icon.Object.SetActive(sprite != "");
-        icon.Sprite = FindSprite(sprite);
+        icon.ShowSprite(sprite);
         icon.Object.SetGray(!box.CanOpen);
         label.Text = text;
         Get<Button>()!.Interactable = box.CanOpen;
     }
 
-    (string Sprite, string Text) Face() => box switch
+    (string Sprite, string Text) IconAndCaption() => box switch
     {
         { Payment: BoxPayment.Diamonds } => ("diamond", Format.Number(box.Price)),
         { Payment: BoxPayment.CardProps } => (CardPropIcon, $"{box.Price}/{Format.Abbreviated(Player.GetCardPropNum())}"),

@@ -48,7 +48,6 @@ public sealed class CardDetailsPanel : Window
         Cues.PlayClip("card_changes_sound");
         OneShotEffects.Play("CardEff", tile.Transform, seconds: 1);
         OneShotEffects.Play("CardLevelEff", tile.levelBadge.Transform, seconds: 1);
-        tile.Transform.LocalScale = new(1.1f);
-        tile.Transform.ScaleTo(1, 0.35f).Ease(Eases.OutBack);
+        CardStyle.Pop(tile.Transform);
     }
 }

@@ -50,8 +50,7 @@ public sealed class CardPage : Window, IUpdate
         RefreshOn(Msg.UpdateCardData, Msg.UpdateSingleCardData, Msg.UpdateCardTatolData, Msg.Reconnect);
 
         Hud.uiMainInterface.CardRedIcoActive(false);
-        Hud.uiMainInterface.SelectMapSetCanvas(isMapPage: true);
-        Closing += () => Hud.uiMainInterface.SelectMapSetCanvas(isMapPage: false);
+        this.LiftCounters();
         TutorialManager.Notify(Msg.TutorialOpenCardPage);
     }
 

@@ -29,8 +29,7 @@ public sealed class CardView : Window
         Refresh();
         MarkNewCards();
 
-        Hud.uiMainInterface.SelectMapSetCanvas(isMapPage: true);
-        Closing += () => Hud.uiMainInterface.SelectMapSetCanvas(isMapPage: false);
+        this.LiftCounters();
         TutorialManager.Notify(Msg.TutorialOpenCardPage);
     }
 

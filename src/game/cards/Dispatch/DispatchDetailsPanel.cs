@@ -50,8 +50,10 @@ public sealed class DispatchDetailsPanel : DispatchPanel
     /// <summary>Takes a chosen person out of their slot, or puts another into the first empty one.</summary>
     void ChoseDispatchCard(int staffId)
     {
-        if (Array.IndexOf(team, staffId) is >= 0 and var taken) team[taken] = null;
-        else if (Array.IndexOf(team, null) is >= 0 and var empty) team[empty] = staffId;
+        var ownSlot = Array.IndexOf(team, staffId);
+        var emptySlot = Array.IndexOf(team, null);
+        if (ownSlot >= 0) team[ownSlot] = null;
+        else if (emptySlot >= 0) team[emptySlot] = staffId;
         Refresh();
     }
 

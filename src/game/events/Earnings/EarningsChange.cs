@@ -26,7 +26,7 @@ public sealed class EarningsChange : Component
 
     static string Figure(double value) => CounterBar.Text(Math.Truncate(value), isDayEarnings: true);
 
-    static string PerDay(double value) => Figure(value) + LocalizationManager.GetUIText("everyDayText");
+    static string PerDay(double value) => Figure(value) + Format.Text("everyDayText");
 
     static RectTransform? TitleOf(Window window) =>
         window.Object.GetAllBelow<Image>().FindLast(image => image.Name == "Ribbon")?.Rect;

@@ -34,7 +34,7 @@ public sealed class PaymentDisplay : Component
 
     public void ShowBalloon(bool isSuccess)
     {
-        hintIcon.Sprite = FindSprite(isSuccess ? "icon_tips_zwzg" : "icon_tips_zwbz");
+        hintIcon.ShowSprite(isSuccess ? "icon_tips_zwzg" : "icon_tips_zwbz");
         hintBalloons.Object.SetActive(true);
         hintBalloons.LocalScale = Vector3.One;
         punch = hintBalloons.PunchScale(new Vector3(PunchScale, PunchScale, 0), PunchSeconds, PunchVibrato);

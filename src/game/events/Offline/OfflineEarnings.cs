@@ -97,7 +97,7 @@ public sealed class OfflineEarnings : Window
         balancevalText.Text = Format.Number(offLineData.offlineCashNum, CashPattern);
         confetti.SetActive(offLineData.offlineCashNum > 0);
         if (!Player.IsAnimalMap) return;
-        foreach (var icon in currencyIcons) icon.Sprite = FindSprite(ZooCurrency);
+        foreach (var icon in currencyIcons) icon.ShowSprite(ZooCurrency);
     }
 
     void SeparatedEmployeeUpdate()

@@ -14,7 +14,7 @@ public sealed class RewardSlot : Component
     /// <summary>An unknown sprite shows no icon.</summary>
     public void Show(string sprite, long amount)
     {
-        icon.Sprite = FindSprite(sprite);
+        icon.ShowSprite(sprite);
         icon.Object.SetActive(icon.Sprite != null);
         count.Text = Times + Format.Number(amount);
     }

@@ -60,7 +60,7 @@ public sealed class PromptDialogBox : Window
     public override void Refresh()
     {
         var benefit = Offer.Benefit;
-        benefitIcon.Sprite = FindSprite(benefit.Icon);
+        benefitIcon.ShowSprite(benefit.Icon);
         benefitCaption.Text = benefit.Caption;
         benefitValue.Text = benefit.Value ?? "…";
         footnoteText.Text = Offer.Footnote;
@@ -70,7 +70,7 @@ public sealed class PromptDialogBox : Window
 
     protected override void OnOpen()
     {
-        picture.Sprite = FindSprite($"event_scene_{Offer.Kind}");
+        picture.ShowSprite($"event_scene_{Offer.Kind}");
         titleText.Text = Format.Text($"event{Offer.Kind}Title");
         summaryText.Text = Format.Text($"event{Offer.Kind}Summary");
         rightButton.Clicked = AcceptOrWatchAd;

@@ -67,12 +67,11 @@ public sealed class TriggerEvent : Component, IUpdate
 
     void ShowFirstEnterHint()
     {
-        var saved = UiDataManager.Instance;
-        var isDue = saved.playerSaveData.eventFirstEnter;
+        var isDue = Saved.eventFirstEnter;
         if (!isDue.ElementAtOrDefault((int)Event.Kind) || TutorialManager.IsTutorial) return;
         if (TutorialManager.Instance.IsShowingFinger || !PromptDialogBox.CanOpenAsPage) return;
         TutorialManager.Instance.ShowFinger((RectTransform)Transform, Transform);
         isDue[(int)Event.Kind] = false;
-        saved.SaveDataToPlayerPrefs();
+        UiDataManager.Instance.SaveDataToPlayerPrefs();
     }
 }

@@ -16,6 +16,8 @@ static class ViewExtensions
         public RectTransform Rect => (RectTransform)view.Transform;
     }
 
+    public static void ShowSprite(this Image image, string name) => image.Sprite = FindSprite(name);
+
     /// <summary>Draws an image pale and gray, for something that the player does not have yet.</summary>
     public static void SetFaded(this Image image, bool isFaded)
     {

@@ -30,7 +30,7 @@ public sealed class CounterBar : HudWidget, ILateUpdate
         $"{Format.Colored($"{used}", used < (int)(capacity * HighLoad) ? NormalColor : WarningColor)}/{capacity}";
 
     public static string EarningsText(double value) =>
-        Format.Colored(Text(value, isDayEarnings: true) + LocalizationManager.GetUIText("everyDayText"),
+        Format.Colored(Text(value, isDayEarnings: true) + Format.Text("everyDayText"),
             value < 0 ? LossColor : GainColor);
 
     /// <summary>Makes rewards fly to other counters, on a map whose own HUD hides these.</summary>

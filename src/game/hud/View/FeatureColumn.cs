@@ -56,5 +56,5 @@ public sealed class FeatureColumn : HudWidget
     }
 
     void ChangeFunctionSelectImg() =>
-        functionSelectImg.Sprite = FindSprite(IsUnfold ? "icon_zjm_xsgnaj" : "icon_zjm_ycgnaj");
+        functionSelectImg.ShowSprite(IsUnfold ? "icon_zjm_xsgnaj" : "icon_zjm_ycgnaj");
 }

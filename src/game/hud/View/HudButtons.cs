@@ -38,7 +38,7 @@ sealed class HudButtons
             new(view.offers.rapidChangeButton, () => !Map.IsActivityScene && !Player.IsForceTutorial),
         ];
         view.facilitiesButton.Get<Label>()!.Text = NameOf(scene.Text("name"));
-        view.features.marketIcon.Sprite = FindSprite(scene.Text("market_icon"));
+        view.features.marketIcon.ShowSprite(scene.Text("market_icon"));
         ShowProductionKind(hud, view.productionBtn);
         if (Map.IsActivityScene) hud.VipButtonEffectInit(view.vipButton.Transform);
 

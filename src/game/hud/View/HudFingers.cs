@@ -46,10 +46,9 @@ public sealed class HudFingers(UiMainInterface view)
     /// <summary>Points at the map button, once per device, after a pass reward has unlocked a map.</summary>
     public void PointAtNewMap()
     {
-        var saved = UiDataManager.Instance;
-        if (!saved.playerSaveData.isFirstUnlockMap || Finger.IsShowingFinger || Player.m_mapId != Define.HotelMapID) return;
-        saved.playerSaveData.isFirstUnlockMap = false;
-        saved.SaveDataToPlayerPrefs();
+        if (!Saved.isFirstUnlockMap || Finger.IsShowingFinger || Player.m_mapId != Define.HotelMapID) return;
+        Saved.isFirstUnlockMap = false;
+        UiDataManager.Instance.SaveDataToPlayerPrefs();
         Show(HudFinger.NewMap);
     }
 

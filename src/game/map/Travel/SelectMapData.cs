@@ -31,8 +31,8 @@ public sealed record SelectMapData(int mapId, string ico, string titleName, stri
     {
         var name = row.GetValue("name");
         return new(row.id.ToInt(), row.GetValue("map_icon"),
-            LocalizationManager.GetExcelValue("Launguage", "name", name),
-            LocalizationManager.GetExcelValue("Launguage", "name", name, "desc_"),
+            NameOf(name),
+            DescriptionOf(name),
             row.Int("scene_order"), GlobalDataManater.Tables.Row("SceneNumber", row.id).Int("pre_scene_star"));
     }
 }

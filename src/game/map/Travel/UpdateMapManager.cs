@@ -20,7 +20,7 @@ public static class UpdateMapManager
             LoadingHubWindow.Hide();
         }
         if (HasLevel(mapId)) UpdateFinish(mapId);
-        else Bus.Fire(Msg.Tips, LocalizationManager.GetUIText("StayTunedTex"));
+        else Bus.Fire(Msg.Tips, Format.Text("StayTunedTex"));
     }
 
     static bool HasLevel(string mapId) => AssetManager.Instance.Has<Template>("Level" + mapId);

@@ -69,7 +69,7 @@ public sealed class Walker : Component, IUpdate
             ? point.Forward * SeatApproach
             : default;
 
-    public void MakeVehicle()
+    public void ConfigureAsVehicle()
     {
         isVehicle = true;
         Agent.Radius = VehicleRadius;

@@ -136,7 +136,7 @@ public class AIAction : Component, IUpdate, IMsgReceiver
     {
         var model = Tables.Row(RoleRows.Vehicles, roleId).Text("model_name");
         Object.Layer = Layers.Find(Define.LayerName.vehicle);
-        Walker.MakeVehicle();
+        Walker.ConfigureAsVehicle();
         if (Looks.Appearance.SetBody(model)) return true;
         Log.Error($"AI-- Exception model error:{roleId},bodyStr:{model}");
         return false;

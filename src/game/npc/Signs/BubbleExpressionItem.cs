@@ -18,7 +18,7 @@ public sealed class BubbleExpressionItem : Component, IUpdate
     /// <param name="imageName">An unknown name shows the text alone.</param>
     public void ExpressionInit(Transform role, string imageName, string text, float seconds)
     {
-        expressionIco.Sprite = FindSprite(imageName);
+        expressionIco.ShowSprite(imageName);
         expressionIco.Object.SetActive(expressionIco.Sprite != null);
         contentTex.Text = text;
         secondsLeft = seconds;

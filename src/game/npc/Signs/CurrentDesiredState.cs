@@ -31,7 +31,7 @@ public sealed class CurrentDesiredState : Component
 
     public void SetStateInit(DesiredState state, Transform role)
     {
-        if (icons.TryGetValue(state, out var icon)) curStateImg.Sprite = FindSprite(icon);
+        if (icons.TryGetValue(state, out var icon)) curStateImg.ShowSprite(icon);
         Object.GetOrAdd<VenueAnchor>().Follow(role, Vector3.UnitY * offsetUp);
         Transform.SetAsFirstSibling();
         StartRoutine(Unfold());

@@ -33,7 +33,7 @@ public sealed class DiningRoomPanel : ProductionPanel
     public override void Refresh()
     {
         if (!IsShown) return;
-        picture.Sprite = FindSprite(diningRoom[diningRoomSelectLv].picture);
+        picture.ShowSprite(diningRoom[diningRoomSelectLv].picture);
         levelText.Text = Format.Text("diningLevel", diningRoomSelectLv);
         left.Object.SetActive(diningRoomSelectLv > 1);
         right.Object.SetActive(diningRoomSelectLv < maxLevelValue);
@@ -64,11 +64,11 @@ public sealed class DiningRoomPanel : ProductionPanel
         var area = Player.GetRegion(Owner.curAreaName)!;
         var target = shown.lv > current.lv ? shown : current;
         experience.ShowValue($"+{shown.exp}");
-        wallpaper.icon.Sprite = FindSprite(shown.wallpaper);
+        wallpaper.icon.ShowSprite(shown.wallpaper);
         wallpaper.ShowValue(Format.Text(shown.wallpaper));
-        chairs.icon.Sprite = FindSprite(shown.prop_1);
+        chairs.icon.ShowSprite(shown.prop_1);
         chairs.ShowGain(current.chair_num, target.chair_num);
-        cooktops.icon.Sprite = FindSprite(shown.prop_2);
+        cooktops.icon.ShowSprite(shown.prop_2);
         cooktops.ShowGain(current.cooktop_num, target.cooktop_num);
         income.ShowGain(current.TotalIncome(area), target.TotalIncome(area));
         recharge.ShowValue(Format.Number(GlobalDataManater.Economy.RechargePrice(shown.lv)));

@@ -21,7 +21,7 @@ public sealed class OrderDetails : Component
     /// <param name="wantedMaterial">The id of the reward whose icon bobs, or "".</param>
     public void RefreshOrderInformation(OrderInfo order, string wantedMaterial, Action<GoodsInfo> onNeedTap)
     {
-        narratorRoleIco.Sprite = FindSprite(order.Cell("image"));
+        narratorRoleIco.ShowSprite(order.Cell("image"));
         customerText.Text = NameOf(order.Cell("string"));
         dialogueTex.Text = DescriptionOf(order.Cell("string"));
         ShowReward(greenBackTex, order.Row.Int("gold"));

@@ -108,7 +108,7 @@ public sealed class PrizePresentation : ProductionPart
 
     IEnumerator OpenGiftBag(WonPrize bag)
     {
-        card.icon.Sprite = FindSprite("prize_GiftBagOpen");
+        card.icon.ShowSprite("prize_GiftBagOpen");
         foreach (var (view, item) in contents.Zip(bag.Contents))
         {
             view.Show(item);

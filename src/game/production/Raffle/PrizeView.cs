@@ -11,7 +11,7 @@ public sealed class PrizeView : Component
 
     public void Show(WonPrize prize)
     {
-        icon.Sprite = FindSprite(prize.Sprite);
+        icon.ShowSprite(prize.Sprite);
         amountText.Text = prize.AmountText;
         nameText?.Text = prize.Name;
         descriptionText?.Text = Format.Text($"raffleHelp{prize.Segment}");

@@ -20,7 +20,7 @@ public sealed class WheelSegment : Component
         Object.Name = $"{prize.Segment}";
         angleOnDisc = -(int)prize.Segment * WheelDisc.SegmentDegrees;
         Transform.LocalAngles = new Vector3(0, 0, angleOnDisc);
-        icon.Sprite = FindSprite(prize.Sprite);
+        icon.ShowSprite(prize.Sprite);
         rewardText.Text = prize.Segment is RaffleSegment.Diamonds or RaffleSegment.Cash
             ? ProductionFormat.SetFormatOut(prize.Amount)
             : prize.Name;

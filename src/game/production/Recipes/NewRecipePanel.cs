@@ -27,7 +27,7 @@ public sealed class NewRecipePanel : ProductionPart
     {
         recipe = learned;
         nameText.Text = recipe.name_Recipe;
-        dish.Sprite = FindSprite(recipe.imageStr);
+        dish.ShowSprite(recipe.imageStr);
         shoujiaText.Text = recipe.CaiPuShouYi;
         shoujia1Text.Text = Format.Number(recipe.soldGreenback);
         sparkles.SetActive(false);

@@ -61,7 +61,7 @@ public sealed class RecipeButton : ProductionPart
         {
             var before = recipe.Progress(recipe.Pages.Held - recipe.Pages.LastChange);
             var now = recipe.Progress(recipe.Pages.Held);
-            pagesIcon.Sprite = FindSprite(recipe.imageStr);
+            pagesIcon.ShowSprite(recipe.imageStr);
             pagesArrow.SetActive(false);
             pagesBubble.SetActive(true);
             ShowProgress(before);

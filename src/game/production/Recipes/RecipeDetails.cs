@@ -71,7 +71,7 @@ public sealed class RecipeDetails : ProductionPanel
     {
         if (recipe == null || !IsShown) return;
         var isNext = Owner.Recipes.IsUnlock(recipe);
-        itemImage_RecipeDetails.Sprite = FindSprite(recipe.imageStr);
+        itemImage_RecipeDetails.ShowSprite(recipe.imageStr);
         str_RecipeDetails.Text = recipe.name_Recipe;
         starlevel_RecipeDetails.StarsLevel(recipe.level);
         name_RecipeDetails.Text = Format.Text(recipe.isHave ? "productText2" : "productText1");
@@ -97,7 +97,7 @@ public sealed class RecipeDetails : ProductionPanel
     void ShowWaysToLearn(Production_Recipe next)
     {
         var held = next.Pages.Held;
-        pageIcon.Sprite = FindSprite(next.PageSprite);
+        pageIcon.ShowSprite(next.PageSprite);
         jinDu_RecipeDetails.FillAmount = next.Progress(held);
         pagesText.Text = $"{held}/{next.suiPianCount}";
         zuanText.Text = Format.Number(DiamondPrice);

@@ -19,7 +19,7 @@ public sealed class RecipeItem : Component
         var isLocked = !recipe.isHave && !isNext;
         Object.Name = $"{recipe.product}";
         Get<Button>()!.Clicked = onTap;
-        item.Sprite = FindSprite(recipe.imageStr);
+        item.ShowSprite(recipe.imageStr);
         item.Object.SetGray(isLocked);
         nameText.Text = recipe.name_Recipe;
         stars.StarsLevel(recipe.level);

@@ -43,7 +43,7 @@ partial class AdManager
     static void FailSignIn(bool disconnect)
     {
         LoadingHubWindow.Hide();
-        Bus.Fire(Msg.Tips, LocalizationManager.GetUIText("loginErrorText"));
+        Bus.Fire(Msg.Tips, Format.Text("loginErrorText"));
         if (disconnect || !SocketManager.instance.Connected) SocketManager.instance.Disconnect();
     }
 

@@ -36,11 +36,9 @@ partial class AdManager
 
     public void TrackUpgrade(string areaName, string itemId, string goodsName, int level)
     {
-        var tables = ExcelDataHelper.Instance;
-        var mapKey = tables.GetValue("Scene", Player.m_mapId, "name");
-        var map = NameOf(mapKey);
+        var map = NameOf(Tables.Row("Scene", Player.m_mapId).Text("name"));
         TrackJson("facilityUpgrade", new { map, area = areaName, facility = goodsName, level = $"{level}" });
-        if (itemId == tables.GetValue("TaskData", "1", "associat_id")) TrackOneTimeEvent("ftue_28_Gotask", "");
+        if (itemId == ExcelDataHelper.Instance.GetValue("TaskData", "1", "associat_id")) TrackOneTimeEvent("ftue_28_Gotask", "");
     }
 
     /// <summary>Reports a finished tutorial step to the game server.</summary>

@@ -45,8 +45,11 @@ public static class HostCallback
     /// <summary>"product#token", four fields that end with those two, or a bare product id.</summary>
     public const string Purchase = "BuyButtonCallack";
 
-    /// <summary>"1" on success, otherwise a text for the player.</summary>
+    /// <summary><see cref="Shared"/>, or else a text for the player.</summary>
     public const string Share = "ShareCallback";
+
+    /// <summary>The text of a successful <see cref="Share"/>.</summary>
+    public const string Shared = "1";
 }
 
 /// <summary>The states of a rewarded ad. Those without a name here are only passed on to the server.</summary>

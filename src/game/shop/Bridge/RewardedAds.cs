@@ -49,7 +49,7 @@ sealed class RewardedAds(AdManager bridge)
             case < AdState.First or > AdState.Last:
                 return;
             case AdState.NotShown when fields is [_, _, "1"]:
-                Bus.Fire(Msg.Tips, LocalizationManager.GetUIText("ADNotReady"));
+                Bus.Fire(Msg.Tips, Format.Text("ADNotReady"));
                 bridge.TrackAdEvent(AdName, success: false);
                 break;
             case AdState.Rewarded:

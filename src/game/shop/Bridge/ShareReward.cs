@@ -21,7 +21,7 @@ sealed class ShareReward
 
     public void HandleCallback(string result)
     {
-        if (result != "1")
+        if (result != HostCallback.Shared)
         {
             Bus.Fire(Msg.Tips, result);
             return;

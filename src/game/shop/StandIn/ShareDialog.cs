@@ -9,11 +9,11 @@ public sealed class ShareDialog : Window
 
     protected override void OnOpen()
     {
-        doneButton.Clicked = () => Finish("1");
-        failButton.Clicked = () => Finish(LocalizationManager.GetUIText("standInShareFailed"));
+        doneButton.Clicked = () => Finish(HostCallback.Shared);
+        failButton.Clicked = () => Finish(Format.Text("standInShareFailed"));
     }
 
-    protected override void OnDismiss() => Finish(LocalizationManager.GetUIText("standInShareCancelled"));
+    protected override void OnDismiss() => Finish(Format.Text("standInShareCancelled"));
 
     void Finish(string result)
     {

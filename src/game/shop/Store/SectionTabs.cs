@@ -29,7 +29,8 @@ public sealed class SectionTabs : Component
     {
         Select(index);
         scrolling?.Stop();
-        var from = placedY = Y;
+        var from = Y;
+        placedY = from;
 
         // The target is measured in every frame, because sections may still fill themselves after the window has opened.
         scrolling = Tweens.Start(this, ScrollSeconds, progress =>

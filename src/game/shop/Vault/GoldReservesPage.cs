@@ -8,6 +8,9 @@ namespace Quarnel;
 /// <summary>The current map's vault. The player takes reserved gold out for an ad, and turns cash into reserved gold.</summary>
 public sealed class GoldReservesPage : Window
 {
+    /// <summary>On an activity's map both actions use one request, with these modes.</summary>
+    const string ActivityExtract = "1", ActivityExchange = "2";
+
     public SceneObject goldReservesTf = null!, helpItemTf = null!, starTf = null!;
     public Image goldIcoTf = null!, greenBackIco = null!;
     public Label haveReservesGoldTx = null!, greenBackTx = null!, shiftGoldTx = null!, rateText = null!;
@@ -17,7 +20,7 @@ public sealed class GoldReservesPage : Window
 
     int haveReserverGoldVal;
 
-    static string[] ExtractRequest => Request(SocketMessage.Net_gainChestGold, activityMode: "1");
+    static string[] ExtractRequest => Request(SocketMessage.Net_gainChestGold, ActivityExtract);
 
     public override void Refresh()
     {
@@ -44,7 +47,7 @@ public sealed class GoldReservesPage : Window
         extractingAmount.Replace(Format.Number(Prices.MaxGoldPerExtraction));
         safeIntroduce.Replace(Format.Number(Prices.MaxGoldPerExtraction));
         extractButton.Clicked = Extract;
-        exchangeButton.Clicked = () => Send(Request(SocketMessage.Net_exchangeGold, activityMode: "2"));
+        exchangeButton.Clicked = () => Send(Request(SocketMessage.Net_exchangeGold, ActivityExchange));
         helpButton.Clicked = () => ShowHelp(true);
         helpCloseButton.Clicked = () => ShowHelp(false);
         AdManager.OnAdDone(this, AdEventId.Reward_gold, AdOrExtractCallBack);

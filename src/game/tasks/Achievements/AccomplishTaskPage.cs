@@ -88,7 +88,7 @@ public sealed class AccomplishTaskPage : TaskPane
         groupProgress.Object.SetActive(!isComplete);
         groupProgress.Text = $"({group.FinishedNum}/{group.TotalNum})";
         alreadyReceivedText.Object.SetActive(isComplete);
-        alreadyReceivedText.Text = LocalizationManager.GetUIText(group.IsFinished ? "alreadyReceivedText" : "receive");
+        alreadyReceivedText.Text = Format.Text(group.IsFinished ? "alreadyReceivedText" : "receive");
     }
 
     /// <summary>Slides the rows of the finished group out to the left, and those of the next group in from the right.</summary>

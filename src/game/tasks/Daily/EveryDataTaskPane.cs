@@ -72,7 +72,7 @@ public sealed class EveryDataTaskPane : TaskPane, IUpdate
             return;
         }
         var chest = DailyTasks.Chest;
-        taskManagement.Send([SocketMessage.Net_GetDailyTaskReward, $"{Player.addId++}"], onAccepted: () => EffectEnter(chest));
+        taskManagement.Send(Player.Counted(SocketMessage.Net_GetDailyTaskReward), onAccepted: () => EffectEnter(chest));
     }
 
     void EffectEnter(DailyChest chest)
@@ -103,7 +103,7 @@ public sealed class EveryDataTaskPane : TaskPane, IUpdate
     {
         timeIco.ShowSprite(chest.Icon);
         timeValText.Text = chest.BuffSeconds > 0
-            ? $"{chest.BuffSeconds / TimeSpan.SecondsPerMinute}{LocalizationManager.GetUIText("minTex")}"
+            ? $"{chest.BuffSeconds / TimeSpan.SecondsPerMinute}{Format.Text("minTex")}"
             : $"{chest.Diamonds}";
     }
 

@@ -26,7 +26,7 @@ public sealed class UITaskItem : Component
         foreach (var line in processText.Where(line => line.id.Text == id)) line.now.Text = $"{amount}";
     }
 
-    public void Finish(bool isFinish) => buttonText.Text = LocalizationManager.GetUIText(isFinish ? "taskDone" : "taskNotDone");
+    public void Finish(bool isFinish) => buttonText.Text = Format.Text(isFinish ? "taskDone" : "taskNotDone");
 }
 
 /// <summary>A condition line of a <see cref="UITaskItem"/>.</summary>

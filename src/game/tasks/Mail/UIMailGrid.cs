@@ -36,6 +36,6 @@ public sealed class UIMailGrid : Component
     void ShowRemainTime(MailData mail)
     {
         var days = DaysSince(mail.SendTime, Player.GetCurServerTimeStamp());
-        CountDownTxt.Text = $"{days} {LocalizationManager.GetUIText(days == 1 ? "mailOneDay" : "daysTex")}";
+        CountDownTxt.Text = $"{days} {Format.Text(days == 1 ? "mailOneDay" : "daysTex")}";
     }
 }

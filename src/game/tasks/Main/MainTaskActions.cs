@@ -12,8 +12,7 @@ static class MainTaskActions
     public static void Claim(TTask task, Action? onClaimed = null)
     {
         if (Requests.IsPending(SocketMessage.Net_GetMainTask)) return;
-        string[] request = [SocketMessage.Net_GetMainTask, $"{Player.addId++}", task.TaskID];
-        Requests.Send(Hud, request, onAccepted: () =>
+        Requests.Send(Hud, Player.Counted(SocketMessage.Net_GetMainTask, task.TaskID), onAccepted: () =>
         {
             TaskPrize.Fly(task.Prizes);
             TaskGuides.SendTutorial(task, TaskGuideMoment.Claimed);

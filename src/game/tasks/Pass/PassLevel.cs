@@ -54,7 +54,7 @@ public sealed class PassLevel(RowData row)
     /// <summary>The description of an entry of "Launguage", or its name if it has none.</summary>
     internal static string Describe(string key)
     {
-        var entry = Tables.Rows("Launguage", "name", key).FirstOrDefault();
+        var entry = Tables.Rows(LocalizationManager.Names, "name", key).FirstOrDefault();
         return entry.Localized("desc_") is { Length: > 0 } description ? description : entry.Localized("");
     }
 

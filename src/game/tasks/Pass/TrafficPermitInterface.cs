@@ -91,10 +91,7 @@ public sealed class TrafficPermitInterface : Window
     [HudAction("experienceLevelIcoBtn")]
     static void OpenFromHud() => Open(gotoId: -1);
 
-    static void AdvanceGuide()
-    {
-        TutorialManager.Notify(Msg.WeakTutorialNext);
-    }
+    static void AdvanceGuide() => TutorialManager.Notify(Msg.WeakTutorialNext);
 
     static void StatisticsGetState(PassLevel claimed) =>
         AdManager.Instance.TrackEvent($"LVftue_{claimed.Level:00}_LV{claimed.Level}reward", "");

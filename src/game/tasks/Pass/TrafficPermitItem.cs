@@ -45,7 +45,7 @@ public sealed class TrafficPermitItem : Component
         }
     }
 
-    /// <summary>Draws the eye to this row's icons.</summary>
+    /// <summary>Draws attention to this row's icons.</summary>
     public void Pulse()
     {
         foreach (var tile in functionTiles.Prepend(prizeTile))

@@ -81,10 +81,9 @@ public sealed class TaskManagement : Window
 
     static void TrackFirstVisit()
     {
-        var saved = UiDataManager.Instance;
-        if (!saved.playerSaveData.isFirstOpenTaskPage) return;
-        saved.playerSaveData.isFirstOpenTaskPage = false;
-        saved.SaveDataToPlayerPrefs();
+        if (!Saved.isFirstOpenTaskPage) return;
+        Saved.isFirstOpenTaskPage = false;
+        UiDataManager.Instance.SaveDataToPlayerPrefs();
         AdManager.Instance.TrackEvent("ftue_30_Gotask", "");
     }
 
