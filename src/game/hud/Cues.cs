@@ -24,6 +24,7 @@ public static class Cues
         ["cashRegister1"] = "cash_register_1",
         ["restockSound"] = "restock_sound",
         ["newSlotSound"] = "new_slot_sound",
+        ["staffHired"] = "staff_hired",
         ["buildingSound"] = "building_sound",
         ["buildSpeedUp"] = "build_speed_up",
         ["buildSuccess"] = "build_success",

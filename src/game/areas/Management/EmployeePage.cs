@@ -87,11 +87,12 @@ public sealed class EmployeePage : Component
     void OnClickRelieveEmployee()
     {
         if (group.DismissTarget is { } area && cooldown.IsKeyDownUpButton())
-            Host.Send(StaffGroup.Request(Operation_Type.dismissal, area));
+            Host.Send(StaffGroup.Request(Operation_Type.dismissal, area), onAccepted: () => Cues.Play("uiDelete"));
     }
 
     static void OnHired(AreaEmployeeAttribute area)
     {
+        Cues.Play("staffHired");
         TutorialManager.Notify(Msg.TutorialClickEmployBtn);
         if (area is not { areaName: AreaName.ChipRoom, haveDayShiftSum: > 1 }) return;
         Saved.isFirstChipRoomHint = false;

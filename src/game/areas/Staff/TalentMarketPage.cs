@@ -109,6 +109,7 @@ public sealed class TalentMarketPage : AreaWindow
     /// <summary>After a hire the area page closes too, so that the player sees the newcomer arrive.</summary>
     void EmploySucceedReturn()
     {
+        Cues.Play("staffHired");
         Close();
         if (replaced == null) Hud.NextAreaOnClick();
     }
