@@ -19,9 +19,6 @@ public sealed class Animation : Component, ILateUpdate
         return IsPlaying = true;
     }
 
-    /// <summary>Stops playback and keeps the current pose.</summary>
-    public void Stop() => IsPlaying = false;
-
     public void LateUpdate()
     {
         if (!IsPlaying) return;

@@ -45,8 +45,6 @@ public sealed class NavAgent : Component
     /// <summary>The end of the path, or the requested position if no path was found.</summary>
     public Vector3 Destination { get; private set; }
 
-    public Vector3 Velocity { get; private set; }
-
     /// <summary>The remaining corners.</summary>
     public IEnumerable<Vector3> Path => corners.Skip(next);
 
@@ -88,7 +86,6 @@ public sealed class NavAgent : Component
         corners.Clear();
         next = 0;
         currentSpeed = 0;
-        Velocity = default;
     }
 
     /// <summary>
@@ -108,18 +105,13 @@ public sealed class NavAgent : Component
 
     protected override void OnEnable() => World.Service<Navigation>().Add(this);
 
-    protected override void OnDisable()
-    {
-        World.Service<Navigation>().Remove(this);
-        Velocity = default;
-    }
+    protected override void OnDisable() => World.Service<Navigation>().Remove(this);
 
     internal void Walk(float seconds, Avoidance avoidance)
     {
         if (!HasPath || IsStopped || seconds <= 0)
         {
             currentSpeed = 0;
-            Velocity = default;
             return;
         }
         if (StoppingDistance > 0 && RemainingDistance <= StoppingDistance)
@@ -150,7 +142,6 @@ public sealed class NavAgent : Component
         if (hasStrayed) at = KeepOnGround(at);
         Turn(at - from, seconds);
         Transform.Position = at;
-        Velocity = (at - from) / seconds;
     }
 
     /// <summary>Lets a crowd pass a level corner side by side, instead of touching the same point in turn.</summary>

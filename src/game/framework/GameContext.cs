@@ -8,7 +8,7 @@ using Quarnel.Rules;
 namespace Quarnel;
 
 /// <summary>Short names for what nearly every class of the game reads. They are imported into the whole project.</summary>
-static class GameContext
+public static class GameContext
 {
     public static GlobalDataManater Player => GlobalDataManater.Instance;
 

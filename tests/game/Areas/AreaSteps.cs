@@ -16,7 +16,7 @@ static partial class AreaSteps
 
     public static void OpenArea(this GameFixture game, string area)
     {
-        ServiceUpManage.instance!.GoodsPropertyInit(area);
+        Hud.GoodsPropertyInit(area);
         game.Run(Settle);
     }
 
@@ -27,7 +27,7 @@ static partial class AreaSteps
 
     /// <summary>The levels that the venue shows.</summary>
     public static int[] VenueLevels(string area) =>
-        [.. ServiceUpManage.instance!.GetItemInfo(area)!.Select(item => item.ModelLevel)];
+        [.. Hud.GetItemInfo(area)!.Select(item => item.ModelLevel)];
 
     public static int[] OwnedLevels(string area) =>
         [.. AreaEmployeeAttribute.Of(area).Facilities.Select(facility => facility.level)];

@@ -17,7 +17,7 @@ public sealed class AreaTutorialTests
         game.Tap("SideTabs/Staff");
         game.Tap("PageLayout/Close", Settle);
 
-        ServiceUpManage.instance!.CreateBuildingOrBuildPage("room_2");
+        Hud.CreateBuildingOrBuildPage("room_2");
         game.Run(Settle);
         game.Tap("BuildingAreaPage/DataItem/BuildArea/BuildButton/buildIco", Settle);
         Assert.False(game.IsOpen<BuildingAreaPage>());
@@ -36,7 +36,7 @@ public sealed class AreaTutorialTests
         game.WaitUntil(() => game.Icons.Contains(EventKind.Night), seconds: 31);
         game.TapIcon(EventKind.Night);
         TutorialManager.IsTutorial = isTutorial;
-        ServiceUpManage.instance!.NextAreaOnClick();
+        Hud.NextAreaOnClick();
         game.Run(Settle);
         Assert.Equal(!isTutorial, game.IsOpen<PromptDialogBox>());
     }

@@ -8,8 +8,6 @@ public sealed class BuildTests
 {
     const string Countdown = "ServiceUpManage/bar/Bubble";
 
-    static ServiceUpManage Hud => ServiceUpManage.instance!;
-
     [Fact]
     public void A_room_is_built_for_the_price_shown_and_opens_when_its_floating_countdown_ends()
     {

@@ -9,8 +9,6 @@ public sealed class FacilityTests
 {
     static readonly DateTime duringActivity = new(2026, 6, 11, 12, 0, 0);
 
-    static ServiceUpManage Hud => ServiceUpManage.instance!;
-
     [Fact]
     public void Every_price_shown_is_charged_and_the_venue_follows_to_the_last_level_and_after_a_restart()
     {

@@ -6,8 +6,6 @@ namespace Quarnel.Game.Tests;
 
 public sealed class ManagementTests
 {
-    static ServiceUpManage Hud => ServiceUpManage.instance!;
-
     [Fact]
     public void Promote_leads_to_the_weakest_room_and_the_statistics_follow_its_upgrade()
     {

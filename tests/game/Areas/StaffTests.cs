@@ -10,8 +10,6 @@ public sealed class StaffTests
 {
     const float DeskRadius = 6;
 
-    static ServiceUpManage Hud => ServiceUpManage.instance!;
-
     [Fact]
     public void The_first_receptionist_is_hired_at_the_first_hire_price_and_the_marker_goes()
     {

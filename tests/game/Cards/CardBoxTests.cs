@@ -41,7 +41,7 @@ public sealed class CardBoxTests
         game.WaitFor("CloseTipsText", seconds: 20);
         var received = game.Texts("GetCardPage/CardName").Zip(game.Texts("GetCardPage/CardCountBG")).ToDictionary();
         game.Tap("QuickenMask", wait: 2);
-        Assert.True(ServiceUpManage.instance!.GetPageStateNull());
+        Assert.True(Hud.GetPageStateNull());
         Assert.False(game.IsOpen<TypingAnim>());
 
         game.OpenCardView();

@@ -108,7 +108,7 @@ public sealed class CardCollectionTests
 
         page.Dismiss();
         game.Run(0.5f);
-        Assert.True(ServiceUpManage.instance!.GetPageStateNull());
+        Assert.True(Hud.GetPageStateNull());
         game.Tap("ContributingStaffButton");
         Assert.True(game.IsOpen<CardPage>());
     }

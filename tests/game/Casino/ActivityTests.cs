@@ -18,7 +18,7 @@ public sealed class ActivityTests
     public void The_entrance_follows_the_calendar_and_the_stars(int stars, int hours, ServiceUpManage.ActivityStage stage)
     {
         using var game = GameFixture.Start(player => player.Map(4).Stars(stars), new() { Date = start.AddHours(hours) });
-        Assert.Equal(stage, ServiceUpManage.instance!.EntranceShowStage);
+        Assert.Equal(stage, Hud.EntranceShowStage);
         Assert.Equal(stage != ServiceUpManage.ActivityStage.NULL, game.Shown(Entrance));
     }
 

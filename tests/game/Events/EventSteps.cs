@@ -41,7 +41,7 @@ static class EventSteps
             game.Run(0.4f);
         }
 
-        public void TapIcon(EventKind kind) => game.Tap(ServiceUpManage.instance!.eventManager.GetEventTf(kind)!.Object);
+        public void TapIcon(EventKind kind) => game.Tap(Hud.eventManager.GetEventTf(kind)!.Object);
 
         public int CountFired(AIActionEventType type) => game.Fired(Msg.AIActionEvent).Count(args => type.Equals(args[0]));
 

@@ -10,7 +10,7 @@ public sealed class RewardPopupTests
     public void The_popup_merges_the_pending_awards_and_closing_it_empties_them(string closedBy)
     {
         using var game = GameFixture.Start();
-        var awards = ServiceUpManage.instance!.showAwardList;
+        var awards = Hud.showAwardList;
         awards.AddRange([
             Award.Diamonds(10), Award.Box(2, "box"), Award.Card(1, 2), Award.Diamonds(25), Award.Card(1, 3), Award.Card(2, 4),
             Award.General(1), Award.General(1),

@@ -104,7 +104,7 @@ public sealed class VenueEventTests
         game.Run(1);
         game.Arrive(SponsorArrive);
         var leaves = game.CountFired(SponsorLeave);
-        ServiceUpManage.instance!.eventManager.BusinessmanAppearPrompted(LuxuryType.leave, null);
+        Hud.eventManager.BusinessmanAppearPrompted(LuxuryType.leave, null);
         game.Run(0.5f);
 
         Assert.Empty(game.Icons);
@@ -243,7 +243,7 @@ public sealed class VenueEventTests
     public void The_moon_check_offers_the_night_only_until_the_guests_get_up(int hour, bool isOffered)
     {
         using var game = GameFixture.StartWithHotel(player => player.Hour(hour));
-        ServiceUpManage.instance!.eventManager.SetMoonComeOutState();
+        Hud.eventManager.SetMoonComeOutState();
         Assert.Equal(isOffered, game.Icons.Contains(EventKind.Night));
     }
 
@@ -294,7 +294,7 @@ public sealed class VenueEventTests
     {
         using var game = GameFixture.StartWithHotel(player => player.Area("room_1", 3).Cash(0).Diamonds(50));
         game.OnServer(player => { player.Day[DayKey.PriceDifferences(1)] = 4; });
-        var events = ServiceUpManage.instance!.eventManager;
+        var events = Hud.eventManager;
         var room = game.Player.GetRegion("room_1")!;
 
         Ask();

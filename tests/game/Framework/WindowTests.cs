@@ -144,7 +144,7 @@ public sealed class WindowTests
             const string Layout =
                 """<rect anchor="fill"><Opening/><button name="Yes" skin="greenButton" size="300 120"/></rect>""";
             var template = new Template("Box", new TemplateReader().Read(Layout, "Box.xml"));
-            var window = template.Create(ServiceUpManage.instance!.functionInterfaceTf).Add<BoxWindow>();
+            var window = template.Create(Hud.functionInterfaceTf).Add<BoxWindow>();
             game.Frame();
             return window;
         }

@@ -5,8 +5,6 @@ namespace Quarnel.Game.Tests;
 
 public sealed class CounterTests
 {
-    static ServiceUpManage Hud => ServiceUpManage.instance!;
-
     [Theory]
     [InlineData(7.26, false, "7.3")]
     [InlineData(-2500, true, "-2500")]

@@ -62,7 +62,7 @@ public sealed class HintFingerTests : IDisposable
     [Fact]
     public void The_step_finger_appears_after_its_delay_and_changes_its_motion()
     {
-        var step = Templates.Create<TutorialFinger>("Tutorial_finger", ServiceUpManage.instance!.canvas.Transform)!;
+        var step = Templates.Create<TutorialFinger>("Tutorial_finger", Hud.canvas.Transform)!;
         step.Show(UIHelper.GetUIRect("UiMainInterface/SettingButton"), 0, showMask: true, showFinger: true,
             0.5f, false, 0.9f, true);
         Assert.False(game.Shown("Image_touch"));
@@ -106,7 +106,7 @@ public sealed class HintFingerTests : IDisposable
     public void The_typewriter_never_shows_part_of_a_tag_and_runs_while_the_game_is_paused()
     {
         const string Text = "ab<color=#FF0000>cd</color>e<f";
-        var label = ServiceUpManage.instance!.uiMainInterface.newTask;
+        var label = Hud.uiMainInterface.newTask;
         var shown = new List<string>();
         var isDone = false;
         label.Text = "";

@@ -11,8 +11,6 @@ public sealed class HudButtonTests
     /// <summary>These change the view or the HUD instead of opening a window.</summary>
     static readonly string[] notWindows = ["ProductionButton", "FunctionSelect"];
 
-    static ServiceUpManage Hud => ServiceUpManage.instance!;
-
     static UiMainInterface View => Hud.uiMainInterface;
 
     /// <summary>The event prompt is the one page outside the window layer.</summary>

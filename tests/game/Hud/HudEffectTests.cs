@@ -6,8 +6,6 @@ namespace Quarnel.Game.Tests;
 
 public sealed class HudEffectTests
 {
-    static ServiceUpManage Hud => ServiceUpManage.instance!;
-
     [Fact]
     public void A_held_back_gain_reaches_its_counter_only_after_the_flight_has_landed()
     {

@@ -71,7 +71,7 @@ public sealed class HudWindowTests
     public void The_other_settings_page_shares_for_a_bonus_and_restores_purchases()
     {
         using var game = GameFixture.Start();
-        ServiceUpManage.instance!.IOSSettingPlanePageInit();
+        Hud.IOSSettingPlanePageInit();
         game.Run(0.5f);
         Assert.StartsWith("Share today and get", game.Text("Share/Caption"));
         Assert.Equal("Newest map: Sunny Peak", game.Text("Profile/Progress"));

@@ -6,8 +6,6 @@ namespace Quarnel.Game.Tests;
 
 public sealed class MapTapTests
 {
-    static ServiceUpManage Hud => ServiceUpManage.instance!;
-
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

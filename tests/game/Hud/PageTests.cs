@@ -7,8 +7,6 @@ public sealed class PageTests : IDisposable
 {
     readonly GameFixture game = GameFixture.Start();
 
-    static ServiceUpManage Hud => ServiceUpManage.instance!;
-
     static CanvasGroup Layer => Hud.functionInterfaceTf.Object.Get<CanvasGroup>()!;
 
     public void Dispose() => game.Dispose();

@@ -1,4 +1,3 @@
-using Manager;
 using Quarnel.Engine;
 using Quarnel.Rules;
 
@@ -20,7 +19,7 @@ public sealed class TrimmingTests
         var faults = new List<string>();
         foreach (var facility in facilities)
         {
-            var levels = ExcelDataHelper.Instance.Data.Rows("SceneAreaItemLvModel", "list_id", facility.ModelKeyID);
+            var levels = Tables.Rows("SceneAreaItemLvModel", "list_id", facility.ModelKeyID);
             foreach (var look in levels.Where(level => level.Int("lv") > 0).GroupBy(level => level.Int("model_id")))
             {
                 var models = look.Select(level => Create(facility, level)).ToArray();

@@ -1,4 +1,3 @@
-using Manager;
 using Quarnel.Rules;
 
 namespace Quarnel.Game.Tests;
@@ -31,7 +30,7 @@ static class NpcSetup
         game.AreaRows().First(row => row.GetValue("area_id") == area).id;
 
     public static IReadOnlyList<RowData> AreaRows(this GameFixture game) =>
-        ExcelDataHelper.Instance.Data.Rows("SceneArea", "scene_id", game.Player.m_mapId);
+        Tables.Rows("SceneArea", "scene_id", game.Player.m_mapId);
 
     /// <summary>The number of payments that the client has requested for an area.</summary>
     public static int Payments(this GameFixture game, string area) =>

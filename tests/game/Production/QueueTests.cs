@@ -121,7 +121,7 @@ public sealed class QueueTests
                 noodles.Add("need_material_list", $"{SoupId}");
             },
         });
-        ServiceUpManage.instance!.GoToSourceOf("2005", from: null);
+        Hud.GoToSourceOf("2005", from: null);
         game.WaitFor("OrderNote");
         game.Run(0.5f);
 
@@ -152,7 +152,7 @@ public sealed class QueueTests
 
     static void ShowQueue(GameFixture game)
     {
-        ServiceUpManage.instance!.PositionAreaGoto("restaurant", isGotoEmployees: (int)GotoKind.AreaPage);
+        Hud.PositionAreaGoto("restaurant", isGotoEmployees: (int)GotoKind.AreaPage);
         game.WaitFor("SideTabs");
         game.Tap("SideTabs/Production");
     }

@@ -92,7 +92,7 @@ public sealed class WarehouseTests
     public void The_banner_of_finished_products_shows_its_counts_and_leaves()
     {
         using var game = GameFixture.Start();
-        var banner = Templates.Create<GetRawProduct>(name: null, ServiceUpManage.instance!.functionInterfaceTf)!;
+        var banner = Templates.Create<GetRawProduct>(name: null, Hud.functionInterfaceTf)!;
         banner.FinishedProductItemInit([Soup, LittleBox], [3, 1]);
         game.Run(0.5f);
         Assert.Equal(["×3", "×1"], game.Texts("FinishedProductItem/Count"));

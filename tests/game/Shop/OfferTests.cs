@@ -54,7 +54,7 @@ public sealed class OfferTests
         Assert.Equal(["7302 1 2"], game.Sent(Net_GetAdDownloadAwards));
         Assert.Equal(diamonds, game.Diamonds);
         Assert.Equal(1, game.CountFired(AIActionEventType.SponsorLeave));
-        Assert.Null(ServiceUpManage.instance!.eventManager.GetEventTf(EventKind.SpecialBenefits));
+        Assert.Null(Hud.eventManager.GetEventTf(EventKind.SpecialBenefits));
         Assert.False(game.IsOpen<AdvertiserInterface>());
     }
 
@@ -110,7 +110,7 @@ public sealed class OfferTests
         game.Tap("EscItem");
 
         Assert.All(requests, request => Assert.True(IsSilent(request)));
-        Assert.True(ServiceUpManage.instance!.GetPageStateNull());
+        Assert.True(Hud.GetPageStateNull());
     }
 
     static GameFixture StartInCasino(int[] boughtPacks, Action<ExcelData>? changeTables = null) => GameFixture.Start(
@@ -120,7 +120,7 @@ public sealed class OfferTests
     static GameFixture OpenExchangePage()
     {
         var game = GameFixture.Start(player => player.Diamonds(110).Gold(0));
-        ServiceUpManage.instance!.StorePlanePageInit();
+        Hud.StorePlanePageInit();
         game.Run(OpenSeconds);
         return game;
     }

@@ -9,8 +9,6 @@ public sealed class ShopTests
 {
     const string BuildersPack = "Aditem[1]", FreeDiamonds = "diamondBuyingItem[0]/buyButton", FreeBox = "BuyBoxItem[0]";
 
-    static ServiceUpManage Hud => ServiceUpManage.instance!;
-
     [Fact]
     public void Only_a_paid_pack_is_granted_and_it_stays_bought_after_a_restart()
     {

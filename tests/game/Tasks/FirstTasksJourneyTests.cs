@@ -30,7 +30,7 @@ public sealed class FirstTasksJourneyTests
             game.Tap(game.All<RecipeItem>()[1]);
             game.Tap(game.Get<RecipeDetails>().zuanBtn, Settle);
             game.Tap(game.Get<NewRecipePanel>().closeButton, FlightSeconds);
-            if (ServiceUpManage.instance!.IsRecipeListOpen) game.Tap("Recipe/Close");
+            if (Hud.IsRecipeListOpen) game.Tap("Recipe/Close");
         });
         Follow(game, 105, opens: null, () => Build(game));
         Follow(game, 106, opens: null, () =>

@@ -5,8 +5,6 @@ namespace Quarnel.Game.Tests;
 /// <summary>The views and operations that nothing in the game leads to.</summary>
 public sealed class StandaloneViewTests
 {
-    static ServiceUpManage Hud => ServiceUpManage.instance!;
-
     [Fact]
     public void The_achievement_hint_leaves_on_a_tap()
     {

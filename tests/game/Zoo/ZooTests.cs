@@ -19,7 +19,7 @@ public sealed class ZooTests
         foreach (var button in new[] { "StoreButton", "HandlerButton", "StatisticsButton", "AnimalMapButton", "SettingButton" })
         {
             game.Tap($"UIButtom/{button}");
-            Assert.Single(ServiceUpManage.instance!.Pages.OpenWindows).Dismiss();
+            Assert.Single(Hud.Pages.OpenWindows).Dismiss();
             game.Run(1);
         }
         game.Tap("mainInterfaceButton");

@@ -1,4 +1,5 @@
 using Quarnel.Pace;
+using static Quarnel.GameContext;
 
 namespace Quarnel.Play;
 
@@ -8,12 +9,6 @@ sealed record Persona(GameFixture Game, Hands Hands, Navigator Navigator, Habits
 /// <summary>One thing that the journey's player attends to. A chore reads the client's state and acts only by gestures.</summary>
 abstract class Chore(Persona persona)
 {
-    protected static GlobalDataManater Player => GlobalDataManater.Instance;
-
-    protected static MapData Map => Player.GetCurMapData();
-
-    protected static ServiceUpManage Hud => ServiceUpManage.instance!;
-
     /// <summary>The main task on the HUD's tip; null after the last one.</summary>
     protected static TTask? Task => Hud.uiMainInterface.taskTips.tTask;
 

@@ -1,6 +1,7 @@
 using Manager;
 using Quarnel.Engine;
 using Quarnel.Pace;
+using static Quarnel.GameContext;
 
 namespace Quarnel.Play;
 

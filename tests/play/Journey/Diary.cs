@@ -1,5 +1,5 @@
-using Manager;
 using Quarnel.Pace;
+using static Quarnel.GameContext;
 
 namespace Quarnel.Play;
 
@@ -48,7 +48,7 @@ sealed class Diary(GameFixture game, Habits habits, TextWriter output)
 
     public void PrintComparison()
     {
-        var simulated = new SimulatedPlayer(ExcelDataHelper.Instance.Data, habits);
+        var simulated = new SimulatedPlayer(Tables, habits);
         simulated.Play(SimulatedDays);
         output.WriteLine($"\n{"(hours and minutes played)",-30}{"by taps",-16}{"simulated",-16}ratio");
         foreach (var what in log.Milestones)

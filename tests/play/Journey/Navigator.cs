@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quarnel.Engine;
+using static Quarnel.GameContext;
 
 namespace Quarnel.Play;
 
@@ -11,8 +12,6 @@ sealed class Navigator(GameFixture game, Hands hands)
 
     /// <summary>A point of the backdrop beside any window, in screen sizes.</summary>
     static readonly Vector2 margin = new(0.01f, 0.5f);
-
-    static ServiceUpManage Hud => ServiceUpManage.instance!;
 
     static Window? FrontWindow => Windows.All.LastOrDefault(window => window is { IsOpen: true, Object.IsActive: true }
         and not Production_New);

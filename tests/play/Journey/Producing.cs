@@ -1,4 +1,5 @@
 using Quarnel.Pace;
+using static Quarnel.GameContext;
 
 namespace Quarnel.Play;
 

@@ -1,6 +1,7 @@
 using Manager;
 using Quarnel.Pace;
 using Quarnel.Rules;
+using static Quarnel.GameContext;
 
 namespace Quarnel.Play;
 
@@ -19,7 +20,7 @@ sealed class Purchases(Persona persona) : Chore(persona)
         AreaEmployeeAttribute.Owned.Where(area => area.IsBuilt && !area.IsAreaShieldItem);
 
     static IEnumerable<AreaEmployeeAttribute> Sites =>
-        ExcelDataHelper.Instance.Data.Rows("SceneArea", "scene_id", Player.m_mapId)
+        Tables.Rows("SceneArea", "scene_id", Player.m_mapId)
             .Select(row => AreaEmployeeAttribute.Of(row.GetValue("area_id")))
             .Where(area => area is { IsAreaShieldItem: false, isBuilding: false });
 
@@ -108,7 +109,7 @@ sealed class Purchases(Persona persona) : Chore(persona)
     Choice Building(AreaEmployeeAttribute area)
     {
         var goal = ((int)ConditionType.RegionAmount, area.id);
-        var income = Economy.Income(SimulatedArea.AsOpened(ExcelDataHelper.Instance.Data, area.id), Player);
+        var income = Economy.Income(SimulatedArea.AsOpened(Tables, area.id), Player);
         return new([goal], area.buildPrice, Choice.GainOfNewArea(income), area.ElectricityUse, () =>
         {
             Hands.Tap((Goal == goal ? FollowTask<BuildingAreaPage>() : Navigator.OpenSite(area)).buildButton);

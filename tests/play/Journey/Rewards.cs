@@ -1,3 +1,5 @@
+using static Quarnel.GameContext;
+
 namespace Quarnel.Play;
 
 /// <summary>Collects what the red dots announce: the sign-in, levels of the pass and daily tasks.</summary>

@@ -1,3 +1,5 @@
+using static Quarnel.GameContext;
+
 namespace Quarnel.Play;
 
 /// <summary>Ships the orders that are in stock, and throws away those that the kitchen cannot fill.</summary>

@@ -1,6 +1,7 @@
 using Manager;
 using Quarnel.Engine;
 using Quarnel.Pace;
+using static Quarnel.GameContext;
 using static Quarnel.ServiceUpManage;
 
 namespace Quarnel.Play;
@@ -31,12 +32,10 @@ sealed class Traveller(Persona persona)
         }
     }
 
-    static GlobalDataManater Player => GlobalDataManater.Instance;
-
     public static double AttentionFor(int map)
     {
         var claimed = Player.GetMapData($"{map}").FinishTasks?.Count ?? 0;
-        var tasks = ExcelDataHelper.Instance.Data.Rows("SceneTask", "scene_id", map).Count;
+        var tasks = Tables.Rows("SceneTask", "scene_id", map).Count;
         return Habits.AttentionFor(isActivity: map == Casino, hasTasks: claimed < tasks);
     }
 
@@ -69,7 +68,7 @@ sealed class Traveller(Persona persona)
     void EnterZoo()
     {
         var stars = ExcelDataHelper.Instance.Economy.StarsToOpen(Zoo);
-        if (CurrentMap == Casino || Player.GetCurMapData().StarNum < stars)
+        if (CurrentMap == Casino || Map.StarNum < stars)
             UseMapWindow(hotels.First(map => Player.GetMapData($"{map}").StarNum >= stars));
         Depart(navigator.OpenFromHud<CardPage>("ContributingStaffButton").enterAnimal_ParadiseBtn);
     }

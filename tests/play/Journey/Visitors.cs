@@ -1,5 +1,6 @@
 using Quarnel.Engine;
 using Quarnel.Pace;
+using static Quarnel.GameContext;
 
 namespace Quarnel.Play;
 

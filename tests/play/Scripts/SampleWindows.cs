@@ -1,4 +1,5 @@
 using Quarnel.Rules;
+using static Quarnel.GameContext;
 
 namespace Quarnel.Play;
 
@@ -32,8 +33,6 @@ static class SampleWindows
             UIGetItem.Open();
         },
     };
-
-    static ServiceUpManage Hud => ServiceUpManage.instance!;
 
     public static Action OpenerOf(string name) =>
         openers.GetValueOrDefault(name) ?? throw new PlayException($"expected one of {string.Join(", ", openers.Keys)}");

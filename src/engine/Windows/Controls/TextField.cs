@@ -63,9 +63,6 @@ public sealed class TextField : Control, IPointerDown, IDrag, IUpdate
 
     int Last => Math.Max(Caret, Anchor);
 
-    /// <summary>Gives the field the keyboard focus.</summary>
-    public void Activate() => World.Service<Pointers>().Selected = Object;
-
     public void SelectAll() => (Anchor, Caret) = (0, buffer.Length);
 
     public void OnPointerDown(Pointer pointer) => Caret = Anchor = At(pointer.Position);

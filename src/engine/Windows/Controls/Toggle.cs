@@ -44,7 +44,8 @@ public sealed class Toggle : Button
 
     protected override void Awake()
     {
-        (offSkin, knowsOffSkin) = (Object.Get<Image>()?.Skin, true);
+        offSkin = Object.Get<Image>()?.Skin;
+        knowsOffSkin = true;
         Show();
     }
 

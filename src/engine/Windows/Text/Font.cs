@@ -28,9 +28,6 @@ public sealed class Font(string name, float ascent, float descent, IReadOnlyList
 
     public float Descent => descent;
 
-    /// <summary>Sorted from light to heavy.</summary>
-    public IReadOnlyList<FontFace> Faces => faces;
-
     public float Advance(int rune, int weight) =>
         Face(weight).Advances.TryGetValue(rune, out var advance) ? advance : MissingAdvance(rune);
 

@@ -25,7 +25,4 @@ public sealed class TextRun
 
     /// <summary>Incremented whenever the glyphs or their appearance change.</summary>
     public int Version { get; set; }
-
-    /// <summary>The renderer's cached data for this text.</summary>
-    public object? Handle { get; set; }
 }

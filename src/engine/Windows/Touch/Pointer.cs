@@ -19,9 +19,6 @@ public sealed class Pointer(int finger)
     /// <summary>The position of the press.</summary>
     public Vector2 Start { get; internal set; }
 
-    /// <summary>In pixels from the lower left corner of the screen.</summary>
-    public Vector2 ScreenPosition { get; internal set; }
-
     /// <summary>The topmost object under the pointer, or null over the venue.</summary>
     public SceneObject? Under { get; internal set; }
 

@@ -53,7 +53,6 @@ public sealed class Pointers : IFrameService
         if (touch.Phase == TouchPhase.Began) pointer.Start = pointer.Position = canvases.FromScreen(touch.Start);
         pointer.Delta = at - pointer.Position;
         pointer.Position = at;
-        pointer.ScreenPosition = touch.Position;
         pointer.Under = canvases.At(at)?.Object;
         finger.Enter(pointer.Under);
         if (touch.Phase == TouchPhase.Began)

@@ -8,9 +8,6 @@ namespace Quarnel;
 /// <summary>Periodically offers a mini-game somewhere in the venue.</summary>
 public sealed partial class ModelManager
 {
-    /// <summary>The row of "Cost" with the seconds between two offers.</summary>
-    const int OfferTime = 4006;
-
     float _smallGameNeedTime = 15;
 
     /// <summary>Seconds since the last offer.</summary>
@@ -65,7 +62,7 @@ public sealed partial class ModelManager
 
     void InitSmallGames()
     {
-        _smallGameNeedTime = Tables.Row("Cost", OfferTime).Int("numValue");
+        _smallGameNeedTime = Tables.Row("Cost", CostRow.MiniGameOfferSeconds).Int("numValue");
         SmallGameTimeSub &= HasGamesToday;
     }
 
