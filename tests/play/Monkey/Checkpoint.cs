@@ -4,20 +4,23 @@ namespace Quarnel.Play;
 
 /// <summary>
 /// Leaves all windows by taps, as a player would, and then demands that the HUD takes taps, that no reward is held back, and
-/// that the client's balances equal the server's.
+/// that the client's balances and <see cref="Progress"/> equal the server's.
 /// </summary>
 sealed class Checkpoint(GameFixture game, Aim aim, Action<string> report)
 {
     const int MaxSteps = 200;
     const float StepSeconds = 0.5f;
 
-    /// <summary>A running tutorial is left where it is, so only the balances are checked.</summary>
+    /// <summary>A running tutorial is left where it is, so the HUD is not checked.</summary>
     public void Pass()
     {
         report("checkpoint");
         game.EndDisturbances();
         StepUntil(() => IsConnected && game.TutorialStep != null || IsHudBack, "the HUD did not come back");
         game.AssertBalancesMatchServer(includePending: game.TutorialStep != null);
+        var client = Progress.OfClient(game.Player, game.Map);
+        var server = game.OnServer(Progress.OfServer);
+        if (client != server) throw new PlayException($"the progress differs\n  client: {client}\n  server: {server}");
     }
 
     /// <summary>Whatever happened before, following the finger must lead to the tutorial's end.</summary>
