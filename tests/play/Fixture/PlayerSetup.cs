@@ -186,6 +186,16 @@ public sealed class PlayerSetup
 
     public PlayerSetup CardProps(long count) => With(player => player.CardItems[Player.CardProps] = count);
 
+    /// <summary>The map's first two employees work at a place of CardDispatchPlace, for the first of its rewards.</summary>
+    public PlayerSetup Dispatch(int place, int secondsLeft) => With(player => player.Dispatches[place] = new DispatchRecord
+    {
+        Staff = [.. Venue.Staff.Take(2)],
+        Map = Venue.Id,
+        Place = place,
+        Reward = Row("CardDispatchPlace", place).Ids("reward_list").First(),
+        Finish = Server.Now + secondsLeft,
+    });
+
     /// <param name="reward">A row of EmailReward; 0 for none.</param>
     public PlayerSetup Mail(string title, int reward = 0) =>
         With(player => player.AddMail(title, $"About {title}.", $"{reward}"));
