@@ -69,7 +69,11 @@ sealed class LampLight
         foreach (var box in rooms)
         {
             var size = box.Size.X * box.Size.Y * box.Size.Z;
-            if (size < smallest && box.Contains(position)) (best, smallest) = (box, size);
+            if (size < smallest && box.Contains(position))
+            {
+                best = box;
+                smallest = size;
+            }
         }
         return best;
     }

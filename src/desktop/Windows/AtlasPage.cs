@@ -34,7 +34,11 @@ sealed class AtlasPage
         for (var i = 0; i < free.Count; i++)
         {
             var waste = Math.Min(free[i].Width - width, free[i].Height - height);
-            if (waste >= 0 && waste < bestWaste) (best, bestWaste) = (i, waste);
+            if (waste >= 0 && waste < bestWaste)
+            {
+                best = i;
+                bestWaste = waste;
+            }
         }
         if (best < 0) return null;
         var (x, y, wide, high) = free[best];

@@ -117,7 +117,8 @@ sealed unsafe partial class Backdrop : IDisposable
     {
         public BlurTarget(int width, int height)
         {
-            (Width, Height) = (width, height);
+            Width = width;
+            Height = height;
             Texture = SmoothTexture.Create(width, height, null);
             Id = Rlgl.LoadFramebuffer();
             Rlgl.FramebufferAttach(Id, Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);

@@ -60,7 +60,10 @@ sealed unsafe class CanvasShader : IDisposable
     {
         var head = "#version 330\n" + (hasRoundClip ? "#define ROUND\n" : "");
         program = ShaderCode.Load(Vertex, head + Fragment);
-        (screen, innerX, innerY, inner) = (Find("screen"), Find("innerX"), Find("innerY"), Find("inner"));
+        screen = Find("screen");
+        innerX = Find("innerX");
+        innerY = Find("innerY");
+        inner = Find("inner");
 
         int Find(string name) => ShaderCode.Find(program, name);
     }

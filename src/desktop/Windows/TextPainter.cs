@@ -62,7 +62,11 @@ sealed class TextPainter(Atlas atlas, QuadBatch batch, Typefaces typefaces)
             if (drawn.Patch is not { } patch) continue;
             var own = layer.IsFace ? glyph.Color : Color.White.WithAlpha(glyph.Color.A);
             var (high, low) = (upper, lower);
-            if (upper != lower) (high, low) = (Shade(drawn.Offset.Y / size), Shade((drawn.Offset.Y + patch.Height) / size));
+            if (upper != lower)
+            {
+                high = Shade(drawn.Offset.Y / size);
+                low = Shade((drawn.Offset.Y + patch.Height) / size);
+            }
             var quad = batch.Add(atlas.Use(patch), placement.Clip);
             Place(quad, drawn, pen, at, placement);
             SetColors(quad, patch, (high * own).Packed, (low * own).Packed, placement.Effect);

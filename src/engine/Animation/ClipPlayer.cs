@@ -29,7 +29,10 @@ sealed class ClipPlayer(Component owner)
     {
         target ??= clip is PoseClip ? owner.Get<Figure>() : new PartMover(owner.Transform);
         if (Clip != null && fadeOver > 0) target?.BeginFade();
-        (Clip, Time, fade, fadeSeconds) = (clip, from, 0, Clip == null ? 0 : fadeOver);
+        fadeSeconds = Clip == null ? 0 : fadeOver;
+        Clip = clip;
+        Time = from;
+        fade = 0;
         lastPosition = owner.Transform.Position;
         Show();
     }

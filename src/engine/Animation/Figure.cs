@@ -21,7 +21,12 @@ public sealed class Figure : Component, IClipTarget, IPoser
     public Skeleton Skeleton
     {
         get => skeleton;
-        set => (skeleton, joints, posedFrame) = (value, [], -1);
+        set
+        {
+            skeleton = value;
+            joints = [];
+            posedFrame = -1;
+        }
     }
 
     /// <summary>Overall scale. The per-part scales multiply it, so that a child can be small with a large head.</summary>

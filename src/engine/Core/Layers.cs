@@ -5,7 +5,11 @@ public static class Layers
 {
     static readonly string?[] names = new string?[32];
 
-    static Layers() => (names[0], names[5]) = ("Default", "UI");
+    static Layers()
+    {
+        names[0] = "Default";
+        names[5] = "UI";
+    }
 
     public const int UI = 5;
 

@@ -19,7 +19,11 @@ public sealed class FigureRenderer : Renderer
     public Mesh[] Meshes
     {
         get => meshes;
-        set => (meshes, Version) = (value, Version + 1);
+        set
+        {
+            meshes = value;
+            Version++;
+        }
     }
 
     /// <summary>Multiplied with the vertex colors, per slot. May change in any frame.</summary>

@@ -28,13 +28,21 @@ public sealed class Material(string name, string shader = Material.Standard)
     public Color Color
     {
         get => color;
-        set => (color, Version) = (value, color == value ? Version : Version + 1);
+        set
+        {
+            if (color != value) Version++;
+            color = value;
+        }
     }
 
     public Color Emission
     {
         get => emission;
-        set => (emission, Version) = (value, emission == value ? Version : Version + 1);
+        set
+        {
+            if (emission != value) Version++;
+            emission = value;
+        }
     }
 
     /// <summary>Incremented on every change.</summary>
@@ -48,9 +56,17 @@ public sealed class Material(string name, string shader = Material.Standard)
 
     public Color GetColor(string property) => colors.GetValueOrDefault(property, Color.White);
 
-    public void Set(string property, float value) => (numbers[property], Version) = (value, Version + 1);
+    public void Set(string property, float value)
+    {
+        numbers[property] = value;
+        Version++;
+    }
 
-    public void Set(string property, Color value) => (colors[property], Version) = (value, Version + 1);
+    public void Set(string property, Color value)
+    {
+        colors[property] = value;
+        Version++;
+    }
 
     public Material Copy()
     {

@@ -14,7 +14,12 @@ public abstract class Renderer : Drawable
     public Material[] SharedMaterials
     {
         get => materials;
-        set => (materials, ownsMaterials, Version) = (value, false, Version + 1);
+        set
+        {
+            materials = value;
+            ownsMaterials = false;
+            Version++;
+        }
     }
 
     /// <summary>The materials by slot, copied on first access so that changes affect only this renderer.</summary>
@@ -48,7 +53,11 @@ public sealed class MeshRenderer : Renderer
     public Mesh? Mesh
     {
         get => mesh;
-        set => (mesh, Version) = (value, Version + 1);
+        set
+        {
+            mesh = value;
+            Version++;
+        }
     }
 
     public override Box Bounds =>

@@ -85,7 +85,11 @@ public sealed class Input : IFrameService
     public void RunFrame(World world)
     {
         touches.RemoveAll(static touch => touch.Phase == TouchPhase.Ended);
-        foreach (var touch in touches) (touch.Phase, touch.Delta) = (TouchPhase.Stationary, default);
+        foreach (var touch in touches)
+        {
+            touch.Phase = TouchPhase.Stationary;
+            touch.Delta = default;
+        }
         pressed.Clear();
         released.Clear();
         changed.Clear();

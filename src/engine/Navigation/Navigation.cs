@@ -26,7 +26,12 @@ public sealed class Navigation : IFrameService
             if (hasChanged) Mesh = BuildMesh();
             return mesh;
         }
-        set => (mesh, finder, hasChanged) = (value, value == null ? null : new PathFinder(value), false);
+        set
+        {
+            mesh = value;
+            finder = value == null ? null : new PathFinder(value);
+            hasChanged = false;
+        }
     }
 
     /// <summary>Writes the corners of a path into the list. Returns false if there is no path.</summary>

@@ -89,7 +89,11 @@ public sealed class MeshBuilder(float roundness = 1)
         build();
         var corners = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(vertices)[first..];
         var (low, high) = (float.MaxValue, float.MinValue);
-        foreach (ref var corner in corners) (low, high) = (MathF.Min(low, corner.Position.Y), MathF.Max(high, corner.Position.Y));
+        foreach (ref var corner in corners)
+        {
+            low = MathF.Min(low, corner.Position.Y);
+            high = MathF.Max(high, corner.Position.Y);
+        }
         if (!float.IsFinite(high - low)) return false;
         if (high - low < 0.05f) return true;
         foreach (ref var corner in corners)

@@ -61,7 +61,11 @@ sealed class Polygon
             var along = this[i + 1] - corners[i];
             var on = corners[i] + along * Math.Clamp(Vector2.Dot(point - corners[i], along) / along.LengthSquared(), 0, 1);
             var squared = Vector2.DistanceSquared(on, point);
-            if (squared < distance) (nearest, distance) = (on, squared);
+            if (squared < distance)
+            {
+                nearest = on;
+                distance = squared;
+            }
         }
         return nearest;
     }

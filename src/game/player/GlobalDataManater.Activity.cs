@@ -20,7 +20,11 @@ public sealed partial class GlobalDataManater
 
     void UpdateActivity(MapRecord map)
     {
-        if (map.Activity > 0) (ActivityTotalIncome, ActivityFinishedChests) = (map.ActivityIncome, map.ActivityPoints);
+        if (map.Activity > 0)
+        {
+            ActivityTotalIncome = map.ActivityIncome;
+            ActivityFinishedChests = map.ActivityPoints;
+        }
     }
 
     internal void ResetActivityFinishedChests(IReadOnlyList<int> claimed)

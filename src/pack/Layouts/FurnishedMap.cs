@@ -25,7 +25,11 @@ sealed class FurnishedMap : IDisposable
 {
     readonly World world = new(new SilentHost(), seed: 1);
 
-    FurnishedMap(string name, MapInfo layout) => (Name, Layout) = (name, layout);
+    FurnishedMap(string name, MapInfo layout)
+    {
+        Name = name;
+        Layout = layout;
+    }
 
     public string Name { get; }
 

@@ -7,7 +7,11 @@ sealed class Recording
 {
     public const int Rate = Engine.AudioClip.Rate;
 
-    public Recording(int length = 0) => (Left, Right) = (new float[length], new float[length]);
+    public Recording(int length = 0)
+    {
+        Left = new float[length];
+        Right = new float[length];
+    }
 
     public float[] Left { get; private set; }
 

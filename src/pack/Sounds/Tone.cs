@@ -104,7 +104,8 @@ sealed class Tone(TemplateNode node)
             {
                 var time = (float)i / Recording.Rate;
                 if (low > 0) lowPass.Set(lowTo == 0 ? low : lowTo * MathF.Pow(low / lowTo, MathF.Exp(-3 * time / sweep)), ring);
-                (loudness, next) = (next, Envelope(time + (float)ControlStep / Recording.Rate, held));
+                loudness = next;
+                next = Envelope(time + (float)ControlStep / Recording.Rate, held);
             }
             var value = samples[i];
             if (low > 0) value = lowPass.Low(value);

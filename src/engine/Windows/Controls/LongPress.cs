@@ -14,7 +14,11 @@ public sealed class LongPress : Component, IPointerDown, IPointerUp, IPointerExi
 
     public Action? Held { get; set; }
 
-    public void OnPointerDown(Pointer pointer) => (isDown, held) = (true, -Delay);
+    public void OnPointerDown(Pointer pointer)
+    {
+        isDown = true;
+        held = -Delay;
+    }
 
     public void OnPointerUp(Pointer pointer) => isDown = false;
 

@@ -124,7 +124,12 @@ public sealed class ScrollView : Component, IDrag, IWheel, IUpdate
         if (Transform.FindDeep("Content") is RectTransform moved) moved.IsScrolled = true;
     }
 
-    protected override void OnDisable() => (isHeld, speed, wheelTo) = (false, default, default);
+    protected override void OnDisable()
+    {
+        isHeld = false;
+        speed = default;
+        wheelTo = default;
+    }
 
     Vector2 Axes => new(Horizontal ? 1 : 0, Vertical ? 1 : 0);
 

@@ -69,7 +69,11 @@ public sealed class Slider : Control, IPointerDown, IDrag
     {
         fill = Transform.FindDeep("Fill")?.Object.Get<Image>();
         handle = Transform.FindDeep("Handle") as RectTransform;
-        if (fill != null) (fill.Kind, fill.FillDirection) = (ImageKind.Filled, IsVertical ? FillMethod.Up : FillMethod.Right);
+        if (fill != null)
+        {
+            fill.Kind = ImageKind.Filled;
+            fill.FillDirection = IsVertical ? FillMethod.Up : FillMethod.Right;
+        }
         Show();
     }
 

@@ -63,7 +63,11 @@ public sealed class TextField : Control, IPointerDown, IDrag, IUpdate
 
     int Last => Math.Max(Caret, Anchor);
 
-    public void SelectAll() => (Anchor, Caret) = (0, buffer.Length);
+    public void SelectAll()
+    {
+        Anchor = 0;
+        Caret = buffer.Length;
+    }
 
     public void OnPointerDown(Pointer pointer) => Caret = Anchor = At(pointer.Position);
 

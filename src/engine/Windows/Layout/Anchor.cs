@@ -36,20 +36,13 @@ public readonly record struct Anchor(Vector2 Min, Vector2 Max)
         {
             switch (word)
             {
-                case "left": min.X = 0;
-                             max.X = 0; break;
-                case "right": min.X = 1;
-                              max.X = 1; break;
-                case "wide": min.X = 0;
-                             max.X = 1; break;
-                case "top": min.Y = 1;
-                            max.Y = 1; break;
-                case "bottom": min.Y = 0;
-                               max.Y = 0; break;
-                case "high": min.Y = 0;
-                             max.Y = 1; break;
-                case "fill": min = Vector2.Zero;
-                             max = Vector2.One; break;
+                case "left": (min.X, max.X) = (0, 0); break;
+                case "right": (min.X, max.X) = (1, 1); break;
+                case "wide": (min.X, max.X) = (0, 1); break;
+                case "top": (min.Y, max.Y) = (1, 1); break;
+                case "bottom": (min.Y, max.Y) = (0, 0); break;
+                case "high": (min.Y, max.Y) = (0, 1); break;
+                case "fill": (min, max) = (Vector2.Zero, Vector2.One); break;
                 case "center" or "middle": break;
                 default: throw new FormatException();
             }

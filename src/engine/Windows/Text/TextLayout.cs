@@ -95,7 +95,11 @@ sealed class TextLayout
                 breakAt = -1;
                 continue;
             }
-            if (IsBlank(rune) || IsIdeograph(rune) && i > start) (breakAt, breakWidth) = (i, width);
+            if (IsBlank(rune) || IsIdeograph(rune) && i > start)
+            {
+                breakAt = i;
+                breakWidth = width;
+            }
             width += Advance(i, letters.Count);
             if (!setting.Wraps || width <= maxWidth + 0.5f || IsBlank(rune) || breakAt < 0) continue;
             AddLine(start, breakAt, breakWidth);

@@ -80,7 +80,7 @@ public sealed class DrawMeshMain : Component
     public void CreationMesh(int mapMeshLength, int mapMeshWidth) =>
         Lay(mapMeshLength != 0 ? mapMeshLength : sceneLength.ToInt(), mapMeshWidth != 0 ? mapMeshWidth : sceneWidth.ToInt());
 
-    /// <summary>Removes the grid, its regions and all Items.</summary>
+    /// <summary>Removes the grid, its regions and all items.</summary>
     public void DestroyAll()
     {
         Items.Clear();

@@ -22,7 +22,7 @@ public sealed record EditorChoice(int ModelType, int ItemId = 0)
 
     public string Icon => IsPoint ? "editor_pin" : MapTables.Model(ModelType).Text("icon");
 
-    /// <summary>Tells the types of points apart.</summary>
+    /// <summary>A different color for each type of point.</summary>
     public Color Tint => IsPoint ? Color.Mix(DrawMeshMain.CreateColor(PointType), Color.White, 0.25f) : Color.White;
 
     int PointType => ModelType - ItemInfo.MovePoint;

@@ -104,7 +104,8 @@ public sealed class ControlllManager : Component, IUpdate
         drawMesh.fileButton.Clicked = gridFileWindow.Toggle;
         SetMode(showsPicker: false, showsRegions: false);
 
-        var mapId = editPanel.inputMapName.Text = World.Service<FirstMap>().Id;
+        var mapId = World.Service<FirstMap>().Id;
+        editPanel.inputMapName.Text = mapId;
         var name = StageFolder.LayoutPrefix + mapId;
         if (StageFolder.Layouts.FirstOrDefault(file => file.Name == name) is { } file) Load(file);
         else status.Warn("editorNoLayout", mapId);
@@ -140,7 +141,7 @@ public sealed class ControlllManager : Component, IUpdate
             status.Warn("editorNeedsName");
             return;
         }
-        status.Tell("editorRegionSaved", drawMeshMain.saveName, drawMeshMain.SelectedCount);
+        status.Inform("editorRegionSaved", drawMeshMain.saveName, drawMeshMain.SelectedCount);
         drawMeshMain.SaveRegion();
     }
 
@@ -160,7 +161,7 @@ public sealed class ControlllManager : Component, IUpdate
         items.Land();
         var isSaved = mapId != ""
             && DataManager.Instance.SaveMapItemData(items.Object, mapId, drawMeshMain.Regions, grid.Length, grid.Width);
-        if (isSaved) status.Tell("editorSaved", path);
+        if (isSaved) status.Inform("editorSaved", path);
         else status.Warn("editorNotSaved", path);
     }
 
@@ -174,14 +175,15 @@ public sealed class ControlllManager : Component, IUpdate
             status.Warn("editorNotOpened", Path.GetFileName(file.Path)!);
             return;
         }
-        var mapId = editPanel.inputMapName.Text = file.Name[StageFolder.LayoutPrefix.Length..];
+        var mapId = file.Name[StageFolder.LayoutPrefix.Length..];
+        editPanel.inputMapName.Text = mapId;
         itemManager.ResetSelectModel();
         items.Show(layout);
         scenery.Show(mapId, layout);
         drawMesh.LoadRegionInfo(mapId);
         drawMeshMain.Show(mapId, layout);
         if (items.All.FirstOrDefault() is { } first) mCamera.LookAt(first.Transform.Position);
-        status.Tell(file.Path == null ? "editorOpenedTemplate" : "editorOpened", Path.GetFileName(file.Path) ?? file.Name);
+        status.Inform(file.Path == null ? "editorOpenedTemplate" : "editorOpened", Path.GetFileName(file.Path) ?? file.Name);
     }
 
     sealed class FirstMap

@@ -16,9 +16,9 @@ public sealed class EditorStatus : Component, ILateUpdate
     float messageSecondsLeft;
 
     /// <param name="text">The name of a text.</param>
-    public void Tell(string text, params object[] values) => Show(Format.Text(text, values), doneSkin);
+    public void Inform(string text, params object[] values) => Show(Format.Text(text, values), doneSkin);
 
-    /// <inheritdoc cref="Tell"/>
+    /// <inheritdoc cref="Inform"/>
     public void Warn(string text, params object[] values) => Show(Format.Text(text, values), warningSkin);
 
     public void LateUpdate()

@@ -32,7 +32,8 @@ public sealed class UIDrawMesh() : EditorPanel(BtnType.Btn_drawMesh)
     /// <summary>Adds the typed name to the choice and selects it.</summary>
     public void AddRegion()
     {
-        var name = newRegionName.Text = newRegionName.Text.Trim();
+        var name = newRegionName.Text.Trim();
+        newRegionName.Text = name;
         if (name == "") return;
         Choose(name);
         DeviceSettings.Set(OptionsSetting, string.Join(',', regionOptions));

@@ -56,7 +56,11 @@ public sealed class CameraAction : Component, IUpdate
     /// <summary>Rotates by one degree per pixel.</summary>
     void Rotate()
     {
-        if (input.IsPressed(Key.MouseRight)) (pressedAt, pressed) = (input.Pointer, Transform.LocalAngles);
+        if (input.IsPressed(Key.MouseRight))
+        {
+            pressedAt = input.Pointer;
+            pressed = Transform.LocalAngles;
+        }
         if (!input.IsHeld(Key.MouseRight)) return;
         var offset = input.Pointer - pressedAt;
         var wanted = ChechAngle(pressed.X) - offset.Y;

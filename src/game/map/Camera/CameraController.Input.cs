@@ -176,7 +176,11 @@ public sealed partial class CameraController
         }
         if (wheelZoom is not { } zoom) return;
         var left = (Main.Size - zoom.Size) * MathF.Exp(-WheelPace * World.Time.RealDelta);
-        if (MathF.Abs(left) < 0.01f) (left, wheelZoom) = (0, null);
+        if (MathF.Abs(left) < 0.01f)
+        {
+            left = 0;
+            wheelZoom = null;
+        }
         Zoom(zoom.Size + left, zoom.At);
     }
 

@@ -31,7 +31,8 @@ sealed class MovePoints : Singleton<MovePoints>
         if (!map.UnlockRegionInfo.Exists(region => region.RegionName == regionName)) return false;
 
         List<PointRecord> unmatched = [.. Of(regionName) ?? []];
-        var points = regions[regionName] = [];
+        List<PointRecord> points = [];
+        regions[regionName] = points;
         var hasGained = false;
         foreach (var (recordIndex, record) in records.Index())
             foreach (var (index, position) in record.StartPosition.Index())

@@ -48,7 +48,11 @@ public static class PointManager
         foreach (var other in OfType(point.Record.regionName, pointType, onlyFree: unUsed))
         {
             var distance = Vector3.DistanceSquared(other.Transform.Position, point.Position);
-            if (distance <= minDistance) (nearest, minDistance) = (other.Transform, distance);
+            if (distance <= minDistance)
+            {
+                nearest = other.Transform;
+                minDistance = distance;
+            }
         }
         return nearest;
     }

@@ -72,7 +72,11 @@ public sealed partial class MapData
     /// <summary>Marks every room as clean and empty.</summary>
     public void ResetAllRoom()
     {
-        foreach (var room in Rooms) (room.IsEmpty, room.RoomCleanState) = (true, RoomCleanState.Clean);
+        foreach (var room in Rooms)
+        {
+            room.IsEmpty = true;
+            room.RoomCleanState = RoomCleanState.Clean;
+        }
     }
 
     static void ShowCleaningHint(bool isNeeded)

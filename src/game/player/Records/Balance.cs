@@ -15,5 +15,9 @@ sealed class Balance
         HeldBack = total - Shown;
     }
 
-    public void Release() => (Shown, HeldBack) = (Shown + HeldBack, 0);
+    public void Release()
+    {
+        Shown += HeldBack;
+        HeldBack = 0;
+    }
 }

@@ -13,5 +13,9 @@ sealed class ServerClock
 
     static DateTime LocalNow => World.Current.Host.Now.ToUniversalTime();
 
-    public void Set(long now) => (serverTime, receivedAt) = (now, LocalNow);
+    public void Set(long now)
+    {
+        serverTime = now;
+        receivedAt = LocalNow;
+    }
 }

@@ -112,7 +112,8 @@ public sealed class RafflePanel : ProductionPanel
     {
         TurnTable_StopEffect();
         Status.BeginDraw();
-        var drawn = prize = WonPrize.From(won, Status);
+        var drawn = WonPrize.From(won, Status);
+        prize = drawn;
         if (IsShown)
         {
             Status.ShowDrawPaid();
