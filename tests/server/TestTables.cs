@@ -8,7 +8,7 @@ namespace Quarnel.Server.Tests;
 /// </summary>
 static class TestTables
 {
-    public const int PowerRoom = 1002, Room = 1003, Restaurant = 1014, Bar = 1015,  ChipRoom = 102001;
+    public const int PowerRoom = 1002, Room = 1003, Restaurant = 1014, Bar = 1015, ChipRoom = 102001;
 
     public static ExcelData Create()
     {

@@ -47,7 +47,7 @@ sealed class LayoutRules(FurnishedMap map, ExcelData tables)
         rules.CheckWalks(ActionTables.OfProduction($"{map.Id}"));
         rules.CheckKeys();
         rules.CheckFootprints();
-        foreach (var (area, problem) in new LayoutPaths(map).Problems()) rules.Report( area, problem);
+        foreach (var (area, problem) in new LayoutPaths(map).Problems()) rules.Report(area, problem);
         return rules.problems;
     }
 
@@ -171,7 +171,7 @@ sealed class LayoutRules(FurnishedMap map, ExcelData tables)
                 $"{piece.Model} has {outside:0.0} square units in a wall or outside its area");
             foreach (var other in map.Facilities.Skip(i + 1))
                 if (piece.Item != other.Item && piece.Footprint.OverlapArea(other.Footprint) is > MaxOverlap and var shared)
-                    Report( piece.Region.RegionName, $"{piece.Model} and {other.Model} overlap by {shared:0.0}");
+                    Report(piece.Region.RegionName, $"{piece.Model} and {other.Model} overlap by {shared:0.0}");
         }
     }
 }

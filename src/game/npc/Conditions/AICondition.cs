@@ -1,7 +1,7 @@
 using Quarnel.Engine;
 using Quarnel.Rules;
-using static Quarnel.Rules.AIConditionType;
 using Quarnel.Utils;
+using static Quarnel.Rules.AIConditionType;
 
 namespace Quarnel;
 

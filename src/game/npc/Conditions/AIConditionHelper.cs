@@ -1,6 +1,6 @@
 using Quarnel.Rules;
-using static Quarnel.Rules.AIConditionType;
 using Quarnel.Utils;
+using static Quarnel.Rules.AIConditionType;
 
 namespace Quarnel;
 

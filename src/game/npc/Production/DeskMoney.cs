@@ -1,8 +1,8 @@
 using System.Numerics;
 using Quarnel.Engine;
 using Quarnel.Rules;
-using Tutorial;
 using Quarnel.Utils;
+using Tutorial;
 
 namespace Quarnel;
 
