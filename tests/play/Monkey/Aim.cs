@@ -45,8 +45,9 @@ sealed class Aim(GameFixture game, Random random)
     public Target? AnyControl() => FirstInView(random.Shuffled(Components().Where(IsControl), _ => 1));
 
     /// <summary>A close button or backdrop in view.</summary>
-    public Target? CloseControl() =>
-        FirstInView(random.Shuffled(Components().OfType<CloseTrigger>().Where(IsControl), _ => 1));
+    public Target? CloseControl() => FirstInView(random.Shuffled(
+        Components().Where(component => component is CloseTrigger or Button { Object.Name: "Close" } && IsControl(component)),
+        _ => 1));
 
     /// <summary>The control as a target; null if it is covered or off screen.</summary>
     public Target? InView(Component control)
