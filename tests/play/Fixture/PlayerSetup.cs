@@ -162,6 +162,9 @@ public sealed class PlayerSetup
         return player.PassLevel == level ? this : throw TooMany(level, "pass levels");
     }
 
+    /// <summary>Marks the reward of a pass level as claimed, which unlocks its functions.</summary>
+    public PlayerSetup PassReward(int level) => With(player => player.PassLevels.Add(level));
+
     /// <summary>Sets a progress counter of the map and of the day, such as 1 for facility levels bought.</summary>
     public PlayerSetup Counter(int counter, long total) => With(player =>
     {
