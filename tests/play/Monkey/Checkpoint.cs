@@ -9,6 +9,7 @@ namespace Quarnel.Play;
 sealed class Checkpoint(GameFixture game, Aim aim, Action<string> report)
 {
     const int MaxSteps = 200;
+    const string HintMask = "tutorialmanager/Panel_mask";
     const float StepSeconds = 0.5f;
 
     /// <summary>A running tutorial is left where it is, so the HUD is not checked.</summary>
@@ -57,6 +58,7 @@ sealed class Checkpoint(GameFixture game, Aim aim, Action<string> report)
         if (Windows.Find<MessageBox>() is { } box) Tap(aim.InView(box.yesButton) ?? aim.AnyControl());
         else if (Windows.Find<RoleSelect>() is { } role) EnterName(role);
         else if (game.TutorialCue is { } cue) game.Tap(cue, wait: 0);
+        else if (game.TutorialStep == null && game.Count(HintMask) > 0) game.Tap(game.World.Host.ScreenSize / 2, wait: 0);
         else if (game.TutorialStep == null && Windows.All.Any())
             Tap((number % 3 < 2 ? aim.CloseControl() : null) ?? aim.AnyControl());
     }
