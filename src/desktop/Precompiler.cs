@@ -16,6 +16,8 @@ public static class Precompiler
     const BindingFlags Declared =
         BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static;
 
+    static readonly TimeSpan firstFramesTime = TimeSpan.FromSeconds(1.5);
+
     /// <summary>
     /// Compiles the methods that the previous start ran, in the same order, and records this start for the next.
     /// </summary>
@@ -23,6 +25,16 @@ public static class Precompiler
     {
         ProfileOptimization.SetProfileRoot(dataFolder);
         ProfileOptimization.StartProfile("start.profile");
+    }
+
+    /// <summary>
+    /// Saves the recording of the start and does the same for the level's first frames. The remaining code is compiled after
+    /// those, so that it neither competes with them for the processor nor gets ahead of them in the recording.
+    /// </summary>
+    public static void ReplayFirstFrames()
+    {
+        ProfileOptimization.StartProfile("level.profile");
+        Task.Delay(firstFramesTime).ContinueWith(_ => CompileAll());
     }
 
     /// <summary>Compiles every method of the client that is not generic.</summary>

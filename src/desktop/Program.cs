@@ -20,6 +20,7 @@ static void Play(string[] args)
     var folder = Option(args, "--data") ?? DataFolder.DefaultPath;
     using var folderLock = DataFolder.Lock(folder);
     Precompiler.ReplayLastStart(folder);
+    Preloader.LoadSystemFonts();
     var settings = ClientSettings.Read(Path.Combine(AppContext.BaseDirectory, "client.json"));
     var assets = AllContent.Prepare(edit: args.Contains("--edit"));
 
@@ -34,10 +35,10 @@ static void Play(string[] args)
         OwnServer.Start(folder, assets, settings.Tester || settings.DebugMod));
     using var window = new GameWindow(folder, assets);
     window.Quality = Option(args, "--quality");
+    if (settings.Resources == "") Preloader.LoadLastLevel();
     using var server = starting?.GetAwaiter().GetResult();
-    Precompiler.CompileAll();
     Preloader.Attach();
-    MsgDispatcher.GetInstance().Fired += LogStartTime;
+    MsgDispatcher.GetInstance().Fired += FinishStart;
     if (server == null) window.Client.Start(settings);
     else OwnServer.StartClient(server, window.Client, settings);
 
@@ -64,9 +65,10 @@ static void EditLayout(GameWindow window, string mapId)
 
 static string? Option(string[] args, string name) => args.SkipWhile(argument => argument != name).Skip(1).FirstOrDefault();
 
-static void LogStartTime(string message, object[] _)
+static void FinishStart(string message, object[] _)
 {
     if (message != Msg.LoadingMapFinish) return;
-    MsgDispatcher.GetInstance().Fired -= LogStartTime;
+    MsgDispatcher.GetInstance().Fired -= FinishStart;
+    Precompiler.ReplayFirstFrames();
     Log.Info($"Level ready {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.0} s after launch");
 }

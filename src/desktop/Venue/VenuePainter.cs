@@ -67,6 +67,7 @@ sealed class VenuePainter : IDisposable
         passes.Moving.Begin();
         snapshots.RenderPending(picker.Current, viewport.Width / canvases.Size.X, isFinal);
         Stages.Render(picker.Current);
+        isHidden |= scenery.List.IsCovered;
         hasDrawnVenue = !isHidden && scenery.List.Cameras.Count > 0;
         if (!isHidden) DrawVenue(viewport, isFinal);
 

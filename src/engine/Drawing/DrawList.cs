@@ -10,6 +10,9 @@ public sealed class DrawList
     /// <summary>The current lighting; the game updates it from its clock.</summary>
     public DayLight Light { get; set; } = DayLight.At(12);
 
+    /// <summary>Set while a loading screen hides a scene that is still being built. No camera is rendered meanwhile.</summary>
+    public bool IsCovered { get; set; }
+
     public IndexedSet<MeshRenderer> Meshes { get; } = new();
 
     public IndexedSet<FigureRenderer> Figures { get; } = new();

@@ -52,12 +52,14 @@ public sealed class LoginWindow : Component, IMsgReceiver
         var canvas = Object.GetAbove<Canvas>()!;
         World.Scenes.Keep(canvas.Object);
         canvas.Order = CoverOrder;
+        World.Service<DrawList>().IsCovered = true;
         After(MaxCoverSeconds, FadeOut);
     }
 
     /// <summary>Waits out the level's slow first frame, which would otherwise consume the whole fade.</summary>
     IEnumerator ShowLevel()
     {
+        World.Service<DrawList>().IsCovered = false;
         yield return null;
         yield return null;
         FadeOut();
@@ -65,6 +67,7 @@ public sealed class LoginWindow : Component, IMsgReceiver
 
     void FadeOut()
     {
+        World.Service<DrawList>().IsCovered = false;
         var cover = Object.GetOrAdd<CanvasGroup>();
         cover.BlocksTouches = false;
         cover.FadeTo(0, FadeTime).Unscaled().OnComplete(Object.GetAbove<Canvas>()!.Object.Destroy);
