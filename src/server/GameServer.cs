@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text;
 using Quarnel.Rules;
 
 namespace Quarnel.Server;
@@ -135,7 +136,7 @@ public sealed class GameServer : IDisposable
     static void WarmUp(ServerState state)
     {
         var dummy = NewPlayer.Create(state, id: 0);
-        PlayerStore.Write(dummy);
+        PlayerStore.Read(Encoding.UTF8.GetBytes(PlayerStore.Write(dummy)));
         foreach (var message in dummy.LoginMessages([])) message.ToFields();
     }
 
