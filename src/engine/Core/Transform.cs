@@ -175,9 +175,9 @@ public class Transform
     public Transform? Find(string path)
     {
         var at = this;
-        foreach (var part in path.Split('/'))
+        foreach (var part in path.AsSpan().Split('/'))
         {
-            at = at.ChildNamed(part);
+            at = at.ChildNamed(path.AsSpan(part));
             if (at == null) return null;
         }
         return at;
@@ -257,10 +257,10 @@ public class Transform
     /// <summary>Called when a child is added, removed, activated, deactivated or reordered.</summary>
     protected internal virtual void OnChildrenChanged() { }
 
-    Transform? ChildNamed(string name)
+    Transform? ChildNamed(ReadOnlySpan<char> name)
     {
         foreach (var child in children)
-            if (child.Object.Name == name && !child.Object.IsDestroyed)
+            if (name.SequenceEqual(child.Object.Name) && !child.Object.IsDestroyed)
                 return child;
         return null;
     }

@@ -28,7 +28,17 @@ public sealed partial class GlobalDataManater
     public bool IsAnimalMap => m_mapId == AnimalMapId;
 
     /// <summary>The number of the player's maps, excluding activity maps.</summary>
-    public int CurMapNum => maps.Values.Count(map => !map.IsActivityScene);
+    public int CurMapNum
+    {
+        get
+        {
+            var count = 0;
+            foreach (var (_, map) in maps)
+                if (!map.IsActivityScene)
+                    count++;
+            return count;
+        }
+    }
 
     public string LastestMapId => maps.Count > 0 ? maps.GetAt(maps.Count - 1).Key : "1";
 
@@ -53,7 +63,7 @@ public sealed partial class GlobalDataManater
     /// <summary>On the first map, tasks unlock the modules. On all other maps every module is active.</summary>
     public bool ModuleActive(ModuleType moduleType) => GetCurMapData().HasModule(moduleType);
 
-    MapData? FindMap(string mapId) => maps.GetValueOrDefault(mapId);
+    internal MapData? FindMap(string mapId) => maps.GetValueOrDefault(mapId);
 
     MapData? FindMap(int mapId) => FindMap(mapId.ToString());
 

@@ -20,7 +20,7 @@ public sealed class ExcelData
     public TableData? Find(string name) => byName.GetValueOrDefault(name);
 
     /// <summary>A row of a table by its id, or null.</summary>
-    public RowData? Row(string table, int id) => Row(table, id.ToString());
+    public RowData? Row(string table, int id) => Find(table)?.Find(id);
 
     public RowData? Row(string table, string id) => Find(table)?.Find(id);
 

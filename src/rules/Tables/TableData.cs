@@ -8,6 +8,8 @@ namespace Quarnel.Rules;
 /// </summary>
 public sealed class TableData(string fileName)
 {
+    const int MaxIntLength = 11;
+
     readonly List<string> columns = [];
     readonly Dictionary<string, int> columnIndexes = [];
     readonly ConcurrentDictionary<(string Column, bool Lists), Dictionary<string, List<RowData>>> byColumn = [];
@@ -30,6 +32,15 @@ public sealed class TableData(string fileName)
     }
 
     public RowData? Find(string id) => (byId ??= IndexIds()).GetValueOrDefault(id);
+
+    /// <summary>Allocates no string for the id, so it can be called in every frame.</summary>
+    public RowData? Find(int id)
+    {
+        Span<char> digits = stackalloc char[MaxIntLength];
+        id.TryFormat(digits, out var length);
+        (byId ??= IndexIds()).GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(digits[..length], out var row);
+        return row;
+    }
 
     /// <summary>All rows whose cell equals the value exactly, in table order.</summary>
     public IReadOnlyList<RowData> FindAll(string column, string value) => Find(column, value, lists: false);

@@ -7,7 +7,7 @@ namespace Quarnel.Engine;
 /// <param name="Outline">The outline color, visible if the width is above 0.</param>
 /// <param name="OutlineWidth">Twice the visible width, since the letters cover its inner half.</param>
 /// <param name="OutlineDrop">The downward offset of a second copy of the outline.</param>
-public sealed record TextAppearance(
+public readonly record struct TextAppearance(
     int Weight, Color Upper, Color Lower, Color Outline = default, float OutlineWidth = 0, float OutlineDrop = 0);
 
 /// <summary>Laid-out text: each glyph's origin on its baseline, in canvas units from the rectangle's center, y up.</summary>

@@ -62,5 +62,5 @@ public sealed class ActivitySchedule
     static long Now => (long)Player.ServerNow;
 
     static bool IsAdmitted => Map.IsActivityScene
-        || Player.CurMapNum >= MinMaps && Player.GetMapData(KeyMap).StarNum >= MinKeyMapStars;
+        || Player.CurMapNum >= MinMaps && Player.FindMap(KeyMap)?.StarNum >= MinKeyMapStars;
 }

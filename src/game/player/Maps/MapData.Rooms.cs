@@ -8,7 +8,7 @@ public sealed partial class MapData
     IEnumerable<RegionData> Rooms => regions.Where(region => region.IsRoom);
 
     /// <summary>The number of rooms that the player owns.</summary>
-    public int GetRoomNum() => Rooms.Count();
+    public int GetRoomNum() => regions.Count(region => region.IsRoom);
 
     /// <summary>The number of rooms that the current map can have.</summary>
     public int GetAllRoomNum() => Tables.Rows("SceneArea", "scene_id", Player.m_mapId)
