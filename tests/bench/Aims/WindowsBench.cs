@@ -13,7 +13,7 @@ sealed class WindowsBench
     const int Listed = 5;
 
     /// <summary>These plays open no window of their own, and take long.</summary>
-    static readonly string[] skippedPlays = ["Map.play", "monkey.play", "people.play"];
+    static readonly string[] skippedPlays = ["Map.play", "monkey-", "first-evening.play", "people.play"];
 
     readonly Dictionary<string, List<double>> openings = [];
     readonly CountingPainter painter = new();
@@ -32,7 +32,7 @@ sealed class WindowsBench
 
     void Play()
     {
-        foreach (var file in PlayScript.AllFiles.Where(file => !skippedPlays.Any(file.EndsWith)))
+        foreach (var file in PlayScript.AllFiles.Where(file => !skippedPlays.Any(Path.GetFileName(file).Contains)))
             new PlayScript(file, File.ReadAllLines(file)) { OnShot = (_, _) => { } }
                 .Run(new GameOptions { AroundFrame = Measure }, TextWriter.Null);
     }
