@@ -25,8 +25,7 @@ static class SampleWindows
         [nameof(RecommendPlate)] = () =>
             Windows.Open<RecommendPlate>(plate => plate.SetDataInti(Hud.GetCurSprite("film"), index: 0)),
         [nameof(SpecialPersonnelPage)] = () => Windows.Open<SpecialPersonnelPage>(),
-        [nameof(StorePlanePage)] = () =>
-            Windows.Open<StorePlanePage>(page => page.SetDataInit(Templates.Load("diamondBuyingItem")!)),
+        [nameof(StorePlanePage)] = OpenStorePage,
         [nameof(UIGetItem)] = () =>
         {
             UIGetItem.PendingAwards.AddRange([Award.Diamonds(50), Award.Card(SampleCard, 3)]);
@@ -36,4 +35,16 @@ static class SampleWindows
 
     public static Action OpenerOf(string name) =>
         openers.GetValueOrDefault(name) ?? throw new PlayException($"expected one of {string.Join(", ", openers.Keys)}");
+
+    /// <summary>The page only creates its tiles, so the sample fills them with the diamond packs.</summary>
+    static void OpenStorePage()
+    {
+        var page = Windows.Open<StorePlanePage>(page => page.SetDataInit(Templates.Load("diamondBuyingItem")!))!;
+        var tiles = page.Object.GetAllBelow<DiamondBuyingItem>();
+        foreach (var (tile, pack) in tiles.Zip(StoreProduct.DiamondPacks))
+        {
+            if (pack.Price == 0) tile.ShowAdBox(pack.Picture, onOpen: page.Close);
+            else tile.ShowDiamondPack(pack.Picture, pack.Diamonds, pack.Price, pack.ProductId);
+        }
+    }
 }
