@@ -113,6 +113,19 @@ public sealed class GuestTests
         }
     }
 
+    [Fact]
+    public void The_lift_door_lets_a_lodger_into_the_cabin_and_is_closed_before_the_ride()
+    {
+        using var game = GameFixture.Start(player => player.FullMap(1));
+        var door = game.All<SlidingDoor>().Single();
+        var guest = game.WaitForStep("lift.up", seconds: 600);
+
+        game.WaitUntil(() => Vector3.Distance(guest.Position, door.Transform.Position) < 0.3f, 60, "the guest in the doorway");
+        Assert.Equal(1, door.Opening);
+        game.WaitUntil(() => !guest.Looks.IsShown, 5, "the ride to start");
+        Assert.Equal(0, door.Opening);
+    }
+
     [Theory]
     [InlineData(1, 1.5f), InlineData(5, 2.2f), InlineData(12, 3)]
     public void A_child_rides_the_water_slide_from_its_top_into_the_basin(int level, float height)

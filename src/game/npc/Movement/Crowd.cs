@@ -44,6 +44,14 @@ sealed class Crowd : Singleton<Crowd>
         return right * Math.Sign(side);
     }
 
+    public bool IsAnyoneWalkingNear(Vector3 position, float maxDistance)
+    {
+        foreach (var walker in walkers)
+            if (!walker.HasArrived && Vector3.Distance(walker.Transform.Position, position) < maxDistance)
+                return true;
+        return false;
+    }
+
     static bool AreClose(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b) < PersonalSpace * PersonalSpace;
 
     Vector3 FindSpot(Walker walker, Vector3 wanted, List<PointRecord> keepClear, bool isInWater = false)
