@@ -118,12 +118,16 @@ public sealed class GuestTests
     {
         using var game = GameFixture.Start(player => player.FullMap(1));
         var door = game.All<SlidingDoor>().Single();
-        var guest = game.WaitForStep("lift.up", seconds: 600);
+        game.SkipUntil(() => Approaching().Any(), 600, "a guest on the way to the lift");
+        var guest = Approaching().First();
 
-        game.WaitUntil(() => Vector3.Distance(guest.Position, door.Transform.Position) < 0.3f, 60, "the guest in the doorway");
+        game.WaitUntil(() => DistanceToDoor(guest) < 0.3f, 60, "the guest in the doorway");
         Assert.Equal(1, door.Opening);
         game.WaitUntil(() => !guest.Looks.IsShown, 5, "the ride to start");
         Assert.Equal(0, door.Opening);
+
+        IEnumerable<Person> Approaching() => game.PeopleOn("lift.up").Where(person => DistanceToDoor(person) > 3);
+        float DistanceToDoor(Person person) => Vector3.Distance(person.Position, door.Transform.Position);
     }
 
     [Theory]

@@ -8,7 +8,7 @@ namespace Quarnel;
 /// </summary>
 public sealed class SlidingDoor : Component, IUpdate
 {
-    const float SensorRange = 1.5f, SlideSeconds = 0.3f, RetractedScale = 0.1f;
+    const float SensorRange = 1.5f, SlideSeconds = 0.22f, RetractedScale = 0.1f;
 
     /// <summary>From 0 (closed) to 1 (open).</summary>
     public float Opening { get; private set; }
