@@ -30,7 +30,6 @@ public sealed class Footprint
         foreach (var renderer in root.GetAllBelow<MeshRenderer>())
         {
             if (renderer.Mesh is not { } full || IsAnimated(renderer.Transform, root.Transform)) continue;
-            if (renderer.Object.Get<NavIgnored>() != null) continue;
             var (mesh, place) = (full.LowDetail ?? full, renderer.Transform.LocalToWorld);
             var corners = Array.ConvertAll(mesh.Vertices, corner => Vector3.Transform(corner.Position, place));
             for (var i = 0; i < mesh.Indexes.Length; i += 3)

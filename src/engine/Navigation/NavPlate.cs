@@ -70,6 +70,3 @@ public sealed class NavObstacle : Component
 
 /// <summary>Makes the flat parts of its object count for its <see cref="Footprint"/> too, such as the rim of a pool.</summary>
 public sealed class NavBarrier : Component;
-
-/// <summary>Keeps its object's mesh out of every <see cref="Footprint"/>.</summary>
-public sealed class NavIgnored : Component;

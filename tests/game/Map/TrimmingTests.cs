@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quarnel.Engine;
 using Quarnel.Rules;
 
@@ -5,42 +6,89 @@ namespace Quarnel.Game.Tests;
 
 public sealed class TrimmingTests
 {
+    /// <summary>The casino is open only on some days.</summary>
+    static readonly GameOptions duringActivity = new() { Date = new(2026, 6, 11, 12, 0, 0) };
+
     [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(101)]
-    [InlineData(102)]
-    public void Every_level_of_every_facility_changes_its_look_or_adds_a_trimming_that_blocks_no_path(int map)
+    [InlineData(1), InlineData(2), InlineData(101), InlineData(102)]
+    public void Every_level_of_every_facility_changes_its_look_or_adds_a_trimming(int map)
     {
-        using var game = GameFixture.Start(
-            player => player.Map(map).AllAreas(1), new GameOptions { Date = new(2026, 6, 11, 12, 0, 0) });
-        var facilities = game.Venue.EquipParent.Object.GetAllBelow<Model>().DistinctBy(model => model.Kind).ToArray();
+        using var game = GameFixture.Start(player => player.Map(map).AllAreas(1), duringActivity);
+        var facilities = Facilities(game).DistinctBy(model => model.Kind).ToArray();
         Assert.NotEmpty(facilities);
         var faults = new List<string>();
         foreach (var facility in facilities)
-        {
-            var levels = Tables.Rows("SceneAreaItemLvModel", "list_id", facility.ModelKeyID);
-            foreach (var look in levels.Where(level => level.Int("lv") > 0).GroupBy(level => level.Int("model_id")))
-            {
-                var models = look.Select(level => Create(facility, level)).ToArray();
-                foreach (var (step, model) in models.Index())
+            foreach (var look in Looks(facility))
+                foreach (var (step, level) in look.Index())
                 {
-                    var count = model.GetAllBelow<NavIgnored>().Count();
+                    var model = Create(game, facility, level);
+                    var count = model.Transform.Children.Count(child => child.Name.StartsWith("trim_"));
                     if (count != step) faults.Add($"{model.Name} has {count} of {step} trimmings");
                 }
-                Assert.Equal(Footprint.Of(models[0]).Cells, Footprint.Of(models[^1]).Cells);
-            }
-        }
         Assert.True(faults.Count == 0, string.Join("\n", faults));
-
-        SceneObject Create(Model facility, RowData level) => game.Venue.CreatItem(new ItemInfo
-        {
-            ModelType = level.Int("model_id"),
-            ModelKeyID = facility.ModelKeyID,
-            ModelLevel = level.Int("lv"),
-            StartPosition = LayoutText.Write(facility.StartPosition),
-            StartRotation = LayoutText.Write(facility.StartRotation),
-            StartScale = LayoutText.Write(facility.StartScale),
-        }, doAnim: false, facility.RegionName, isLock: false, addMovePoint: false)!;
     }
+
+    /// <summary>All looks of all facilities stand at once, which covers every combination of levels.</summary>
+    [Theory]
+    [InlineData(1), InlineData(2), InlineData(4), InlineData(5), InlineData(101), InlineData(102)]
+    public void Trimmings_close_no_path(int map)
+    {
+        const float MaxAddedGap = 0.75f;
+        using var game = GameFixture.Start(player => player.Map(map).AllAreas(1), duringActivity);
+        var looks = Facilities(game).SelectMany(facility => Looks(facility).Select(levels => (facility, levels))).ToArray();
+        foreach (var (facility, levels) in looks) Create(game, facility, levels.First()).Add<NavObstacle>();
+        var points = game.All<PointRecord>();
+        var targets = points.Select(point => point.Transform).Concat(Facilities(game).SelectMany(UsePoints)).ToArray();
+        var routes = (
+            from start in points.Where(point => point.pointType == (int)NPCPointType.BornPoint).DistinctBy(at => at.regionName)
+            from mask in MasksFrom(start.regionName)
+            from target in targets
+            let gap = Gap(start.Transform, target, mask)
+            where float.IsFinite(gap)
+            select (Start: start.Transform, Target: target, Mask: mask, Gap: gap)).ToArray();
+        Assert.NotEmpty(routes);
+
+        foreach (var (facility, levels) in looks) Create(game, facility, levels.Last()).Add<NavObstacle>();
+
+        var closed = routes.Where(route => Gap(route.Start, route.Target, route.Mask) > route.Gap + MaxAddedGap)
+            .Select(route => $"{route.Target.Parent?.Name}/{route.Target.Name} at {route.Target.Position:F1}")
+            .Distinct().ToArray();
+        Assert.True(closed.Length == 0, string.Join("\n", closed));
+
+        float Gap(Transform from, Transform to, int mask)
+        {
+            var corners = new List<Vector3>();
+            return game.World.Service<Navigation>().FindPath(from.Position, to.Position, mask, corners)
+                ? Vector3.Distance(corners[^1], to.Position)
+                : float.PositiveInfinity;
+        }
+    }
+
+    static int[] MasksFrom(string startArea) => startArea switch
+    {
+        "born_area" => [Define.AreaMask.People, Define.AreaMask.Cleaners],
+        "parking_area" => [Define.AreaMask.Cars],
+        "storehouse" => [Define.AreaMask.Trucks],
+        _ => [],
+    };
+
+    static IEnumerable<Model> Facilities(GameFixture game) => game.Venue.EquipParent.Object.GetAllBelow<Model>();
+
+    static IEnumerable<Transform> UsePoints(Model model) =>
+        model.Transform.Children.Where(child => child.Name.StartsWith("AddPoint("));
+
+    /// <summary>The levels of a facility, grouped by their model.</summary>
+    static IEnumerable<IGrouping<int, RowData>> Looks(Model facility) =>
+        Tables.Rows("SceneAreaItemLvModel", "list_id", facility.ModelKeyID)
+            .Where(level => level.Int("lv") > 0).GroupBy(level => level.Int("model_id"));
+
+    static SceneObject Create(GameFixture game, Model facility, RowData level) => game.Venue.CreatItem(new ItemInfo
+    {
+        ModelType = level.Int("model_id"),
+        ModelKeyID = facility.ModelKeyID,
+        ModelLevel = level.Int("lv"),
+        StartPosition = LayoutText.Write(facility.StartPosition),
+        StartRotation = LayoutText.Write(facility.StartRotation),
+        StartScale = LayoutText.Write(facility.StartScale),
+    }, doAnim: false, facility.RegionName, isLock: false, addMovePoint: false)!;
 }

@@ -5,8 +5,8 @@ namespace Quarnel;
 
 /// <summary>
 /// Finds places for small objects on a model, from a height map of its meshes. A spot is flat, visible from the front and clear
-/// of the people who use the model. Table tops are preferred, then high tops, then the floor beside the model,
-/// and last the floor in front of it, where people walk. On the model itself its corners come first, which keeps its center free.
+/// of the people who use the model. Table tops are preferred, then high tops, then the floor from back to front,
+/// because people walk in front. On the model itself its corners come first, which keeps its center free.
 /// </summary>
 sealed class TrimmingSpots
 {
@@ -67,7 +67,8 @@ sealed class TrimmingSpots
             let spot = new Spot(new(x * CellSize, height, z * CellSize))
             let isOutside = x < left || x > right || z > front
             let distance = Math.Abs(x) + Math.Abs(z)
-            orderby spot.IsOnFloor, height > MaxTableHeight, isOutside, z > front, isOutside ? distance : -distance
+            orderby spot.IsOnFloor, height > MaxTableHeight, isOutside, spot.IsOnFloor ? z : 0,
+                isOutside ? distance : -distance
             select spot;
     }
 

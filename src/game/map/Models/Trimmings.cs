@@ -6,7 +6,8 @@ namespace Quarnel;
 
 /// <summary>
 /// Makes the levels between two looks of a facility visible: each adds one small object, such as a cushion or a plant.
-/// "FacilityTrimming" says which objects, and <see cref="TrimmingSpots"/> where they go.
+/// "FacilityTrimming" says which objects, and <see cref="TrimmingSpots"/> where they go. They are part of the facility's
+/// <see cref="Footprint"/>, so people walk around them.
 /// </summary>
 sealed class Trimmings
 {
@@ -30,7 +31,6 @@ sealed class Trimmings
         {
             if (DataManager.Instance.Find<Template>(name) is not { } template) continue;
             var trimming = template.Instantiate(name, model.Transform);
-            trimming.Add<NavIgnored>();
             trimming.Transform.LocalPosition = spot.Position;
             if (spot.IsOnFloor) trimming.Transform.LocalScale = new Vector3(FloorScale);
         }
