@@ -42,6 +42,9 @@ public sealed class GameWindow : IDisposable
         if (host.IsRealTime) sound = new SoundOutput(Client.World.Service<SoundMixer>());
     }
 
+    /// <summary>Raised after a frame has been updated and drawn.</summary>
+    public event Action? FrameShown;
+
     public GameClient Client { get; }
 
     /// <summary>
@@ -74,6 +77,7 @@ public sealed class GameWindow : IDisposable
         input.Feed(Client.World.Service<Input>(), Viewport.Min);
         Client.World.Frame(seconds);
         Draw();
+        FrameShown?.Invoke();
     }
 
     /// <summary>Renders one frame without updating the game.</summary>

@@ -47,6 +47,21 @@ static void Play(string[] args)
     using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
     window.Run(onCloseRequested: () => SaveDialogs.SaveAndQuit(() => server?.TrySave() ?? true));
 
+    void FinishStart(string message, object[] _)
+    {
+        if (message != Msg.LoadingMapFinish) return;
+        MsgDispatcher.GetInstance().Fired -= FinishStart;
+        Precompiler.ReplayFirstFrames();
+        window.FrameShown += LogStartTime;
+    }
+
+    void LogStartTime()
+    {
+        if (window.Client.World.Service<DrawList>().IsCovered) return;
+        window.FrameShown -= LogStartTime;
+        Log.Info($"Level ready {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.0} s after launch");
+    }
+
     void Close(PosixSignalContext signal)
     {
         signal.Cancel = true;
@@ -64,11 +79,3 @@ static void EditLayout(GameWindow window, string mapId)
 }
 
 static string? Option(string[] args, string name) => args.SkipWhile(argument => argument != name).Skip(1).FirstOrDefault();
-
-static void FinishStart(string message, object[] _)
-{
-    if (message != Msg.LoadingMapFinish) return;
-    MsgDispatcher.GetInstance().Fired -= FinishStart;
-    Precompiler.ReplayFirstFrames();
-    Log.Info($"Level ready {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.0} s after launch");
-}

@@ -3,7 +3,7 @@ using Quarnel.Play;
 
 namespace Quarnel.Bench;
 
-/// <summary>Starts the real program on a saved game with the first map fully built, and waits until the level is ready.</summary>
+/// <summary>Starts the real program on a saved game with the first map fully built, and waits until the level is drawn.</summary>
 static class StartBench
 {
     const int Starts = 3;
