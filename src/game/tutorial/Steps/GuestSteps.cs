@@ -43,14 +43,15 @@ public sealed class GuestSteps : StepGroup
     [Step(NewTutorialType.ShowDropMoney)]
     IEnumerator ShowDropMoney()
     {
-        // After a reconnect the next customer may still be eating.
+        if (Step.Number == 1 && Engine.m_lastType != NewTutorialType.StartProductAI) Light(diningRoom);
+
+        // The next customer may still be eating.
         yield return Wait.Until(() => AIFactory.Instance.GetDropMoney() != null || StepGoal.IsReached(Step.Goal));
         if (AIFactory.Instance.GetDropMoney() is not RectTransform label)
         {
             Engine.NextTutorial();
             yield break;
         }
-        if (Step.Number == 1 && Engine.m_lastType != NewTutorialType.StartProductAI) Light(diningRoom);
         Engine.pointer.ShowFinger(Spot.Of(label), Step.FingerAngle);
         Engine.Await(Msg.TutorialNext);
     }
