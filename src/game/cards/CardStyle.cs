@@ -50,14 +50,6 @@ static class CardStyle
         button.Interactable = card.CanAdvance;
     }
 
-    /// <summary>Shows sprites in a row of icons, and hides the icons that are left over.</summary>
-    public static void ShowIcons(this Transform row, IEnumerable<string> sprites)
-    {
-        var names = sprites.ToList();
-        row.ShowFirst(names.Count);
-        foreach (var (icon, name) in row.Children.Zip(names)) icon.Object.Get<Image>()!.ShowSprite(name);
-    }
-
     /// <summary>Enlarges a card for a moment.</summary>
     public static void Pop(Transform card)
     {

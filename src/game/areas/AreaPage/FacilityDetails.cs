@@ -107,9 +107,7 @@ public sealed class FacilityDetails : Component
     void SetEmployeeAttributesIco(AreaEmployeeAttribute area)
     {
         var helpers = area.Staff.Select(employee => new StaffMember(employee.roleId))
-            .Where(person => person.Has(StaffTrait.Earnings) || person.Has(StaffTrait.UpgradePrice)).ToList();
-        employeeAttributesIcoRt.ShowFirst(helpers.Count);
-        foreach (var (slot, person) in employeeAttributesIcoRt.Children.Zip(helpers))
-            slot.Object.Get<Image>()!.Sprite = FindSprite(person.Portrait);
+            .Where(person => person.Has(StaffTrait.Earnings) || person.Has(StaffTrait.UpgradePrice));
+        employeeAttributesIcoRt.ShowIcons(helpers.Select(person => person.Portrait));
     }
 }

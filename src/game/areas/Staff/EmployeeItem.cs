@@ -21,9 +21,7 @@ public sealed class EmployeeItem : Component
         figure.Show(person.Appearance);
         nameTex.Text = person.Name;
         starIco.ShowFirst(person.starLv);
-        attributeIco.ShowFirst(person.Traits.Count);
-        foreach (var (slot, trait) in attributeIco.Children.Zip(person.Traits))
-            slot.Object.Get<Image>()!.Sprite = FindSprite(trait.GetValue("attributes_icon"));
+        attributeIco.ShowIcons(person.Traits.Select(trait => trait.GetValue("attributes_icon")));
     }
 
     public void ShowVacancy(string staffIcon, Action onTap)

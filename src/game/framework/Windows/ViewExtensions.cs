@@ -38,4 +38,12 @@ static class ViewExtensions
     {
         for (var i = 0; i < row.ChildCount; i++) row.Child(i).Object.SetActive(i < count);
     }
+
+    /// <summary>Shows sprites in a row of icons, and hides the icons that are left over.</summary>
+    public static void ShowIcons(this Transform row, IEnumerable<string> sprites)
+    {
+        var names = sprites.ToList();
+        row.ShowFirst(names.Count);
+        foreach (var (icon, name) in row.Children.Zip(names)) icon.Object.Get<Image>()!.ShowSprite(name);
+    }
 }
