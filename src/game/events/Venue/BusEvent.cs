@@ -54,7 +54,7 @@ public sealed class BusEvent(EventColumn column) : PromptedEvent(column)
     /// <summary>A random number in the map's range, which is written "6_10".</summary>
     int GetBusPersonGetOffSum()
     {
-        var range = (scene.Text("bus_num")).Split('_');
+        var range = scene.Text("bus_num").Split('_');
         var (busMin, busMax) = (range[0].ToInt(), range[^1].ToInt());
         return World.Current.Random.Next(busMin, Math.Max(busMin, busMax) + 1);
     }

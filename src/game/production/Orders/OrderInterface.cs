@@ -27,6 +27,7 @@ public sealed class OrderInterface : Window, IUpdate
     public int CurSendId { get; private set; }
 
     static TruckFleet Trucks => new(Map);
+
     /// <summary>The price of ending a wait.</summary>
     static int curRefreshDiamond => Tables.Cost(CostRow.EndOrderWaitPrice);
 
@@ -66,10 +67,7 @@ public sealed class OrderInterface : Window, IUpdate
     [HudAction("TrucksButton")]
     static void OpenFromHud(ServiceUpManage hud) => hud.OrderInterfaceInit("");
 
-    static void NotifyTutorialOfClose()
-    {
-        TutorialManager.Notify(Msg.TutorialCloseUI);
-    }
+    static void NotifyTutorialOfClose() => TutorialManager.Notify(Msg.TutorialCloseUI);
 
     void IsHaveBuildingMaterial()
     {

@@ -1,4 +1,3 @@
-using Quarnel.Asset;
 using Quarnel.Engine;
 
 namespace Quarnel;
@@ -16,13 +15,12 @@ public sealed class OrderTask : Component
 
     public void Show(OrderInfo order, bool isSelected, Action sendTaskOnClick)
     {
-        var assets = AssetManager.Instance;
         var isReady = !order.isRefreshTime && order.isEnoughMaterial;
         var needs = order.isRefreshTime ? [] : order.Needs;
         var skin = order.isRefreshTime ? "lockedCard" : isReady ? "readyCard" : "plainCard";
-        taskButton.Get<Image>()!.Skin = assets.Find<Skin>(skin);
+        taskButton.Get<Image>()!.Skin = FindSkin(skin);
         taskButton.Clicked = sendTaskOnClick;
-        typeIco.Sprite = assets.Find<Sprite>(order.isRefreshTime ? "clock" : order.Cell("icon"));
+        typeIco.ShowSprite(order.isRefreshTime ? "clock" : order.Cell("icon"));
         foreach (var (index, icon) in needIcons.Index())
         {
             icon.Object.SetActive(index < needs.Length);

@@ -69,10 +69,7 @@ public sealed class Drag : Component, IDrag, IPointerDown, IPointerUp
         NotifyTutorial(Dropped, isOnQueue);
     }
 
-    static void NotifyTutorial(params object[] args)
-    {
-        TutorialManager.Notify(Msg.TutorialDragItem, args);
-    }
+    static void NotifyTutorial(params object[] args) => TutorialManager.Notify(Msg.TutorialDragItem, args);
 
     void StartMakingRecipesReturn()
     {

@@ -49,10 +49,7 @@ public sealed class RaffleStatus
     public int Factor => Shown.Multiplier * (Shown.DoubledDraws > 0 ? 2 : 1);
 
     /// <summary>What a segment gives in the next draw.</summary>
-    public long AmountOf(RaffleSegment segment)
-    {
-        return GlobalDataManater.Economy.RafflePrizeAmount(segment, Factor, Map.NetIncome);
-    }
+    public long AmountOf(RaffleSegment segment) => GlobalDataManater.Economy.RafflePrizeAmount(segment, Factor, Map.NetIncome);
 
     public string[] Fields(RaffleRequest request, int flag = 0) =>
         [SocketMessage.Net_C_Raffle_Production, $"{(int)request}", $"{areaId}", $"{flag}"];

@@ -77,10 +77,7 @@ public sealed class GiftBoxItemPage : Component, IUpdate
         if (production != null) TimeTextUpdate(production.SurplusTime);
     }
 
-    static void NotifyGuide()
-    {
-        TutorialManager.Notify(Msg.WeakTutorialNext);
-    }
+    static void NotifyGuide() => TutorialManager.Notify(Msg.WeakTutorialNext);
 
     void GiftBoxOnClick(int index)
     {
