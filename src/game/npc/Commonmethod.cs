@@ -21,7 +21,7 @@ public static class Commonmethod
 
     /// <summary>The "HotelAIRole" rows whose "role_type" contains the text.</summary>
     public static List<RowData> GetContainRoleTypeByHotelAIRole(string roleType) =>
-        [.. Tables.Rows("HotelAIRole").Where(role => role.GetValue("role_type").Contains(roleType))];
+        [.. Tables.Rows(RoleRows.People).Where(role => role.RoleType.Contains(roleType))];
 
     /// <summary>Whether a point of this type is reserved by the NPC that takes it.</summary>
     public static bool IsNotOccupy(int pointType, string regionName) =>

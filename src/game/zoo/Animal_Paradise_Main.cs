@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quarnel.Engine;
 using Quarnel.Rules;
 
@@ -19,7 +18,7 @@ public sealed class Animal_Paradise_Main : Component, ILateUpdate
 
     /// <summary>Formats love: one decimal below 10, two below 1,000, and none from there.</summary>
     public static string SetFormatOut(double value) =>
-        value.ToString(value < 10 ? "0.#" : value < 1000 ? "0,0.##" : "0,0", CultureInfo.InvariantCulture);
+        Format.Number(value, value < 10 ? "0.#" : value < 1000 ? "0,0.##" : "0,0");
 
     public static void OpenCardPage() => Windows.Open<CardPage>(template: Player.AnimalCardShow);
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quarnel.Engine;
 
 namespace Quarnel;
@@ -20,8 +19,7 @@ public sealed class Animal_Paradise_Statistical : Window
     ];
 
     /// <summary>One decimal below 10, otherwise two.</summary>
-    public static string SetFormatOut(double value) =>
-        value.ToString(value < 10 ? "0.#" : "0,0.##", CultureInfo.InvariantCulture);
+    public static string SetFormatOut(double value) => Format.Number(value, value < 10 ? "0.#" : "0,0.##");
 
     public override void Refresh()
     {

@@ -43,7 +43,7 @@ public sealed class AICondition : Singleton<AICondition>
 
     /// <summary>Whether all "&amp;"-separated conditions hold. The id "0" always holds.</summary>
     public static bool Check(string conditionIdStr, ActionBase? ab = null) =>
-        conditionIdStr.Split('&').All(id => id == "0" || GetConditionResult(ab, id));
+        ParsedCells.ConditionIds(conditionIdStr).All(id => id == "0" || GetConditionResult(ab, id));
 
     /// <summary>The game clock as hour × 100 + minute.</summary>
     public static string GetVirtualTime() => $"{Condition.Clock}";

@@ -10,7 +10,7 @@ namespace Quarnel;
 /// </summary>
 public class AIAction : Component, IUpdate, IMsgReceiver
 {
-    float? endDelayLeft;
+    readonly RowTimer endDelay = new();
     RowEnd? rowEnd;
     float m_stayTime;
     bool isUnreachable;
@@ -116,8 +116,8 @@ public class AIAction : Component, IUpdate, IMsgReceiver
         foreach (var text in Row?.List("item_animate") ?? []) SendEvent(new RowEvent(text));
         if (count != RowCount || IsDestroyed) return;
         Events.SetEndTrigger(Row, isPartyComplete: false);
-        endDelayLeft = ending?.Seconds("endDelay_time") / SpeedUpRate;
-        if (endDelayLeft is not > 0) LoadData();
+        if (ending?.Seconds("endDelay_time") / SpeedUpRate is > 0 and var delay) endDelay.Start(delay);
+        else LoadData();
     }
 
     /// <summary>Puts the role on a point without reserving it.</summary>
@@ -144,10 +144,9 @@ public class AIAction : Component, IUpdate, IMsgReceiver
 
     public virtual void Update()
     {
-        if (endDelayLeft != null)
+        if (endDelay.IsRunning)
         {
-            endDelayLeft -= World.Time.Delta;
-            if (endDelayLeft <= 0) LoadData();
+            if (endDelay.Advance(World.Time.Delta)) LoadData();
         }
         else if (!CheckCompany())
         {
@@ -278,7 +277,7 @@ public class AIAction : Component, IUpdate, IMsgReceiver
 
     void LoadData()
     {
-        endDelayLeft = null;
+        endDelay.Stop();
         if (CheckCompany() || Row is not { } row) return;
         var count = RowCount;
         SetActionData(row);

@@ -18,7 +18,7 @@ static class ParsedCells
     /// <summary>The "&amp;"-separated ids of the conditions that must all hold.</summary>
     public static string[] ConditionIds(string conditions) => conditionIds.GetOrAdd(conditions, static text => text.Split('&'));
 
-    /// <summary>The entries "ROW_CONDITIONS" of a "nextAction" cell.</summary>
+    /// <summary>The entries "CONDITIONS_ROW" of a "nextAction" cell.</summary>
     public static NextOption[] NextOptions(string cell) => nextOptions.GetOrAdd(cell, static cell =>
     [
         .. Entries(cell).Select(entry => entry.Split('_'))
