@@ -2,13 +2,12 @@ using System.Numerics;
 using Quarnel.Rules;
 using Tutorial;
 using static Quarnel.Game.Tests.AreaSteps;
+using static Quarnel.Game.Tests.CasinoSetup;
 
 namespace Quarnel.Game.Tests;
 
 public sealed class FacilityTests
 {
-    static readonly DateTime duringActivity = new(2026, 6, 11, 12, 0, 0);
-
     [Fact]
     public void Every_price_shown_is_charged_and_the_venue_follows_to_the_last_level_and_after_a_restart()
     {
@@ -215,8 +214,7 @@ public sealed class FacilityTests
     [Fact]
     public void On_the_activity_map_an_area_is_built_hurried_furnished_and_staffed_with_the_activitys_requests()
     {
-        using var game = GameFixture.Start(player => player.Map(102).Area("power_area", 12).Rich(),
-            new() { Date = duringActivity });
+        using var game = GameFixture.Start(player => player.Map(102).Area("power_area", 12).Rich(), DuringActivity);
         game.TapArea("roulette");
         game.Tap("BuildButton", Settle);
         game.Tap("DiamondButton", 3);
@@ -274,7 +272,7 @@ public sealed class FacilityTests
     [Fact]
     public void A_hall_of_game_machines_counts_its_machines_and_not_its_lounge()
     {
-        using var game = GameFixture.Start(player => player.Map(102).Area("slot_machine", 2), new() { Date = duringActivity });
+        using var game = GameFixture.Start(player => player.Map(102).Area("slot_machine", 2), DuringActivity);
         game.OpenArea("slot_machine");
         Assert.Equal(5, game.Number("factMachines/Value"));
     }
@@ -288,7 +286,7 @@ public sealed class FacilityTests
     [InlineData(102)]
     public void The_page_of_every_area_opens_and_shows_every_facility(int map)
     {
-        using var game = GameFixture.Start(player => player.Map(map).AllAreas().Rich(), new() { Date = duringActivity });
+        using var game = GameFixture.Start(player => player.Map(map).AllAreas().Rich(), DuringActivity);
         var areas = AreaEmployeeAttribute.Owned.Where(area => !area.IsProduction);
         foreach (var area in areas.DistinctBy(area => AreaName.KindOf(area.areaName)))
         {

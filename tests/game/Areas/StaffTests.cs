@@ -3,6 +3,7 @@ using Manager;
 using Quarnel.Rules;
 using Tutorial;
 using static Quarnel.Game.Tests.AreaSteps;
+using static Quarnel.Game.Tests.CasinoSetup;
 
 namespace Quarnel.Game.Tests;
 
@@ -194,9 +195,8 @@ public sealed class StaffTests
     [Fact]
     public void The_old_layout_points_once_at_the_hire_button_of_an_understaffed_chip_room()
     {
-        using var game = GameFixture.Start(player => player.Rich().Map(102).Area("chip_room"), new()
+        using var game = GameFixture.Start(player => player.Rich().Map(102).Area("chip_room"), DuringActivity with
         {
-            Date = new(2026, 6, 11, 12, 0, 0),
             ChangeTables = tables =>
             {
                 var (chipRoom, desk) = (tables.Row("SceneAreaNumber", 102009)!, tables.Row("SceneAreaNumber", 102001)!);

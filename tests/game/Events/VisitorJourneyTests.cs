@@ -1,4 +1,5 @@
 using System.Numerics;
+using static Quarnel.Game.Tests.CasinoSetup;
 
 namespace Quarnel.Game.Tests;
 
@@ -117,5 +118,5 @@ public sealed class VisitorJourneyTests
             setup.Map(map);
             player?.Invoke(setup);
         },
-        new() { Date = new DateTime(2026, 6, 11, 12, 0, 0) });
+        DuringActivity);
 }

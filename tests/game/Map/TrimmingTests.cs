@@ -1,19 +1,17 @@
 using System.Numerics;
 using Quarnel.Engine;
 using Quarnel.Rules;
+using static Quarnel.Game.Tests.CasinoSetup;
 
 namespace Quarnel.Game.Tests;
 
 public sealed class TrimmingTests
 {
-    /// <summary>The casino is open only on some days.</summary>
-    static readonly GameOptions duringActivity = new() { Date = new(2026, 6, 11, 12, 0, 0) };
-
     [Theory]
     [InlineData(1), InlineData(2), InlineData(101), InlineData(102)]
     public void Every_level_of_every_facility_changes_its_look_or_adds_a_trimming(int map)
     {
-        using var game = GameFixture.Start(player => player.Map(map).AllAreas(1), duringActivity);
+        using var game = GameFixture.Start(player => player.Map(map).AllAreas(1), DuringActivity);
         var facilities = Facilities(game).DistinctBy(model => model.Kind).ToArray();
         Assert.NotEmpty(facilities);
         var faults = new List<string>();
@@ -34,7 +32,7 @@ public sealed class TrimmingTests
     public void Trimmings_close_no_path(int map)
     {
         const float MaxAddedGap = 0.75f;
-        using var game = GameFixture.Start(player => player.Map(map).AllAreas(1), duringActivity);
+        using var game = GameFixture.Start(player => player.Map(map).AllAreas(1), DuringActivity);
         var looks = Facilities(game).SelectMany(facility => Looks(facility).Select(levels => (facility, levels))).ToArray();
         foreach (var (facility, levels) in looks) Create(game, facility, levels.First()).Add<NavObstacle>();
         var points = game.All<PointRecord>();

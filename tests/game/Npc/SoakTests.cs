@@ -1,6 +1,7 @@
 using System.Numerics;
 using Quarnel.Engine;
 using Quarnel.Rules;
+using static Quarnel.Game.Tests.CasinoSetup;
 
 namespace Quarnel.Game.Tests;
 
@@ -15,9 +16,6 @@ public sealed class SoakTests
         "runner.rest", "manager.", "cleaner.idle",
     ];
 
-    /// <summary>The casino is open only on some days.</summary>
-    static readonly GameOptions duringActivity = new() { Date = new(2026, 6, 11, 12, 0, 0) };
-
     [Theory]
     [InlineData(1, "check_in night cleaner meal drinks bathing skiing lift car sponsor")]
     [InlineData(2, "check_in night cleaner meal drinks diving surfing shopping harbour car sponsor")]
@@ -27,7 +25,7 @@ public sealed class SoakTests
     [InlineData(102, "chips gaming snack drinks lobby car")]
     public void A_full_map_runs_for_three_days(int map, string chains)
     {
-        using var game = GameFixture.Start(player => player.FullMap(map), duringActivity);
+        using var game = GameFixture.Start(player => player.FullMap(map), DuringActivity);
         var ground = game.World.Service<Navigation>();
         var stepStarts = new Dictionary<Person, (string Step, int Second)>();
         HashSet<string> sleptIn = [], lastDayChains = [], visitedAreas = [];

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Quarnel.Engine;
 using Quarnel.Rules;
+using static Quarnel.Game.Tests.CasinoSetup;
 using static Quarnel.Game.Tests.ShopSteps;
 using static Quarnel.Rules.SocketMessage;
 

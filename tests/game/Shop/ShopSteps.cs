@@ -12,9 +12,6 @@ static class ShopSteps
 
     public const int CasinoMap = 102;
 
-    /// <summary>A start on a day on which the casino is open.</summary>
-    public static GameOptions DuringActivity => new() { Date = new DateTime(2026, 6, 11, 12, 0, 0) };
-
     /// <summary>Changes what the player has already done today.</summary>
     public static PlayerSetup Today(this PlayerSetup player, Action<Server.Day> change) => player.With(record =>
     {

@@ -1,3 +1,4 @@
+using static Quarnel.Game.Tests.CasinoSetup;
 using static Quarnel.Game.Tests.ShopSteps;
 using static Quarnel.Rules.SocketMessage;
 

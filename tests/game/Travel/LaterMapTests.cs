@@ -1,11 +1,11 @@
+using static Quarnel.Game.Tests.CasinoSetup;
+
 namespace Quarnel.Game.Tests;
 
 /// <summary>Maple Valley, Cloud Harbour, the zoo and the casino, from unlocking to fully built.</summary>
 public sealed class LaterMapTests
 {
     const int TopLevel = 12, EightHours = 8 * 3600;
-
-    static readonly GameOptions duringActivity = new() { Date = new(2026, 6, 11, 12, 0, 0) };
 
     [Theory]
     [InlineData(4), InlineData(5)]
@@ -40,7 +40,7 @@ public sealed class LaterMapTests
     [InlineData(4), InlineData(5), InlineData(101), InlineData(102)]
     public void Every_area_is_built_from_its_site_and_then_shows_its_room_and_facilities(int map)
     {
-        using var game = GameFixture.Start(player => Supply(player.Map(map).Rich()), duringActivity);
+        using var game = GameFixture.Start(player => Supply(player.Map(map).Rich()), DuringActivity);
         var sites = game.Layout.LockRegionInfo.Select(region => region.RegionName).ToList();
         Assert.NotEmpty(sites);
 
@@ -74,7 +74,7 @@ public sealed class LaterMapTests
         {
             player.Map(map).Rich();
             if (map != 101) player.Area("power_area", TopLevel);
-        }, duringActivity);
+        }, DuringActivity);
 
         game.TapArea(area);
         game.Tap("EmployeeItem[0]/notHiring", wait: 1);

@@ -1,4 +1,5 @@
 using Quarnel.Rules;
+using static Quarnel.Game.Tests.CasinoSetup;
 
 namespace Quarnel.Game.Tests;
 
@@ -31,7 +32,7 @@ public sealed class ZooTests
     [Fact]
     public void A_player_who_came_from_the_casino_returns_to_the_first_map()
     {
-        using var game = GameFixture.Start(player => player.Map(Zoo).Map(102), new() { Date = new(2026, 6, 11, 12, 0, 0) });
+        using var game = GameFixture.Start(player => player.Map(Zoo).Map(102), DuringActivity);
         game.Travel(Zoo);
 
         game.Tap("mainInterfaceButton");
@@ -107,12 +108,7 @@ public sealed class ZooTests
         using var game = GameFixture.Start(player => player.Map(Zoo).Diamonds(100));
         game.Tap(FeedButton);
 
-        using (game.HoldReplies())
-        {
-            game.Tap("ZuanFeed");
-            game.CutConnection();
-        }
-        game.RestoreConnection();
+        game.TapAndLoseReply("ZuanFeed");
         game.Run(1);
 
         Assert.Equal(90, game.Player.m_diamondNum);
