@@ -8,12 +8,14 @@ static class MapTables
     static string MapId => Player.m_mapId;
 
     /// <summary>An area of the current map by its name.</summary>
-    public static RowData? Area(string name)
+    public static RowData? Area(string name) => Area(MapId, name);
+
+    public static RowData? Area(string mapId, string name)
     {
         // Queues call this every frame, so it must not allocate.
         var areas = Tables.Rows("SceneArea", "area_id", name);
         for (var i = 0; i < areas.Count; i++)
-            if (areas[i].GetValue("scene_id") == MapId)
+            if (areas[i].GetValue("scene_id") == mapId)
                 return areas[i];
         return null;
     }

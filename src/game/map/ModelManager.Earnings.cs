@@ -15,7 +15,7 @@ public sealed partial class ModelManager
     /// <summary>The parent of the windows above the HUD.</summary>
     public SceneObject? functionInterface { get; private set; }
 
-    static float Earnings => (float)(Map.NetIncome);
+    static float Earnings => (float)Map.NetIncome;
 
     void WatchEarnings()
     {

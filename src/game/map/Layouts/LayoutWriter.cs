@@ -31,7 +31,7 @@ sealed class LayoutWriter
 
     public static bool StartsLocked(string mapId, string regionName) =>
         regionName is not (AreaName.Office or AreaName.Storehouse)
-        && Tables.Row("SceneAreaNumber", AreaOf(mapId, regionName).Int("id")).Int("open_type") == 1;
+        && Tables.Row("SceneAreaNumber", MapTables.Area(mapId, regionName).Int("id")).Int("open_type") == 1;
 
     /// <summary>Returns null if an item that needs an owner has nothing near it.</summary>
     public MapInfo? Write(SceneObject parent)
@@ -87,16 +87,13 @@ sealed class LayoutWriter
         return item;
     }
 
-    static RowData? AreaOf(string mapId, string regionName) =>
-        Tables.Rows("SceneArea", "area_id", regionName).FirstOrDefault(area => area.Text("scene_id") == mapId);
-
     static RegionSaveInfo Region(string mapId, MeshData region) => new()
     {
         RegionName = region.saveName,
         RegionLevel = region.levelId.ToInt(),
         AreaMeshData = region.areaMeshData,
         Look = StartsLocked(mapId, region.saveName),
-        ShowLevel = AreaOf(mapId, region.saveName).Int("show_level"),
+        ShowLevel = MapTables.Area(mapId, region.saveName).Int("show_level"),
     };
 
     static ItemInfo Point(Model model) => new()

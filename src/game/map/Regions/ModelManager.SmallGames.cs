@@ -62,7 +62,7 @@ public sealed partial class ModelManager
 
     void InitSmallGames()
     {
-        _smallGameNeedTime = Tables.Row("Cost", CostRow.MiniGameOfferSeconds).Int("numValue");
+        _smallGameNeedTime = Tables.Cost(CostRow.MiniGameOfferSeconds);
         SmallGameTimeSub &= HasGamesToday;
     }
 
