@@ -46,8 +46,8 @@ sealed class QualityPicker
         if (isLocked || seconds > MaxFrameSeconds) return;
         since += seconds;
         if (since < SettleSeconds) return;
-        total = total + seconds;
-        frames = frames + 1;
+        total += seconds;
+        frames++;
         if (total < SampleSeconds) return;
         var mean = total / frames;
         total = 0;

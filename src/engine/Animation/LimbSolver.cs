@@ -21,8 +21,8 @@ static class LimbSolver
         var reach = MathF.Max(direction.Length(), 0.02f);
         var (first, second) = (upperRest.Length(), lowerRest.Length());
         var stretch = Math.Clamp(reach / (first + second) * 1.001f, minStretch, MaxStretch);
-        first = first * stretch;
-        second = second * stretch;
+        first *= stretch;
+        second *= stretch;
         reach = Math.Clamp(reach, MathF.Abs(first - second) * 1.001f, (first + second) * 0.999f);
         direction = Vector3.Normalize(direction);
 

@@ -17,7 +17,7 @@ sealed class FacilityRequests(ServerState server)
         var item = area.Item(facility);
         var next = server.Economy.Facilities.At(item.Item, item.Level + 1) ?? throw Refuse.LimitReached;
         var now = server.Economy.Facilities.At(item.Item, item.Level);
-        var isPower = area.Row?.GetValue("area_id") == "power_area";
+        var isPower = area.Row?.GetValue("area_id") == AreaName.Power;
 
         // A dining-room upgrade can leave the free electricity negative, which must not block levels that use none.
         if (!isPower && next.Consume - (now?.Consume ?? 0) > Math.Max(0, area.Venue.FreeElectricity))

@@ -42,7 +42,7 @@ public sealed class AchieveGroupData
         GroupId = groupId;
         RewardDatas =
         [
-            .. (group.Text("reward")).Split('#').Select(part => part.Split('_'))
+            .. group.Text("reward").Split('#').Select(part => part.Split('_'))
                 .Where(part => part.Length == 2)
                 .Select(part => new RewardData((RewardType)part[0].ToInt(), part[1].ToInt())),
         ];
