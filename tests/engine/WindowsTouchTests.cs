@@ -62,6 +62,43 @@ public sealed class WindowsTouchTests : IDisposable
     }
 
     [Fact]
+    public void The_second_click_of_a_double_click_counts_only_on_the_same_control()
+    {
+        var counts = new int[3];
+        var page = game.Show("""
+            <button name="upgrade" skin="green" at="0 300"/>
+            <button name="dismiss" skin="green" singleClick="yes"/>
+            <button name="open" skin="green" at="0 -300"/>
+            <button name="covering" skin="green" at="0 -300" active="no"/>
+            """);
+        var buttons = page.Object.GetAllBelow<Button>(includeInactive: true).ToArray();
+        buttons[0].Clicked = () => counts[0]++;
+        buttons[1].Clicked = () => counts[1]++;
+        buttons[2].Clicked = () => buttons[3].Object.SetActive(true);
+        buttons[3].Clicked = () => counts[2]++;
+
+        foreach (var button in buttons[..3])
+            for (var click = 0; click < 3; click++)
+                game.Tap(button.Rect);
+        Assert.Equal([3, 1, 0], counts);
+
+        game.World.RunFor(0.4f);
+        foreach (var button in buttons[1..3]) game.Tap(button.Rect);
+        Assert.Equal([3, 2, 1], counts);
+    }
+
+    [Fact]
+    public void A_drag_counts_even_right_after_a_click_that_uncovered_its_start()
+    {
+        var page = game.Show("""<rect><icon name="parcel" class="Parcel" sprite="coin"/><button name="cover" skin="green"/></rect>""");
+        var cover = page.FindDeep("cover")!.Object;
+        cover.Get<Button>()!.Clicked = () => cover.SetActive(false);
+        game.Tap(default(Vector2));
+        game.Drag(default, new(0, 300));
+        Assert.Equal("dropped on ", page.FindDeep("parcel")!.Object.Get<Parcel>()!.Log);
+    }
+
+    [Fact]
     public void Pointer_events_reach_the_nearest_handler_and_raise_enter_and_exit()
     {
         Witness.Lines.Clear();

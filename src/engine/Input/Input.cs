@@ -34,7 +34,7 @@ public sealed class Input : IFrameService
 {
     readonly Queue<Event> events = new();
     readonly List<Event> deferred = [];
-    readonly List<Touch> touches = [];
+    readonly List<Touch> touches = [], ignored = [];
     readonly HashSet<Key> held = [], pressed = [], released = [];
     readonly HashSet<object> changed = [];
 
@@ -82,9 +82,28 @@ public sealed class Input : IFrameService
 
     public void Type(string text) => events.Enqueue(new(-1, null, default, Text: text));
 
+    /// <summary>Touches that are hidden from the game.</summary>
+    internal IReadOnlyList<Touch> Ignored => ignored;
+
+    internal void Ignore(Touch touch)
+    {
+        touches.Remove(touch);
+        ignored.Add(touch);
+    }
+
+    /// <summary>Lets an ignored touch begin again, where it came down.</summary>
+    internal Touch Restore(Touch touch)
+    {
+        ignored.Remove(touch);
+        var restored = new Touch(touch.Finger, touch.Start);
+        touches.Add(restored);
+        return restored;
+    }
+
     public void RunFrame(World world)
     {
         touches.RemoveAll(static touch => touch.Phase == TouchPhase.Ended);
+        ignored.RemoveAll(static touch => touch.Phase == TouchPhase.Ended);
         foreach (var touch in touches)
         {
             touch.Phase = TouchPhase.Stationary;
@@ -118,7 +137,7 @@ public sealed class Input : IFrameService
         Typed += next.Text;
         if (next.Finger < 0) return;
         Pointer = next.Position;
-        var touch = TouchOf(next.Finger);
+        var touch = TouchOf(next.Finger) ?? ignored.Find(touch => touch.Finger == next.Finger);
         if (next.IsDown == true && touch == null)
         {
             changed.Add(source);

@@ -137,7 +137,7 @@ public sealed class CardCollectionTests
     {
         game.OpenCardView();
         Assert.Equal(expected, Read(game, "CardView/Card1"));
-        game.DoubleTap("CardView/Card1/LvButton");
+        game.Tap("CardView/Card1/LvButton");
         Assert.NotEqual(expected, Read(game, "CardView/Card1"));
         game.Tap("CardView/BackBtn");
     }

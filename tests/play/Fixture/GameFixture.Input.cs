@@ -9,6 +9,8 @@ public sealed partial class GameFixture
     /// <summary>Long enough for the server's reply to arrive and for a window to open or close.</summary>
     const float ReactionSeconds = 0.4f;
 
+    const float DoubleTapPause = 0.15f;
+
     /// <summary>How long a gesture waits for its target to become reachable, and afterwards for the camera to stop.</summary>
     const float GestureTimeoutSeconds = 3;
 
@@ -37,12 +39,20 @@ public sealed partial class GameFixture
         React(wait);
     }
 
-    /// <summary>Taps twice in the same spot as fast as input allows. The second tap goes to whatever is there by then.</summary>
-    public void DoubleTap(string path)
+    /// <summary>Taps twice in the same spot like a double-clicking hand. The second tap goes to whatever is there by then.</summary>
+    /// <param name="pause">Seconds between the taps; a person takes 0.07 to 0.25.</param>
+    public void DoubleTap(string path, float pause = DoubleTapPause)
     {
         var point = Reach(path);
-        Tap(point, wait: 0);
-        Tap(point);
+        DoubleTap(point, pause);
+        React(ReactionSeconds);
+    }
+
+    internal void DoubleTap(Vector2 point, float pause)
+    {
+        Touch(point, 0);
+        Run(pause);
+        Touch(point, 0);
     }
 
     /// <summary>Taps an area of the map, such as "bar". If the area is out of view, the camera is moved there first.</summary>

@@ -20,6 +20,12 @@ public class Button : Control, IPointerDown, IPointerUp, IPointerEnter, IPointer
     public Action? Clicked { get; set; }
 
     /// <summary>
+    /// Whether the second click of a double click does nothing. For buttons that mean something else after the first click, such as
+    /// "Dismiss" in a list that moves up.
+    /// </summary>
+    public bool SingleClick { get; set; }
+
+    /// <summary>
     /// Why the button is disabled, such as "4 missing"; empty enables it. Shown in the descendant named "Reason".
     /// </summary>
     public string Reason

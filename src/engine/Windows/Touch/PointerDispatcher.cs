@@ -6,7 +6,7 @@ namespace Quarnel.Engine;
 sealed class PointerDispatcher(Pointer pointer)
 {
     /// <summary>The distance, in canvas units, at which a press becomes a drag.</summary>
-    const float DragThreshold = 16;
+    public const float DragThreshold = 16;
 
     readonly List<SceneObject> entered = [];
     SceneObject? clicked, draggable;

@@ -8,6 +8,7 @@ public sealed class Pointers : IFrameService
     readonly Input input = World.Current.Service<Input>();
     readonly Canvases canvases = World.Current.Service<Canvases>();
     readonly List<PointerDispatcher> fingers = [];
+    readonly DoubleClicks doubleClicks = new();
 
     public Phase Phase => Phase.Input;
 
@@ -16,6 +17,12 @@ public sealed class Pointers : IFrameService
 
     /// <summary>Whether a text field has the keyboard.</summary>
     public bool IsTyping => Selected.OrNull()?.Get<TextField>() is { IsActive: true };
+
+    /// <summary>
+    /// Returns what a click on the venue at this screen point collects, or null. The second click of a double click counts only on
+    /// the same value.
+    /// </summary>
+    public Func<Vector2, object?>? VenueTarget { get; set; }
 
     /// <summary>Whether the mouse or the last touch is over a touchable graphic.</summary>
     public bool IsOverWindow() => IsOverWindow(input.Pointer);
@@ -32,10 +39,29 @@ public sealed class Pointers : IFrameService
 
     public void RunFrame(World world)
     {
-        for (var i = 0; i < input.Touches.Count; i++) Follow(input.Touches[i]);
+        for (var i = 0; i < input.Touches.Count; i++)
+        {
+            var touch = input.Touches[i];
+            if (touch.Phase != TouchPhase.Began || IsAccepted(touch)) Follow(touch);
+            else input.Ignore(input.Touches[i--]);
+        }
+        for (var i = input.Ignored.Count - 1; i >= 0; i--)
+            if (IsDrag(input.Ignored[i]))
+                Follow(input.Restore(input.Ignored[i]));
         if (input.Wheel == 0 || canvases.At(canvases.FromScreen(input.Pointer)) is not { } under) return;
         Handlers.Invoke(Handlers.Above<IWheel>(under.Object), input.Wheel,
             static (IWheel handler, float notches) => handler.OnWheel(notches));
+    }
+
+    bool IsDrag(Touch touch) =>
+        Vector2.Distance(canvases.FromScreen(touch.Start), canvases.FromScreen(touch.Position)) > PointerDispatcher.DragThreshold;
+
+    bool IsAccepted(Touch touch)
+    {
+        var at = canvases.FromScreen(touch.Start);
+        var target = canvases.At(at) is not { } graphic ? VenueTarget?.Invoke(touch.Start)
+            : Handlers.Above<IPointerClick>(graphic.Object) ?? Handlers.Above<IPointerDown>(graphic.Object) ?? graphic.Object;
+        return doubleClicks.Accept(target, at, World.Current.Time.RealNow);
     }
 
     bool IsOverWindow(Vector2 screenPoint) => canvases.At(canvases.FromScreen(screenPoint)) != null;
@@ -62,6 +88,7 @@ public sealed class Pointers : IFrameService
         }
         if (pointer.Delta != Vector2.Zero) finger.Move();
         if (touch.Phase != TouchPhase.Ended) return;
+        doubleClicks.Release(IsDrag(touch), World.Current.Time.RealNow);
         finger.Release();
         finger.Enter(null);
     }

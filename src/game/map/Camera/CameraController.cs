@@ -133,6 +133,7 @@ public sealed partial class CameraController : Component, IUpdate, ILateUpdate, 
     protected override void Awake()
     {
         World.SetService(this);
+        World.Service<Pointers>().VenueTarget = CollectedLayerAt;
         Player.IsOpenProduct = Player.IsInProduct = false;
         Bus.Subscribe(this, Msg.LoadingMapFinish);
         Object.Tag = "MainCamera";
@@ -154,7 +155,9 @@ public sealed partial class CameraController : Component, IUpdate, ILateUpdate, 
     protected override void OnDestroy()
     {
         Bus.UnsubscribeAll(this);
-        if (World.ServiceOrNull<CameraController>() == this) World.DropService<CameraController>();
+        if (World.ServiceOrNull<CameraController>() != this) return;
+        World.DropService<CameraController>();
+        World.Service<Pointers>().VenueTarget = null;
     }
 
     /// <inheritdoc cref="ViewLimits.Clamp"/>
