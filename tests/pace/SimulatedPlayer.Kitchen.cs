@@ -4,7 +4,7 @@ namespace Quarnel.Pace;
 
 sealed partial class SimulatedPlayer
 {
-    const double EnergyBallsPerMinute = 3, EnergyPerDraw = 10, MaxEnergy = 100;
+    const double GoodsPerMinute = 2, EnergyBallsPerMinute = 3, EnergyPerDraw = 10, MaxEnergy = 100;
     const double SpinsPerBox = 10, ChanceOfPages = 0.15, ChanceOfDoubling = 0.12, CashPerDraw = 0.05;
     const int QueuedRuns = 4, TripSeconds = 30, PagesSegment = 3, DoublingSegment = 6;
 
@@ -15,7 +15,7 @@ sealed partial class SimulatedPlayer
     {
         if (venue.Production == null) return;
         venue.Worked += seconds;
-        venue.Count(Counter.Productions, RoundRandomly(seconds / 60));
+        venue.Count(Counter.GoodsMade, RoundRandomly(GoodsPerMinute * seconds / 60));
         var balls = RoundRandomly(habits.KitchenShare * EnergyBallsPerMinute * seconds / 60);
         venue.Count(Counter.EnergyBalls, balls);
         energy = Math.Min(MaxEnergy, energy + balls + seconds / 60);

@@ -133,6 +133,6 @@ sealed partial class SimulatedPlayer(ExcelData tables, Habits habits) : IPerks
 /// <summary>The counters that tasks ask for, by their numbers in the tables.</summary>
 static class Counter
 {
-    public const int Upgrades = 1, AreasBuilt = 2, Hires = 3, Productions = 5, Orders = 6, WheelTurns = 8, EnergyBalls = 9,
+    public const int Upgrades = 1, AreasBuilt = 2, Hires = 3, GoodsMade = 5, Orders = 6, WheelTurns = 8, EnergyBalls = 9,
         Recipes = 10, CardBoxes = 11, GamesWon = 14, Visits = 16, GuestPayments = 17;
 }

@@ -24,7 +24,7 @@ public class AreaTests
         Assert.Equal(Refusal.NotReady, player.Ask("7022", "1003", "100300").Refusal);
 
         player.Wait(599);
-        Assert.Equal("a020", player.Wait(1).Codes);
+        Assert.Equal("a020 a056 a00a", player.Wait(1).Codes);
         Assert.Equal(Refusal.ElectricityShort, player.Ask("7022", "1003", "100300").Refusal);
     }
 

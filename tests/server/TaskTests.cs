@@ -31,6 +31,40 @@ public class TaskTests
     }
 
     [Fact]
+    public void A_counter_counts_only_what_the_texts_of_its_tasks_name()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+
+        // The bus is paid for by an ad or with diamonds; the missing cash for an upgrade is no visit.
+        player.Ask("7052", "0", "2");
+        player.Ask("7052", "1", "2");
+        game.WithPlayer(me => me.Venue.Cash = 150);
+        player.Ask("7092", "0", "2", "1014", "101400");
+        player.Ask("7092", "1", "2", "1014", "101400");
+        Assert.Equal(2, Count(Counter.VisitsAccepted));
+
+        player.Ask("7045", "1", "1001", "1");
+        player.Ask("7045", "1", "1301", "5");
+        player.Wait(600);
+        Assert.Equal(0, Count(Counter.GoodsMade));
+        player.Ask("7046", "1", "1014", "-1");
+        player.Ask("7046", "1", "0", "1301");
+        Assert.Equal((2, 3), (Count(Counter.GoodsMade), Count(Counter.GoodsCollected)));
+
+        player.Ask("704d", "1303", "2");
+        Assert.Contains(1303, game.WithPlayer(me => me.Recipes));
+        Assert.Equal(0, Count(Counter.RecipesLearned));
+
+        game.WithPlayer(me => me.Venue.AddArea(Room, game.Now + 5));
+        Assert.Equal(0, Count(Counter.AreasBuilt));
+        player.Wait(5);
+        Assert.Equal(1, Count(Counter.AreasBuilt));
+
+        long Count(int counter) => game.WithPlayer(me => me.Venue.Counters.GetValueOrDefault(counter));
+    }
+
+    [Fact]
     public void The_hotel_clock_starts_with_the_task_that_opens_the_hotel()
     {
         using var game = new TestGame();

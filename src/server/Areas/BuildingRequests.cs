@@ -23,7 +23,7 @@ sealed class BuildingRequests(ServerState server)
         });
         var seconds = server.Economy.BuildSeconds(id, venue.Staff, player);
         var built = venue.AddArea(id, buildEnd: seconds > 0 ? server.Now + seconds : 0);
-        player.Count(Counter.AreasBuilt);
+        if (built.IsBuilt) player.Count(Counter.AreasBuilt);
         return [built.Changed(), Answer.AnyUpdates(player.MaterialsChanged()), venue.Balances()];
     }
 

@@ -6,6 +6,9 @@ namespace Quarnel.Server;
 /// <summary>Random events in the venue: sponsors, VIP guests, help with missing cash, drinks machines.</summary>
 sealed class EventRequests(ServerState server)
 {
+    /// <summary>The event number of the tourist bus. Its payment is all that the client sends about it.</summary>
+    const int Bus = 2;
+
     const int DoubleTapSeconds = 3, MinSponsorReward = 1000, MinDrinksMoney = 500, VipBuff = 1, VipSeconds = 1800;
 
     /// <summary>Records a watched or skipped ad as a credit that a following request can use.</summary>
@@ -17,6 +20,7 @@ sealed class EventRequests(ServerState server)
         var number = ad == Offline ? OfflineNumber : int.TryParse(ad, out var given) ? given : throw Refuse.BadRequest;
         player.AddAdCredit(number);
         player.Count(Counter.AdsWatched);
+        if (number == Bus) player.Count(Counter.VisitsAccepted);
         return null;
     }
 
@@ -32,6 +36,7 @@ sealed class EventRequests(ServerState server)
         if (player.EventsPaid.GetValueOrDefault(kind) + DoubleTapSeconds > server.Now) return null;
         player.Venue.PayDiamonds((long)server.Cost(CostRow.FirstEventPrice + Math.Min(kind, 3)));
         player.EventsPaid[kind] = server.Now;
+        if (kind == Bus) player.Count(Counter.VisitsAccepted);
         return [player.Venue.Balances(), new EventPaid()];
     }
 
@@ -52,7 +57,7 @@ sealed class EventRequests(ServerState server)
     [Request(Net_activitySponsor, "1 activity")]
     Answer AcceptSponsor(Player player, Venue venue)
     {
-        if (venue.SponsorReward > 0) player.Count(Counter.EventsAccepted);
+        if (venue.SponsorReward > 0) player.Count(Counter.VisitsAccepted);
         venue.GrantCash(venue.SponsorReward);
         venue.SponsorReward = 0;
         return [venue.Balances()];
@@ -64,7 +69,7 @@ sealed class EventRequests(ServerState server)
     {
         var seconds = server.Tables.Row("LimitEffect", VipBuff)?.Int("last_secs") ?? VipSeconds;
         venue.StartBuff(VipBuff, seconds);
-        player.Count(Counter.EventsAccepted);
+        player.Count(Counter.VisitsAccepted);
         return [venue.BuffChanged()];
     }
 
@@ -119,7 +124,6 @@ sealed class EventRequests(ServerState server)
         player.Venue.GrantCash(quote.Cash);
         player.Quote = null;
         player.Day[DayKey.PriceDifferences(player.CurrentMap)]++;
-        player.Count(Counter.EventsAccepted);
         return [player.DayChanged(), player.Venue.Balances()];
     }
 

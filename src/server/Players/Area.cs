@@ -52,6 +52,7 @@ sealed class Area : IArea
     {
         Income.Since = Pay.Since = Math.Min(BuildEnd, Venue.Server.Now);
         BuildEnd = 0;
+        Venue.Player.Count(Counter.AreasBuilt, where: Venue);
         Venue.InvalidateTotals();
         Venue.HasUnsentBalances = true;
     }

@@ -17,7 +17,6 @@ sealed class GiftBoxRequests(ServerState server)
         if (recipe.Int("roulette_get") != 1 && !player.Recipes.Contains(id)) throw Refuse.Locked;
         if (player.Venue.GiftBox != null) throw Refuse.PlaceFull;
         player.Venue.GiftBox = new ProduceRecord { Recipe = id, Finish = server.Now + recipe.Int("need_power") };
-        player.Count(Counter.ProductionsStarted);
         return [Answer.Updates(player.Venue.GiftBoxChanged())];
     }
 

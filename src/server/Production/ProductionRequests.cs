@@ -26,7 +26,6 @@ sealed class ProductionRequests(ServerState server)
             ? new Bundle { Cash = cash }
             : new Bundle { Materials = recipe.Pairs("need_material_list", "need_count_list") });
         Enqueue(area, recipe.Int("id"));
-        player.Count(Counter.ProductionsStarted);
         return
         [
             cash > 0 ? venue.Balances() : null,
@@ -43,6 +42,7 @@ sealed class ProductionRequests(ServerState server)
             var recipe = server.Tables.Row("SceneProductRecipe", production.Recipe);
             player.Grant(new Bundle { Materials = [(recipe.Int("product"), recipe.Int("count"))] });
             player.Count(Counter.GoodsCollected, recipe.Int("count"));
+            player.Count(Counter.GoodsMade, recipe.Int("count"));
         }
         area.Productions.RemoveAll(finished.Contains);
         int[] waiting = [.. area.Waiting];

@@ -13,12 +13,10 @@ sealed class RecipeRequests(ServerState server)
         var id = recipe.Int("id");
         if (!player.Recipes.Contains(id))
         {
-            var price = recipe.Int("area") == GiftBoxRequests.Area
-                ? PriceOfBox(recipe, payment)
-                : PriceOfDish(player, recipe, payment);
-            player.Venue.Pay(price);
+            var isBox = recipe.Int("area") == GiftBoxRequests.Area;
+            player.Venue.Pay(isBox ? PriceOfBox(recipe, payment) : PriceOfDish(player, recipe, payment));
             player.Recipes.Add(id);
-            player.Count(Counter.RecipesUnlocked);
+            if (!isBox) player.Count(Counter.RecipesLearned);
         }
         return
         [

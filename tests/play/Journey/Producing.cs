@@ -31,7 +31,7 @@ sealed class Producing(Persona persona) : Chore(persona)
     static ProductInformationPage? NextRun(QueueState queue)
     {
         if (!queue.IsFreeProductionQueue) return null;
-        if (Goal == Counting(Counter.Productions)) return ProductInformationPage.OfArea($"{Kitchen!.id}")[0];
+        if (Goal == Counting(Counter.GoodsMade)) return ProductInformationPage.OfArea($"{Kitchen!.id}")[0];
         if (!Hud.isThreeLvUnlock) return null;
 
         // What is held or on its way, less what earlier orders will take.
