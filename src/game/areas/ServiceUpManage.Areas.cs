@@ -68,12 +68,12 @@ public sealed partial class ServiceUpManage
 
     /// <summary>Opens the page of a built area, unless one is open.</summary>
     /// <param name="associatId">The row of "SceneAreaItem" to point at, or -1.</param>
-    /// <param name="isGotoEmployees">1 opens the staff side.</param>
+    /// <param name="isGotoEmployees">A <see cref="GotoKind"/> that selects the side; by default the page chooses.</param>
     public void GoodsPropertyInit(string areaName, int associatId = -1, int isGotoEmployees = 0)
     {
         if (goodsProperty != null && !Pages.isDisappear) return;
         Pages.Replace<GoodsProperty>(ServiceType.multielement,
-            page => page.EnterRenderDataInit(CompareAreaEmployeeAttribute(areaName), associatId, isGotoEmployees == 1));
+            page => page.EnterRenderDataInit(CompareAreaEmployeeAttribute(areaName), associatId, (GotoKind)isGotoEmployees));
     }
 
     /// <summary>Opens the build page, which shows the requirements or the running construction.</summary>

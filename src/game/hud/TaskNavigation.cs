@@ -6,7 +6,7 @@ using Quarnel.Utils;
 namespace Quarnel;
 
 /// <summary>What a go-to opens at its area. The numbers are those of the task table's "hire_type".</summary>
-public enum GotoKind { Area, AreaPage, Raffle, Recipes, Pass, Gather, Orders, Visitor, MiniGame }
+public enum GotoKind { Area, AreaPage, Raffle, Recipes, Pass, Gather, Orders, Visitor, MiniGame, Queue }
 
 /// <summary>Takes the player to the place where a task can be done: moves the camera and opens the right page.</summary>
 public sealed class TaskNavigation(ServiceUpManage hud)
@@ -24,6 +24,7 @@ public sealed class TaskNavigation(ServiceUpManage hud)
     /// <param name="associatedId">The facility or item that the page should select, or -1.</param>
     public void GoTo(string area, int associatedId, GotoKind kind)
     {
+        if (kind == GotoKind.AreaPage && associatedId < 0) area = HiringArea(area);
         if (!hud.isProduction_New || area == NoArea) GoFromVenue(area, associatedId, kind);
         else if (IsProductionArea(area) && kind != GotoKind.Orders) OpenInProduction(area, associatedId, kind);
         else LeaveProduction(() => GoFromVenue(area, associatedId, kind));
@@ -110,6 +111,13 @@ public sealed class TaskNavigation(ServiceUpManage hud)
     static bool IsFacilityOf(string area, int line) =>
         AreaEmployeeAttribute.Of(area).Facilities.Exists(facility => facility.Line == line);
 
+    /// <summary>The area itself if it can hire, or else the first one on the map that can.</summary>
+    static string HiringArea(string area)
+    {
+        var areas = AreaEmployeeAttribute.Owned.Prepend(AreaEmployeeAttribute.Of(area)).Where(owned => owned.IsBuilt);
+        return new StaffGroup([.. areas]).HireTarget?.areaName ?? area;
+    }
+
     static void LookAndHighlight(string area)
     {
         Camera.LookRegion(area);
@@ -140,7 +148,7 @@ public sealed class TaskNavigation(ServiceUpManage hud)
         {
             // The facilities of a production area rise only together, with the dining room.
             case GotoKind.AreaPage when IsFacilityOf(area, associatedId): hud.ShowDiningRoomUpgrade(); break;
-            case GotoKind.AreaPage: OpenAreaPage(area, -1, GotoKind.Area); break;
+            case GotoKind.AreaPage or GotoKind.Queue: OpenAreaPage(area, -1, kind); break;
             case GotoKind.Raffle: hud.OpenProductionPanel(RafflePanel); break;
             case GotoKind.Recipes: hud.OpenProductionPanel(RecipePanel); break;
             case GotoKind.Pass: hud.TrafficPermitInterfaceInit(-1); break;

@@ -51,6 +51,16 @@ public sealed class ActivityTests
     }
 
     [Fact]
+    public void The_casino_takes_no_orders_so_materials_come_from_the_market()
+    {
+        using var game = GameFixture.Start(player => player.Map(Palace), new() { Date = start.AddHours(1) });
+        Assert.False(game.Shown("TrucksButton"));
+        GoodsSources.GoTo(new GoodsInfo("5001"), from: null);
+        game.Run(1);
+        Assert.True(game.IsOpen<SpecialShopInterface>());
+    }
+
+    [Fact]
     public void The_return_button_works_after_a_login_onto_the_map()
     {
         using var game = GameFixture.Start(player => player.Map(Palace), new() { Date = start.AddHours(1) });

@@ -152,9 +152,8 @@ public sealed class QueueTests
 
     static void ShowQueue(GameFixture game)
     {
-        Hud.PositionAreaGoto("restaurant", isGotoEmployees: (int)GotoKind.AreaPage);
+        Hud.PositionAreaGoto("restaurant", isGotoEmployees: (int)GotoKind.Queue);
         game.WaitFor("SideTabs");
-        game.Tap("SideTabs/Production");
     }
 
     static string[] Icons(ItemsBox[] boxes) =>

@@ -19,6 +19,21 @@ public sealed class TaskTableTests
         Assert.Equal(unfinished, TTaskManager.Instance.m_tasks.Keys);
     }
 
+    [Fact]
+    public void A_go_to_leads_to_where_the_task_can_be_done()
+    {
+        using var cooking = GameFixture.Start(player => player.TasksThrough(113));
+        cooking.Tap("TaskTips/Go", wait: 2);
+        Assert.True(cooking.Shown("ItemsBox0"));
+
+        using var hiring = GameFixture.Start(player => player.Area("bar").Staff("front_desk", 3).TasksThrough(141));
+        hiring.Tap("TaskTips/Go", wait: 2);
+        var area = hiring.Get<GoodsProperty>().curAreaData;
+        Assert.NotEqual("front_desk", area.areaName);
+        Assert.True(area.employeeVacancy > 0);
+        Assert.True(hiring.Get<GoodsProperty>().staffSide.Object.IsActive);
+    }
+
     [Theory]
     [MemberData(nameof(Maps))]
     public void Every_kind_of_go_to_opens_a_window(int map)

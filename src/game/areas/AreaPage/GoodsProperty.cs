@@ -27,7 +27,7 @@ public sealed class GoodsProperty : AreaWindow
     /// <summary>The row of "SceneAreaItem" that a task points at, or -1.</summary>
     int taskLine;
 
-    bool isGotoEmployees;
+    GotoKind side;
 
     /// <summary>The old staff layout, if it is on.</summary>
     EmployeePageManagement? employeePageManagement;
@@ -44,11 +44,11 @@ public sealed class GoodsProperty : AreaWindow
 
     bool HasStaffPlaces => curAreaData.needDayShiftMaxSum > 0;
 
-    public void EnterRenderDataInit(AreaEmployeeAttribute area, int taskLine, bool isGotoEmployees)
+    public void EnterRenderDataInit(AreaEmployeeAttribute area, int taskLine, GotoKind side)
     {
         curAreaData = area;
         this.taskLine = taskLine;
-        this.isGotoEmployees = isGotoEmployees;
+        this.side = side;
     }
 
     public override void Refresh()
@@ -88,8 +88,8 @@ public sealed class GoodsProperty : AreaWindow
         else facilitySide.SetUp(this, taskLine);
 
         var lacksStaff = curAreaData.isOpenHire && !facilitySide.isTaskToArea;
-        if (curAreaData.IsProduction && Hud.CurOrderJumpToManufacture.isJumpTo) ProductionOnClick();
-        else if (HasStaffPlaces && (isGotoEmployees || lacksStaff || curAreaData.IsProduction)) EmployeeOnClick();
+        if (curAreaData.IsProduction && side == GotoKind.Queue) ProductionOnClick();
+        else if (HasStaffPlaces && (side == GotoKind.AreaPage || lacksStaff || curAreaData.IsProduction)) EmployeeOnClick();
         else if (curAreaData.IsProduction) ProductionOnClick();
         else ServiceOnClick();
     }

@@ -30,7 +30,7 @@ sealed class HudButtons
             new(view.dockHandlerButton, () => !HasProduction),
             new(view.selectMapButton1, () => IsRouletteOpen),
             new(view.selectMapButton2, () => Player.PassportLevel >= MinVaultLevel),
-            new(view.selectMapButton3, () => hud.isThreeLvUnlock),
+            new(view.selectMapButton3, () => hud.isThreeLvUnlock && StarLevels.HasTrucks(Player.m_mapId)),
             new(view.SalesPromotionButton, () => Player.PassportLevel >= MinPromotionLevel && !Player.IsForceTutorial),
             new(view.adButton, () => scene.Int("bus_time") > 0 && Player.ModuleActive(ModuleType.Hotel)),
             new(view.vipButton, () => Map.IsActivityScene),

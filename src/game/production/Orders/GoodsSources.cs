@@ -21,13 +21,16 @@ public static class GoodsSources
         {
             case GoodsKind.Product:
                 Hud.CurOrderJumpToManufacture.productId = goods.Id;
-                Hud.PositionAreaGoto(AreaOf(goods), isGotoEmployees: (int)GotoKind.AreaPage);
+                Hud.PositionAreaGoto(AreaOf(goods), isGotoEmployees: (int)GotoKind.Queue);
                 break;
             case GoodsKind.RecipePages:
                 Hud.PositionAreaGoto(AreaOf(goods), isGotoEmployees: (int)GotoKind.Raffle);
                 break;
-            case GoodsKind.BuildingMaterial:
+            case GoodsKind.BuildingMaterial when StarLevels.HasTrucks(Player.m_mapId):
                 Hud.OrderInterfaceInit(goods.Id);
+                break;
+            case GoodsKind.BuildingMaterial:
+                Windows.Open<SpecialShopInterface>();
                 break;
             default:
                 LookAtStorehouse();
