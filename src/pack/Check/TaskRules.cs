@@ -54,7 +54,8 @@ sealed class TaskRules(ExcelData tables, Findings findings) : RuleGroup(tables, 
     {
         var groups = Rows("AchievementGroup");
         Expect("AchievementGroup", Row("AchievementGroup", 1) != null, "group 1 is missing");
-        foreach (var map in Rows("Scene").Where(map => map.id != "101"))
+        // The task windows of the zoo and the casino have no achievements.
+        foreach (var map in Rows("Scene").Where(map => map.id is not ("101" or "102")))
             Expect("AchievementGroup", Rows("AchievementGroup", "scene_id", map.id).Count > 0, $"map {map.id} has no group");
         foreach (var task in groups.SelectMany(group => group.Ids("task_list")).GroupBy(id => id))
             Expect("AchievementGroup", task.Count() == 1, $"achievement {task.Key} is in two groups");

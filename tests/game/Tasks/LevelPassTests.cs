@@ -114,6 +114,19 @@ public sealed class LevelPassTests
     }
 
     [Fact]
+    public void Finished_totals_are_never_more_or_less_than_there_is_to_reach()
+    {
+        using var game = GameFixture.Start(player =>
+            player.Map(101).Map(1).Stars(5).PassLevel(78).With(record => record.PassExperience = 25000));
+        game.Tap("experienceLevelIcoBtn");
+        Assert.Equal("19790/19790", game.Get<TrafficPermitInterface>().experienceTex.Text);
+        game.Tap("TopContent/cloceBtn");
+
+        game.Tap("SelectMapButton");
+        Assert.Equal("5/5", game.Get<SelectMapProperty>().starRatioText.Text);
+    }
+
+    [Fact]
     public void A_map_without_levels_shows_only_the_header()
     {
         using var game = GameFixture.Start(player => player.PassLevel(13),

@@ -33,7 +33,7 @@ public sealed class SelectMapProperty : Window
     public override void Refresh()
     {
         var stars = CurStarSum;
-        starRatioText.Text = $"{stars}/{Player.CurMapNum * MapStarSum}";
+        starRatioText.Text = $"{stars}/{maps.Count(map => map is { IsOrdinary: true, State.IsUnLock: true }) * MapStarSum}";
         var listed = maps.Where(map => map.IsOrdinary || map.mapId == activityMap).OrderBy(map => map.IsOrdinary);
         initParent.ShowRows(listed,
             (SelectMapItem tile, SelectMapData map) => tile.MapInit(map, Array.IndexOf(maps, map), stars));

@@ -103,7 +103,7 @@ public sealed class TrafficPermitInterface : Window
         var maxExperience = (levels.FirstOrDefault(row => row.Int("level") == level) ?? levels.LastOrDefault()).Int("MaxExp");
         roleIco.Sprite = Heads.SpriteOf(Player.PlayrHeadId);
         levelTex.Text = $"LV{level}";
-        experienceTex.Text = $"{experience}/{maxExperience}";
+        experienceTex.Text = $"{Math.Min(experience, maxExperience)}/{maxExperience}";
         progressBarIcoRt.FillAmount = PassBadge.Progress(level, experience);
         // The figures count from the start of the pass, while the bar shows only the current level.
         nextLevelText.Text = level < levels.LastOrDefault().Int("level")
