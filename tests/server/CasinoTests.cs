@@ -103,8 +103,41 @@ public class CasinoTests
         game.WithPlayer(me => me.Venue.ActivityIncome = 1_000_000);
         Assert.Equal("1", player.Ask("706f", "1").Get<ActivityRanking>().Own.Rank);
         player.Wait(3600);
+        Assert.Equal("a065* a020", player.Ask("7064", "1", $"{ChipRoom}").Codes);
+        player.Wait(60);
         Assert.Equal("", player.Ask("7064", "1", $"{ChipRoom}").Codes);
         Assert.Contains("a082 a020", player.Wait(1800).Codes);
         Assert.Equal(200 + 5 + 100, player.Balances.Diamonds);
+    }
+
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void The_time_between_the_last_visit_and_the_end_of_the_activity_counts(bool goesHome, bool staysOnline)
+    {
+        using var game = new TestGame();
+        var player = game.Login();
+        player.Ask("7053", "12", "13");
+        player.Ask("7060", "1");
+        if (goesHome) player.Ask("702d", "1");
+        if (staysOnline)
+        {
+            player.Wait(2 * 3600);
+        }
+        else
+        {
+            player.Dispose();
+            game.Clock.Pass(2 * 3600);
+            player = game.Login();
+            player.Wait(1);
+        }
+
+        // The activity was open for another hour, which is five game days.
+        var (earned, daily) = game.WithPlayer(me => (me.GetVenue(102).ActivityIncome, me.GetVenue(102).DailyIncome));
+        Assert.Equal(5 * daily, earned);
+        Assert.Equal(1, player.Me.CurrentMap);
+        Assert.Equal(200 + 100, game.WithPlayer(me => me.Diamonds));
+        player.Dispose();
     }
 }

@@ -35,7 +35,9 @@ sealed class ActivityRequests(ServerState server)
     [Request(Net_activityReqRankData, "id")]
     Answer ShowRanking(Player player, int id)
     {
-        var places = ranking.Of(server.Activities.Find(id) ?? throw Refuse.NotFound);
+        var activity = server.Activities.Find(id) ?? throw Refuse.NotFound;
+        player.BookEndedActivities();
+        var places = ranking.Of(activity);
         var own = places.FirstOrDefault(place => place.Player == player);
         return
         [
@@ -53,6 +55,7 @@ sealed class ActivityRequests(ServerState server)
         {
             if (venue.IsRankPaid || server.Activities.Of(venue) is not { } activity || !activity.IsOver(server.Now)) continue;
             venue.IsRankPaid = true;
+            player.BookEndedActivities();
             var own = ranking.Of(activity).FirstOrDefault(place => place.Player == player);
             if (own.Player == null || Activity.PrizeFor(server.Tables, venue.Id, own.Rank) is not { } prize) continue;
             player.Grant(new Bundle { Diamonds = prize });

@@ -12,6 +12,7 @@ sealed partial class Player
     internal Venue OpenMap(int map, int activity = 0)
     {
         Venues.RemoveAll(venue => venue.Id == map);
+        Offline.RemoveAll(record => record.Map == map);
         var venue = new Venue { Id = map, Activity = activity, Cash = Server.Settings.StartCash, OpenedAt = Server.Now };
         Venues.Add(venue);
         venue.Attach(this);

@@ -20,22 +20,39 @@ sealed partial class Player
     internal List<Area> BookTimeAway()
     {
         var venue = Venue;
-        var away = Server.Now - venue.LeftAt;
-        var isBack = venue.LeftAt > 0;
-        venue.LeftAt = 0;
         FinishDueBuildings();
-        if (!isBack) return [];
-        if (SavePoint >= TutorialOver && away < Server.Settings.AwaySeconds) venue.BookPending();
-        var left = SavePoint >= TutorialOver && away >= Server.Settings.AwaySeconds ? BookAbsence(venue, away) : [];
+        if (venue.LeftAt == 0) return [];
+        var isShort = Server.Now - venue.LeftAt < Server.Settings.AwaySeconds;
+        if (SavePoint >= TutorialOver && isShort) venue.BookPending();
+        var left = SavePoint >= TutorialOver && !isShort ? BookAbsence(venue) : [];
         venue.DiscardPending();
+        venue.LeftAt = 0;
         return left;
     }
 
-    List<Area> BookAbsence(Venue venue, long away)
+    /// <summary>
+    /// Books what the activity maps earned until their activity ended. It counts for the ranking only, because their cash can no
+    /// longer be spent.
+    /// </summary>
+    internal void BookEndedActivities()
+    {
+        foreach (var venue in Venues.Where(venue => !venue.IsEarning))
+        {
+            if (venue.LeftAt == 0)
+            {
+                venue.BookPending();
+                continue;
+            }
+            venue.CountActivityIncome(venue.DailyIncome * venue.PaidSecondsAway / Economy.Day);
+            venue.DiscardPending();
+            venue.LeftAt = Server.Now;
+        }
+    }
+
+    List<Area> BookAbsence(Venue venue)
     {
         var economy = Server.Economy;
-        var seconds = Math.Min(away, venue.MaxOfflineSeconds);
-        if (Server.Activities.Of(venue) is { } activity) seconds = Math.Clamp(activity.End - (Server.Now - away), 0, seconds);
+        var seconds = venue.PaidSecondsAway;
         var income = economy.Income(venue.Areas, this);
         venue.CountActivityIncome(income * seconds / Economy.Day);
         var net = (income - economy.Pay(venue.Areas)) * seconds / Economy.Day;

@@ -23,6 +23,7 @@ sealed partial class Player
         StartDay();
         if (Venue.LeftAt == 0) Venue.LeftAt = SeenAt;
         SeenAt = now;
+        BookEndedActivities();
         if (!Venue.IsEarning) CurrentMap = Venues.Where(venue => !venue.IsActivity).MaxBy(venue => venue.LeftAt)!.Id;
         var messages = LoginMessages(BookTimeAway());
         if (LoadNotice != null) messages.Add(LoadNotice);

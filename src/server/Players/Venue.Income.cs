@@ -13,11 +13,17 @@ sealed partial class Venue
     /// <summary>An activity map earns only as long as its activity is open.</summary>
     internal bool IsEarning => !IsActivity || Server.Activities.Of(this) is { } activity && activity.IsOpen(Server.Now);
 
+    /// <summary>The time until which the map has earned: now, or the end of its activity.</summary>
+    long EarnedUntil => Server.Activities.Of(this) is { } activity ? Math.Min(activity.End, Server.Now) : Server.Now;
+
+    /// <summary>How much of the time since the player left the map earns.</summary>
+    internal long PaidSecondsAway => Math.Clamp(EarnedUntil - LeftAt, 0, MaxOfflineSeconds);
+
     /// <summary>Books the area's timed income since the last booking.</summary>
     internal long BookIncome(Area area)
     {
         var daily = Server.Economy.Boosted(Server.Economy.DailyIncome(area, Player), Boosts);
-        return Earn(area.Income.Take(daily, Server.Now));
+        return Earn(area.Income.Take(daily, EarnedUntil));
     }
 
     /// <summary>Books the payments of this many guests.</summary>
@@ -25,7 +31,7 @@ sealed partial class Venue
     {
         var payment = Server.Economy.GuestPayment(area, Player);
         var boosted = Server.Economy.Boosted(payment, Boosts, IsProductionArea(area.Id));
-        return Earn(guests * (long)boosted);
+        return IsEarning ? Earn(guests * (long)boosted) : 0;
     }
 
     /// <summary>
@@ -34,7 +40,7 @@ sealed partial class Venue
     /// </summary>
     internal long BookPay(Area area, out bool hasLeft)
     {
-        var due = area.Pay.Take(IsEarning ? Server.Economy.Pay(area) : 0, Server.Now);
+        var due = area.Pay.Take(Server.Economy.Pay(area), EarnedUntil);
         var paid = Math.Min(due, Cash);
         Cash -= paid;
         hasLeft = paid < due && area.Staff.Count > area.StartingStaff;
@@ -65,7 +71,6 @@ sealed partial class Venue
 
     long Earn(long cash)
     {
-        if (!IsEarning) return 0;
         GrantCash(cash);
         CountActivityIncome(cash);
         return cash;
