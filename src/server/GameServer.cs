@@ -118,6 +118,7 @@ public sealed class GameServer : IDisposable
             isDisposed = true;
             foreach (var player in state.Online.ToList()) player.LogOut();
             SaveAtShutdown();
+            if (!HasLostProgress) store.RenewCopy();
             store.Dispose();
         }
     }

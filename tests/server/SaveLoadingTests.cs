@@ -13,6 +13,8 @@ public sealed class SaveLoadingTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
+    string Copy => game.Settings.Saves + ".copy";
+
     string[] FilesPutAside => Directory.GetFiles(game.Settings.Files, "players.db*.damaged-*");
 
     [Theory]
@@ -33,17 +35,39 @@ public sealed class SaveLoadingTests : IDisposable
         Play();
         Damage(Diamonds, "\"Diamonds\"?207");
         Damage(Diamonds, "\"Diamonds\"!207");
+        File.WriteAllText(Copy, "");
         Assert.Equal((200, SaveNotice.Reset), RestartAndLogIn());
         Assert.Contains("?207", File.ReadAllText(Assert.Single(FilesPutAside)));
         Assert.Equal((200, null), RestartAndLogIn());
     }
 
-    [Fact]
-    public void A_damaged_file_is_put_aside_and_a_new_game_starts()
+    [Theory]
+    [InlineData("lost", 207)]
+    [InlineData("emptied", 207)]
+    [InlineData("cut off", 207)]
+    [InlineData("both records", 207)]
+    [InlineData("account index", 208)]
+    public void A_damaged_file_is_restored_from_its_copy_and_its_own_readable_records(string damage, int diamonds)
     {
         Play();
-        using (var file = File.OpenWrite(game.Settings.Saves)) file.SetLength(file.Length / 2);
-        Assert.Equal((200, SaveNotice.Reset), RestartAndLogIn());
+        var copy = File.ReadAllBytes(Copy);
+        Play(diamonds: 1);
+        File.WriteAllBytes(Copy, copy);
+
+        var bytes = File.ReadAllBytes(game.Settings.Saves);
+        if (damage == "cut off") bytes = bytes[..(bytes.Length / 2)];
+        if (damage == "both records")
+        {
+            bytes[bytes.AsSpan().IndexOf("Diamonds"u8)] = (byte)'?';
+            bytes[bytes.AsSpan().IndexOf("Diamonds"u8)] = (byte)'!';
+        }
+        if (damage == "account index")
+            bytes[bytes.AsSpan().LastIndexOf(Convert.FromHexString(PlayerStore.Hash(TestGame.Account)))] ^= 1;
+        File.WriteAllBytes(game.Settings.Saves, damage == "emptied" ? [] : bytes);
+        if (damage == "lost") File.Delete(game.Settings.Saves);
+
+        Assert.Equal((diamonds, SaveNotice.Restored), RestartAndLogIn());
+        Assert.Equal((diamonds, null), RestartAndLogIn());
         Assert.Single(FilesPutAside);
     }
 
@@ -107,9 +131,10 @@ public sealed class SaveLoadingTests : IDisposable
         _ => [$"{node.GetPath()} = {node}"],
     };
 
-    void Play()
+    void Play(int diamonds = 7)
     {
-        game.Login().Ask("0000", "AddDiamond||7");
+        game.Restart();
+        game.Login().Ask("0000", $"AddDiamond||{diamonds}");
         game.Server.Dispose();
         using var database = new Database(game.Settings.Saves);
         database.Execute("VACUUM");

@@ -51,11 +51,15 @@ sealed class Database : IDisposable
     public object? Query(string sql, params object[] values) => QueryRow(sql, values)?[0];
 
     /// <summary>The columns of the first row, or null if there is no row.</summary>
-    public object?[]? QueryRow(string sql, params object[] values)
+    public object?[]? QueryRow(string sql, params object[] values) => QueryRows(sql, values).FirstOrDefault();
+
+    /// <summary>The columns of each row, read one row at a time.</summary>
+    public IEnumerable<object?[]> QueryRows(string sql, params object[] values)
     {
         using var command = Command(sql, values);
         using var row = command.ExecuteReader();
-        return row.Read() ? [.. Enumerable.Range(0, row.FieldCount).Select(i => row.IsDBNull(i) ? null : row.GetValue(i))] : null;
+        while (row.Read())
+            yield return [.. Enumerable.Range(0, row.FieldCount).Select(i => row.IsDBNull(i) ? null : row.GetValue(i))];
     }
 
     public void Dispose() => connection.Dispose();

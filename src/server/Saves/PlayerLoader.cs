@@ -24,7 +24,11 @@ sealed class PlayerLoader(ServerState server)
 
     Player Read(StoredPlayer stored)
     {
-        if (TryRead(stored, stored.Record) is { } intact) return intact;
+        if (TryRead(stored, stored.Record) is { } intact)
+        {
+            if (server.Store.WasRestored) intact.LoadNotice = new SaveNotice(SaveNotice.Restored);
+            return intact;
+        }
         var restored = TryRead(stored, stored.Backup);
         var outcome = restored != null ? "Its backup was loaded" : "A new game was started";
         server.Log($"The record of player {stored.Id} is damaged and was copied to {server.Store.PutAside(stored)}. {outcome}.");

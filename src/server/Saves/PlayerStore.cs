@@ -2,6 +2,7 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 using Microsoft.Data.Sqlite;
+using Quarnel.Rules;
 
 namespace Quarnel.Server;
 
@@ -12,29 +13,8 @@ sealed class PlayerStore : IDisposable
 {
     const int FirstPlayerId = 100001;
 
-    /// <summary>SQLite result codes.</summary>
-    const int Corrupt = 11, NotADatabase = 26;
-
-    /// <summary>Schema changes; append only. A file's <c>user_version</c> is the number of steps applied to it.</summary>
-    static readonly string[] Migrations =
-    [
-        """
-        CREATE TABLE IF NOT EXISTS players (id INTEGER PRIMARY KEY, account BLOB NOT NULL UNIQUE, record TEXT NOT NULL);
-        CREATE TABLE IF NOT EXISTS receipts (token BLOB PRIMARY KEY) WITHOUT ROWID;
-        CREATE TABLE IF NOT EXISTS notes (name TEXT PRIMARY KEY, value TEXT NOT NULL) WITHOUT ROWID;
-        """,
-        """
-        ALTER TABLE players ADD COLUMN checksum BLOB;
-        ALTER TABLE players ADD COLUMN backup TEXT;
-        UPDATE players SET backup = record;
-        -- A record written by hand or by an older build is not damaged; it just has no checksum.
-        CREATE TRIGGER drop_stale_checksum AFTER UPDATE OF record ON players
-        WHEN new.record <> new.backup
-        BEGIN UPDATE players SET checksum = NULL WHERE id = new.id; END;
-        """,
-    ];
-
     readonly string path;
+    readonly DatabaseFile file;
     readonly Database database;
     readonly Dictionary<string, string> unsavedNotes = [];
 
@@ -42,22 +22,16 @@ sealed class PlayerStore : IDisposable
     public PlayerStore(string path, Action<string> log)
     {
         this.path = path;
-        try
-        {
-            database = Open(path);
-        }
-        catch (InvalidDataException)
-        {
-            var aside = DamagedFileName(path);
-            File.Move(path, aside);
-            log($"The player database is damaged. It was moved to {aside}, and a new one was created.");
-            database = Open(path);
-            WasReset = true;
-        }
+        file = new DatabaseFile(path, log);
+        database = file.Open();
+        file.RenewCopy(database);
     }
 
-    /// <summary>Whether the file was unusable at this start and had to be replaced with an empty one.</summary>
-    public bool WasReset { get; }
+    /// <summary>Whether the database was damaged at this start, and its players were restored.</summary>
+    public bool WasRestored => file.Notice == SaveNotice.Restored;
+
+    /// <summary>Whether the database was damaged at this start, and all of its players are lost.</summary>
+    public bool WasReset => file.Notice == SaveNotice.Reset;
 
     public int NextPlayerId => Math.Max(FirstPlayerId, Convert.ToInt32(database.Query("SELECT max(id) + 1 FROM players") ?? 0));
 
@@ -69,15 +43,8 @@ sealed class PlayerStore : IDisposable
     public static Player Read(ReadOnlySpan<byte> record) =>
         JsonSerializer.Deserialize<Player>(record) ?? throw new FormatException("The record contains no player.");
 
-    public StoredPlayer? Find(string accountHash)
-    {
-        var row = database.QueryRow(
-            "SELECT id, CAST(record AS BLOB), CAST(backup AS BLOB), checksum FROM players WHERE account = $0",
-            Convert.FromHexString(accountHash));
-        return row is [long id, var record, var backup, var checksum]
-            ? new StoredPlayer((int)id, record as byte[] ?? [], backup as byte[], checksum as byte[])
-            : null;
-    }
+    public StoredPlayer? Find(string accountHash) => StoredPlayer.Of(database.QueryRow(
+        $"SELECT {StoredPlayer.Columns} FROM players WHERE account = $0", Convert.FromHexString(accountHash)));
 
     /// <summary>Moves the newest player to this account, unless the account already has one.</summary>
     /// <exception cref="IOException">The file cannot be written.</exception>
@@ -108,10 +75,13 @@ sealed class PlayerStore : IDisposable
         unsavedNotes.Clear();
     }
 
+    /// <summary>Renews the database's copy. Call it after the last save.</summary>
+    public void RenewCopy() => file.RenewCopy(database);
+
     /// <summary>Writes both copies of a damaged record to a file for manual recovery, and returns the file's path.</summary>
     public string PutAside(StoredPlayer damaged)
     {
-        var aside = DamagedFileName($"{path}.player-{damaged.Id}");
+        var aside = DatabaseFile.DamagedName($"{path}.player-{damaged.Id}");
         File.WriteAllBytes(aside, [.. damaged.Record, (byte)'\n', .. damaged.Backup ?? []]);
         return aside;
     }
@@ -138,37 +108,6 @@ sealed class PlayerStore : IDisposable
     public void WriteNote<T>(string name, T value) => unsavedNotes[name] = JsonSerializer.Serialize(value);
 
     public void Dispose() => database.Dispose();
-
-    static string DamagedFileName(string path) => $"{path}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss-fff}";
-
-    /// <exception cref="InvalidDataException">The file is damaged, or not a database.</exception>
-    static Database Open(string path)
-    {
-        Database? database = null;
-        try
-        {
-            database = new Database(path);
-            Prepare(database);
-            return database;
-        }
-        catch (SqliteException error)
-        {
-            database?.Dispose();
-            throw error.SqliteErrorCode is Corrupt or NotADatabase
-                ? new InvalidDataException(error.Message, error)
-                : new IOException($"The player database {path} cannot be opened. {error.Message}", error);
-        }
-    }
-
-    static void Prepare(Database database)
-    {
-        if (database.Query("PRAGMA quick_check(1)") is not "ok") throw new SqliteException("The file is damaged.", Corrupt);
-        database.Execute("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL;");
-        var version = Convert.ToInt32(database.Query("PRAGMA user_version"));
-        if (version >= Migrations.Length) return;
-        var steps = string.Join('\n', Migrations[version..]);
-        database.Execute($"BEGIN IMMEDIATE; {steps} PRAGMA user_version = {Migrations.Length}; COMMIT;");
-    }
 
     void WriteRows(Player player)
     {
