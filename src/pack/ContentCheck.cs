@@ -3,13 +3,18 @@ using Quarnel.Engine;
 using Quarnel.Game;
 using Quarnel.Pack.Check;
 using Quarnel.Pack.Layouts;
+using Quarnel.Rules;
 using Quarnel.Rules.Generation;
+using Quarnel.Server;
 
 namespace Quarnel.Pack;
 
 /// <summary>Validates the whole content folder and reports each error with its location.</summary>
 public static class ContentCheck
 {
+    /// <summary>The code that reads the tables.</summary>
+    static readonly Assembly[] code = [typeof(GameClient).Assembly, typeof(GameServer).Assembly, typeof(ExcelData).Assembly];
+
     /// <summary>Prints the errors and returns the process exit code.</summary>
     public static int Run()
     {
@@ -19,7 +24,7 @@ public static class ContentCheck
         try
         {
             var findings = DataCheck.Run(content);
-            errors.AddRange([.. Layouts(content), .. findings.Problems]);
+            errors.AddRange([.. Layouts(content), .. findings.Problems, .. TableUses(content)]);
         }
         catch (FormatException error)
         {
@@ -43,6 +48,14 @@ public static class ContentCheck
     /// <summary>Reports the assets and texts that the code names and that the packed content lacks.</summary>
     public static IReadOnlyList<string> Code(string outputFolder, Assembly code) =>
         [.. new CodeCheck(code, new PackedAssets(outputFolder)).Errors()];
+
+    /// <summary>Reports tables and columns that do not exist but that client, server or shared rules read.</summary>
+    public static IReadOnlyList<string> TableUses(string contentFolder)
+    {
+        var tables = GameTables.Load(contentFolder);
+        foreach (var table in ExcelData.ReadFolder(Path.Combine(contentFolder, "tables", "world")).tables) tables.Add(table);
+        return [.. code.SelectMany(assembly => new TableUseCheck(assembly, tables).Errors())];
+    }
 
     /// <summary>Reports violations of the map layout rules.</summary>
     public static IReadOnlyList<string> Layouts(string contentFolder)

@@ -1,4 +1,3 @@
-using Manager;
 using Quarnel.Rules;
 
 namespace Quarnel;
@@ -56,7 +55,7 @@ public sealed partial class GlobalDataManater : IPerks
     public int CalRegionConsumeByName(string regionName)
     {
         if (GetRegion(regionName) is { } region) return Economy.ElectricityUse(region);
-        var area = ExcelDataHelper.Instance.GetRow("SceneArea", ["area_id", regionName, "scene_id", m_mapId]).Int("id");
+        var area = MapTables.Area(m_mapId, regionName).Int("id");
         return Economy.ElectricityUse(area, Economy.Facilities.AtStart(area).Select(facility => facility.Facility));
     }
 

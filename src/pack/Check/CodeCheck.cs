@@ -59,7 +59,7 @@ sealed class CodeCheck(Assembly code, PackedAssets assets)
         method.IsGenericMethod && method.GetGenericArguments()[0] is { IsGenericParameter: false } type ? type : null;
 
     /// <summary>Lambdas and routines are compiled into nested classes; the outermost class is the one in the source.</summary>
-    static string Describe(MethodBase method)
+    internal static string Describe(MethodBase method)
     {
         var type = method.DeclaringType!;
         while (type.DeclaringType != null) type = type.DeclaringType;

@@ -21,17 +21,22 @@ sealed class StringFlow
 
     readonly List<Call> calls = [];
     readonly Module module;
+    readonly Func<Call, IEnumerable<object?>?>? resultOf;
 
-    public StringFlow(Assembly assembly)
+    /// <param name="resultOf">
+    /// Returns the nodes that the result of a call stands for; null follows the called method itself if it is in this assembly.
+    /// </param>
+    public StringFlow(Assembly assembly, Func<Call, IEnumerable<object?>?>? resultOf = null)
     {
         module = assembly.ManifestModule;
+        this.resultOf = resultOf;
         foreach (var type in assembly.GetTypes())
             foreach (var method in type.GetMethods(Declared).Concat<MethodBase>(type.GetConstructors(Declared)))
                 Scan(method);
     }
 
     /// <param name="Arguments">The nodes of the declared parameters, without the instance.</param>
-    public sealed record Call(MethodBase Caller, MethodBase Target, object?[] Arguments);
+    public sealed record Call(MethodBase Caller, MethodBase Target, object? Instance, object?[] Arguments);
 
     /// <summary>Members are identified by token, which all instantiations of a generic member share.</summary>
     sealed record Variable(int Member, string Kind, int Index = 0);
@@ -126,14 +131,23 @@ sealed class StringFlow
         var isCreation = instruction.Code == OpCodes.Newobj;
         var isOwn = target.Module == module;
         var arguments = Pop(stack, target.GetParameters().Length);
-        if (!target.IsStatic && !isCreation) Pop(stack, 1);
+        var instance = target.IsStatic || isCreation ? null : Pop(stack, 1)[0];
+        var call = new Call(caller, target, instance, arguments);
 
-        calls.Add(new Call(caller, target, arguments));
+        calls.Add(call);
         if (isOwn)
             foreach (var (index, argument) in arguments.Index())
                 Assign(Parameter(target, index + (target.IsStatic ? 0 : 1)), argument);
         if (isCreation) stack.Push(null);
-        else if (target is MethodInfo { ReturnType: var type } && type != typeof(void)) stack.Push(isOwn ? Result(target) : null);
+        else if (target is MethodInfo { ReturnType: var type } && type != typeof(void)) stack.Push(ResultOf(call));
+    }
+
+    object? ResultOf(Call call)
+    {
+        if (resultOf?.Invoke(call) is not { } sources) return call.Target.Module == module ? Result(call.Target) : null;
+        var result = new object();
+        foreach (var source in sources) Assign(result, source);
+        return result;
     }
 
     MemberInfo Resolve(MethodBase context, int token) => module.ResolveMember(

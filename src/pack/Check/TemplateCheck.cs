@@ -9,15 +9,25 @@ sealed class TemplateCheck(ContentFolder content, PackedAssets assets)
     public IEnumerable<string> Errors()
     {
         var bases = BaseTemplateNames();
-        var paths = AllContent.Plan(content)
-            .Where(recipe => recipe.Assets.Any(asset => asset.Kind is "template" or AssetKinds.ModelSpriteKind))
-            .Select(recipe => recipe.Path);
-        return paths.AsParallel().AsOrdered()
-            .SelectMany(path => assets.Load(path)?.Assets.Select(entry => TemplateOf(entry.Asset)).OfType<Template>() ?? [])
-            .Distinct()
-            .SelectMany(template => template.Check(assets).Concat(bases.Contains(template.Name) ? [] : template.CheckBindings()))
-            .Select(error => error.Message);
+        var recipes = AllContent.Plan(content)
+            .Where(recipe => recipe.Assets.Any(asset => asset.Kind is "template" or AssetKinds.ModelSpriteKind));
+        var errors =
+            from recipe in recipes.AsParallel().AsOrdered()
+            from template in TemplatesIn(recipe.Path)
+            from error in template.Check(assets).Concat(bases.Contains(template.Name) ? [] : template.CheckBindings())
+            select (error, File: SourceOf(template, recipe));
+        return errors.DistinctBy(found => found.error.Message).Select(found => Describe(found.error, found.File));
     }
+
+    /// <summary>An error in a shared part may be caused by a parameter, so the file that uses the part is named too.</summary>
+    static string Describe(TemplateException error, string file) =>
+        error.Location.File == file ? error.Message : $"{file}, through {error.Message}";
+
+    static string SourceOf(Template template, Recipe recipe) => ContentFolder.SourcePath(
+        recipe.Files.FirstOrDefault(file => ContentFolder.NameOf(file) == template.Name) ?? recipe.Files[0]);
+
+    IEnumerable<Template> TemplatesIn(string path) =>
+        assets.Load(path)?.Assets.Select(entry => TemplateOf(entry.Asset)).OfType<Template>().Distinct() ?? [];
 
     static Template? TemplateOf(object asset) => asset is ModelSprite sprite ? sprite.Scene : asset as Template;
 

@@ -17,7 +17,7 @@ public sealed class ExcelData
     public List<TableData> tables { get; } = [];
 
     /// <summary>The first table of that name, or null.</summary>
-    public TableData? Find(string name) => byName.GetValueOrDefault(name);
+    public TableData? Find(string table) => byName.GetValueOrDefault(table);
 
     /// <summary>A row of a table by its id, or null.</summary>
     public RowData? Row(string table, int id) => Find(table)?.Find(id);
