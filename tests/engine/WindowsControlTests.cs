@@ -13,7 +13,7 @@ public sealed class WindowsControlTests : IDisposable
     {
         var canvas = game.Show("""
             <panel anchor="fill">
-              <button name="Buy" skin="green" text="Buy" align="center"><text name="Reason" active="no"/></button>
+              <button name="Buy" skin="green" text="Buy" align="center" singleClick="no"><text name="Reason" active="no"/></button>
             </panel>
             """);
         var button = canvas.Object.GetBelow<Button>()!;

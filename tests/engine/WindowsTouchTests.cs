@@ -40,6 +40,18 @@ public sealed class WindowsTouchTests : IDisposable
         public void OnDrop(Pointer pointer) => Log += $"got {pointer.Dragged?.Name}";
     }
 
+    /// <summary>Is collected by a touch.</summary>
+    public sealed class Touched : Component, IPointerDown
+    {
+        public static int Count { get; set; }
+
+        public void OnPointerDown(Pointer pointer)
+        {
+            Count++;
+            Object.SetActive(false);
+        }
+    }
+
     [Fact]
     public void No_input_between_two_frames_is_lost()
     {
@@ -62,14 +74,14 @@ public sealed class WindowsTouchTests : IDisposable
     }
 
     [Fact]
-    public void The_second_click_of_a_double_click_counts_only_on_the_same_control()
+    public void The_second_click_of_a_double_click_counts_only_on_the_same_control_and_if_it_takes_fast_clicks()
     {
         var counts = new int[3];
         var page = game.Show("""
-            <button name="upgrade" skin="green" at="0 300"/>
-            <button name="dismiss" skin="green" singleClick="yes"/>
+            <button name="plus" skin="green" singleClick="no" at="0 300"/>
+            <button name="dismiss" skin="green"/>
             <button name="open" skin="green" at="0 -300"/>
-            <button name="covering" skin="green" at="0 -300" active="no"/>
+            <button name="covering" skin="green" singleClick="no" at="0 -300" active="no"/>
             """);
         var buttons = page.Object.GetAllBelow<Button>(includeInactive: true).ToArray();
         buttons[0].Clicked = () => counts[0]++;
@@ -85,6 +97,35 @@ public sealed class WindowsTouchTests : IDisposable
         game.World.RunFor(0.4f);
         foreach (var button in buttons[1..3]) game.Tap(button.Rect);
         Assert.Equal([3, 2, 1], counts);
+    }
+
+    [Fact]
+    public void A_second_click_is_also_ignored_after_long_frames_and_may_end_as_a_drag_within_one_frame()
+    {
+        var clicks = 0;
+        game.Show("""<button name="buy" skin="green"/>""").Object.GetBelow<Button>()!.Clicked = () => clicks++;
+        game.Tap(default(Vector2));
+        game.World.Frame(0.5f);
+        game.World.Frame(0.5f);
+        game.Input.Down(0, game.Canvases.ToScreen(default));
+        game.World.Frame(0.02f);
+        game.Input.Up(0, game.Canvases.ToScreen(new(0, 300)));
+        game.World.Frame(0.02f);
+        Assert.Equal((1, 0), (clicks, game.Input.Touches.Count));
+
+        game.World.RunFor(0.4f);
+        game.Tap(default(Vector2));
+        Assert.Equal(2, clicks);
+    }
+
+    [Fact]
+    public void Touching_one_thing_after_another_collects_them_all_however_fast()
+    {
+        Touched.Count = 0;
+        game.Show("""<icon class="Touched" sprite="coin"/><icon class="Touched" sprite="coin"/>""");
+        game.Tap(default(Vector2));
+        game.Tap(default(Vector2));
+        Assert.Equal(2, Touched.Count);
     }
 
     [Fact]
@@ -192,7 +233,9 @@ public sealed class WindowsTouchTests : IDisposable
         game.Tap(default(Vector2));
         Assert.Equal(0, calls);
         game.Input.Down(0, game.Canvases.ToScreen(default));
-        game.World.RunFor(0.55f, frame: 0.01f);
+        game.World.RunFor(0.75f, frame: 0.01f);
+        Assert.Equal(0, calls);
+        game.World.RunFor(0.57f, frame: 0.01f);
         Assert.Equal(3, calls);
         game.Input.Move(0, game.Canvases.ToScreen(new(500, 0)));
         game.World.RunFor(1);

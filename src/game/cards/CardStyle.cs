@@ -48,6 +48,7 @@ static class CardStyle
         label.Outline = Color.Parse(isPromotion ? "2E1B70" : "0F4D26");
         button.Get<Image>()!.Skin = FindSkin(isPromotion ? "violetButton" : "greenButton");
         button.Interactable = card.CanAdvance;
+        button.SingleClick = card.NextStep != CardStep.Upgrade;
     }
 
     /// <summary>Enlarges a card for a moment.</summary>

@@ -82,6 +82,7 @@ public sealed class FixtureTests
         Button AddButton(string name, Vector2 position)
         {
             var button = Add(name, canvas.Transform, position).Add<Fill>().Object.Add<Button>();
+            button.SingleClick = false;
             button.Clicked = () => clicks.Add($"{position.X}");
             return button;
         }

@@ -20,10 +20,10 @@ public class Button : Control, IPointerDown, IPointerUp, IPointerEnter, IPointer
     public Action? Clicked { get; set; }
 
     /// <summary>
-    /// Whether the second click of a double click does nothing. For buttons that mean something else after the first click, such as
-    /// "Dismiss" in a list that moves up.
+    /// Whether the second click of a double click does nothing. Switch it off for buttons that are meant to be clicked fast, such
+    /// as plus and minus.
     /// </summary>
-    public bool SingleClick { get; set; }
+    public bool SingleClick { get; set; } = true;
 
     /// <summary>
     /// Why the button is disabled, such as "4 missing"; empty enables it. Shown in the descendant named "Reason".

@@ -18,12 +18,6 @@ public sealed class Pointers : IFrameService
     /// <summary>Whether a text field has the keyboard.</summary>
     public bool IsTyping => Selected.OrNull()?.Get<TextField>() is { IsActive: true };
 
-    /// <summary>
-    /// Returns what a click on the venue at this screen point collects, or null. The second click of a double click counts only on
-    /// the same value.
-    /// </summary>
-    public Func<Vector2, object?>? VenueTarget { get; set; }
-
     /// <summary>Whether the mouse or the last touch is over a touchable graphic.</summary>
     public bool IsOverWindow() => IsOverWindow(input.Pointer);
 
@@ -39,6 +33,7 @@ public sealed class Pointers : IFrameService
 
     public void RunFrame(World world)
     {
+        doubleClicks.Advance(world.Time.RealDelta);
         for (var i = 0; i < input.Touches.Count; i++)
         {
             var touch = input.Touches[i];
@@ -46,8 +41,8 @@ public sealed class Pointers : IFrameService
             else input.Ignore(input.Touches[i--]);
         }
         for (var i = input.Ignored.Count - 1; i >= 0; i--)
-            if (IsDrag(input.Ignored[i]))
-                Follow(input.Restore(input.Ignored[i]));
+            if (input.Ignored[i] is { Phase: not TouchPhase.Ended } touch && (IsDrag(touch) || doubleClicks.IsHold))
+                Follow(input.Restore(touch));
         if (input.Wheel == 0 || canvases.At(canvases.FromScreen(input.Pointer)) is not { } under) return;
         Handlers.Invoke(Handlers.Above<IWheel>(under.Object), input.Wheel,
             static (IWheel handler, float notches) => handler.OnWheel(notches));
@@ -59,9 +54,7 @@ public sealed class Pointers : IFrameService
     bool IsAccepted(Touch touch)
     {
         var at = canvases.FromScreen(touch.Start);
-        var target = canvases.At(at) is not { } graphic ? VenueTarget?.Invoke(touch.Start)
-            : Handlers.Above<IPointerClick>(graphic.Object) ?? Handlers.Above<IPointerDown>(graphic.Object) ?? graphic.Object;
-        return doubleClicks.Accept(target, at, World.Current.Time.RealNow);
+        return doubleClicks.Accept(canvases.At(at)?.Object, at);
     }
 
     bool IsOverWindow(Vector2 screenPoint) => canvases.At(canvases.FromScreen(screenPoint)) != null;
@@ -88,7 +81,7 @@ public sealed class Pointers : IFrameService
         }
         if (pointer.Delta != Vector2.Zero) finger.Move();
         if (touch.Phase != TouchPhase.Ended) return;
-        doubleClicks.Release(IsDrag(touch), World.Current.Time.RealNow);
+        doubleClicks.Release(IsDrag(touch));
         finger.Release();
         finger.Enter(null);
     }

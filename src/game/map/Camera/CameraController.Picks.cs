@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quarnel.Engine;
 using Quarnel.Rules;
 using Tutorial;
@@ -37,13 +36,8 @@ public sealed partial class CameraController
         picked.GetAbove<AIProductRole>()?.ClickEnergyBall();
     }
 
-    /// <summary>Energy balls and dropped money may be collected as fast as the player clicks, so all of a kind count as one.</summary>
-    object? CollectedLayerAt(Vector2 screenPoint) => Under(collected, screenPoint)?.Layer;
-
-    SceneObject? Under(int layers) => Under(layers, input.Pointer);
-
-    SceneObject? Under(int layers, Vector2 screenPoint) => !IsFullScene && CurCamera() is { } camera &&
-        World.Service<Physics>().RayCast(camera.ToRay(screenPoint), out var hit, MaxPickDistance, layers) ? hit.Object : null;
+    SceneObject? Under(int layers) => !IsFullScene && CurCamera() is { } camera &&
+        World.Service<Physics>().RayCast(camera.ToRay(input.Pointer), out var hit, MaxPickDistance, layers) ? hit.Object : null;
 
     /// <summary>A marker's name holds its area and its game: "bar|3".</summary>
     static bool StartSmallGame(SceneObject marker)

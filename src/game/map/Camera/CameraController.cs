@@ -133,7 +133,6 @@ public sealed partial class CameraController : Component, IUpdate, ILateUpdate, 
     protected override void Awake()
     {
         World.SetService(this);
-        World.Service<Pointers>().VenueTarget = CollectedLayerAt;
         Player.IsOpenProduct = Player.IsInProduct = false;
         Bus.Subscribe(this, Msg.LoadingMapFinish);
         Object.Tag = "MainCamera";
@@ -155,9 +154,7 @@ public sealed partial class CameraController : Component, IUpdate, ILateUpdate, 
     protected override void OnDestroy()
     {
         Bus.UnsubscribeAll(this);
-        if (World.ServiceOrNull<CameraController>() != this) return;
-        World.DropService<CameraController>();
-        World.Service<Pointers>().VenueTarget = null;
+        if (World.ServiceOrNull<CameraController>() == this) World.DropService<CameraController>();
     }
 
     /// <inheritdoc cref="ViewLimits.Clamp"/>
