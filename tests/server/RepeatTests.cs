@@ -53,6 +53,31 @@ public class RepeatTests
     }
 
     [Theory]
+    [InlineData(Outage.Reconnect)]
+    [InlineData(Outage.UnnoticedBreak)]
+    [InlineData(Outage.Restart)]
+    public void A_request_with_an_id_is_repeated_only_by_that_id(Outage outage)
+    {
+        using var game = new TestGame();
+        using var first = game.Login();
+        var original = first.AskAs("a", BuyBox);
+        Suffer(outage, game);
+
+        using (var again = game.Login())
+        {
+            Assert.Equal(original.Get<GotCards>().Counts, again.AskAs("a", BuyBox).Get<GotCards>().Counts);
+            Assert.Equal(170, again.Balances.Diamonds);
+        }
+
+        // The same purchase under another id is a new one, however soon it comes.
+        using (var again = game.Login()) again.AskAs("b", BuyBox);
+        game.Clock.Pass(3600);
+        using var late = game.Login();
+        late.AskAs("b", BuyBox);
+        Assert.Equal(140, late.Balances.Diamonds);
+    }
+
+    [Theory]
     [InlineData("7023 0 1015")]
     [InlineData("7026 1 2")]
     [InlineData("702a 1")]
@@ -63,6 +88,8 @@ public class RepeatTests
     [InlineData("7101 1")]
     [InlineData("700f 1")]
     [InlineData("7009 _")]
+    [InlineData("709d 1")]
+    [InlineData("7203 1")]
     public void A_repeat_after_a_restart_gets_the_original_reply(string request)
     {
         using var game = new TestGame();

@@ -46,6 +46,13 @@ sealed class TestClient : IDisposable
         return Poll();
     }
 
+    /// <summary>Sends a request under an id, as a client does that marks what it resends.</summary>
+    public Answers AskAs(string id, params string[] request)
+    {
+        Write(Framing.Request([SocketMessage.Net_requestId, id]));
+        return Ask(request);
+    }
+
     /// <summary>Returns the frames that the server has pushed since the last request.</summary>
     public Answers Poll()
     {

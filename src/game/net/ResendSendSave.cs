@@ -12,6 +12,7 @@ public sealed class ResendSendSave : IMsgReceiver
     public static readonly string[] StaffAdReport = [SocketMessage.Net_RandomEvent, "0", "8"];
 
     string[] request = [];
+    string requestId = "";
 
     public ResendSendSave() => Bus.Subscribe(this, Msg.Reconnect, Msg.ServerReturn, Msg.RequestRefused, Msg.ChangeScene);
 
@@ -49,6 +50,7 @@ public sealed class ResendSendSave : IMsgReceiver
         var sent = SocketManager.instance.LastRequest;
         if (sent.FirstOrDefault() != type) throw new InvalidOperationException($"Record request {type} right after sending it");
         request = [.. sent];
+        requestId = SocketManager.instance.LastRequestId;
         sendType = type;
         sendParameter = parameter;
         sendAreaId = areaId;
@@ -86,7 +88,7 @@ public sealed class ResendSendSave : IMsgReceiver
     {
         var socket = SocketManager.instance;
         if (sendType is SocketMessage.Net_JobMarket or SocketMessage.Net_employ) socket.SendMsg(StaffAdReport);
-        if (sendType == SocketMessage.Net_AtOnceFinish) Player.SendCounted(sendType, request.AsSpan(2));
-        else socket.SendMsg(request);
+        var repeat = sendType == SocketMessage.Net_AtOnceFinish ? Player.Counted(sendType, request.AsSpan(2)) : request;
+        socket.SendMsg(repeat, requestId);
     }
 }

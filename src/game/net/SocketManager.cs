@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Security.Cryptography;
 using Quarnel.Engine;
 using Quarnel.Rules;
 
@@ -15,7 +16,7 @@ public sealed partial class SocketManager : Component, IUpdate, ILateUpdate, IRe
     const float SilenceTimeoutSeconds = 30, ReplyTimeoutSeconds = 15;
 
     readonly ConcurrentQueue<(ServerConnection? Source, string Text)> incoming = new();
-    readonly List<string[]> outgoing = [];
+    readonly List<(string[] Request, string? Id)> outgoing = [];
     ServerConnection? connection;
     double lastFrameAt, lastHeartbeatAt, requestSentAt;
 
@@ -29,6 +30,9 @@ public sealed partial class SocketManager : Component, IUpdate, ILateUpdate, IRe
 
     /// <summary>The fields most recently passed to <see cref="SendMsg"/>, even if that request was dropped.</summary>
     internal string[] LastRequest { get; private set; } = [];
+
+    /// <summary>The id of <see cref="LastRequest"/>, by which the server recognises it when it is resent.</summary>
+    internal string LastRequestId { get; private set; } = "";
 
     public bool Connected => connection is { IsOpen: true };
 
@@ -49,12 +53,17 @@ public sealed partial class SocketManager : Component, IUpdate, ILateUpdate, IRe
     /// Sends a request: the code followed by its fields. Most requests show the loading indicator until the reply arrives.
     /// Without a connection, the request is dropped and recovery starts.
     /// </summary>
-    public void SendMsg(string[] datas)
+    public void SendMsg(string[] datas) => SendMsg(datas, RandomNumberGenerator.GetHexString(16, lowercase: true));
+
+    /// <summary>Sends a request under the id of an earlier one, so that the server does not run both.</summary>
+    /// <inheritdoc cref="SendMsg(string[])"/>
+    internal void SendMsg(string[] datas, string id)
     {
         LastRequest = datas;
+        LastRequestId = id;
         if (IsLoggedIn)
         {
-            Send(datas);
+            Send(datas, SocketMessage.IsResendable(datas) ? id : null);
             if (DiamondSpending.EventNameFor(datas) is { } unit) AdManager.Instance.TrackGemBuyEvent(unit);
         }
         else if (!isLoggedOut)
@@ -63,7 +72,7 @@ public sealed partial class SocketManager : Component, IUpdate, ILateUpdate, IRe
         }
     }
 
-    void Send(string[] datas)
+    void Send(string[] datas, string? id = null)
     {
         if (!SocketMessage.IsSilent(datas))
         {
@@ -71,7 +80,7 @@ public sealed partial class SocketManager : Component, IUpdate, ILateUpdate, IRe
             requestSentAt = Now;
             LoadingHubWindow.Show();
         }
-        outgoing.Add(datas);
+        outgoing.Add((datas, id));
     }
 
     /// <summary>Queues a message after those received from the server. Thread-safe.</summary>
@@ -103,9 +112,10 @@ public sealed partial class SocketManager : Component, IUpdate, ILateUpdate, IRe
     /// <summary>Requests are sent at the end of the frame, so a reply never arrives before the next frame.</summary>
     public void LateUpdate()
     {
-        foreach (var request in outgoing)
+        foreach (var (request, id) in outgoing)
         {
             Sending?.Invoke(request);
+            if (id != null) connection?.Write(Framing.Request([SocketMessage.Net_requestId, id]));
             connection?.Write(Framing.Request(request));
         }
         outgoing.Clear();

@@ -19,6 +19,12 @@ public static class SocketMessage
     public const string Net_C_DiamondManager = "7305";
     public const string Net_heart = "9998";
 
+    /// <summary>
+    /// Gives the following request an id. A client that sends one resends a request under its first id, so that the server
+    /// recognises it.
+    /// </summary>
+    public const string Net_requestId = "7306";
+
     // Maps, areas, facilities
     public const string Net_unlockMap = "7020";
     public const string Net_changeMap = "702d";
@@ -202,6 +208,22 @@ public static class SocketMessage
         Net_C_FlightBoxReward, Net_OnlinePrize, Net_AdDiamondBox, Net_RouletteTutorialDone, Net_GetAdDownloadAwards,
         Net_OrderAreaDropMoney,
     };
+
+    /// <summary>
+    /// Requests that an ad, diamonds or a purchase can pay for, and that the client resends after a reconnect if their reply is
+    /// missing. <see cref="IsResendable"/> also covers the sub-codes.
+    /// </summary>
+    static readonly HashSet<string> resendableCodes =
+    [
+        Net_employ, Net_GetMainTask, Net_vip, Net_sponsor, Net_buyCardBox, Net_AtOnceFinish, Net_C_GetProductionFormula,
+        Net_QuickBuild, Net_activityChestGold, Net_activityQuickBuild, Net_activityVip, Net_activitySponsor, Net_JobMarket,
+        Net_MakeUpDifference, Net_C_SalesPromotion, Net_OnlinePrize, Net_GetAdDownloadAwards, Net_AdDiamondBox, Net_ShareReward,
+        Net_C_NewComerGiftBag, Net_C_DailyLogIn, Net_C_FlightBoxReward, Net_C_Animal_Feed,
+    ];
+
+    public static bool IsResendable(IReadOnlyList<string> request) =>
+        resendableCodes.Contains(request[0])
+        || request is [Net_RandomEvent, "1", ..] or [Net_C_Raffle_Production, "4", _, "0" or "1"];
 
     public static bool IsSaveTempMsg(string code) => SaveTempDataMsgs.Contains(code);
 

@@ -4,12 +4,13 @@ namespace Quarnel.Server;
 
 /// <summary>A request that was carried out, with its reply as wire frames.</summary>
 /// <param name="Primary">The index of the frame that carries the request's code.</param>
-sealed record AcceptedRequest(string[] Fields, string[][] Reply, int Primary, long At)
+/// <param name="Id">Null if the client does not give its requests ids.</param>
+sealed record AcceptedRequest(string[] Fields, string[][] Reply, int Primary, long At, string? Id = null)
 {
-    public static AcceptedRequest Of(string[] fields, Answer? answer, long now)
+    public static AcceptedRequest Of(string[] fields, Answer? answer, long now, string? id)
     {
         var parts = answer?.Messages().ToList() ?? [];
-        return new(fields, [.. parts.Select(part => part.Message.ToFields())], parts.FindIndex(part => part.IsPrimary), now);
+        return new(fields, [.. parts.Select(part => part.Message.ToFields())], parts.FindIndex(part => part.IsPrimary), now, id);
     }
 
     public bool Matches(string[] repeat) => Fields.AsSpan().SequenceEqual(repeat);

@@ -1,10 +1,11 @@
-using static Quarnel.Rules.SocketMessage;
+using Quarnel.Rules;
 
 namespace Quarnel.Server;
 
 /// <summary>
 /// After a reconnect, the client resends the request whose reply it is waiting for. If only the reply was lost, the request must
-/// not run twice. Accepted requests are saved with the player, so a restart keeps both a request and its effect, or neither.
+/// not run twice. The client gives such a request an id; without one, an equal request soon after a login is taken for a repeat.
+/// Accepted requests are saved with the player, so a restart keeps both a request and its effect, or neither.
 /// </summary>
 sealed class Repeats
 {
@@ -14,15 +15,8 @@ sealed class Repeats
     /// <summary>A client that is still connected this long after a request has received the reply.</summary>
     const int ReplyConfirmedSeconds = 60;
 
-    /// <summary>After a longer absence, the login is taken for a new start of the game.</summary>
+    /// <summary>After a longer absence, the login of a client without ids is taken for a new start of the game.</summary>
     const int MaxOfflineSeconds = 600;
-
-    static readonly HashSet<string> RepeatableCodes =
-    [
-        Net_employ, Net_GetMainTask, Net_vip, Net_sponsor, Net_buyCardBox, Net_AtOnceFinish, Net_C_GetProductionFormula,
-        Net_QuickBuild, Net_activityChestGold, Net_activityQuickBuild, Net_activityVip, Net_activitySponsor, Net_JobMarket,
-        Net_MakeUpDifference, Net_C_SalesPromotion, Net_OnlinePrize, Net_GetAdDownloadAwards, Net_AdDiamondBox, Net_ShareReward,
-    ];
 
     /// <summary>The codes in <see cref="Unconfirmed"/> that date from an earlier connection.</summary>
     HashSet<string> expected = [];
@@ -34,7 +28,7 @@ sealed class Repeats
 
     public void OnLogin(long now, long lastSeenAt)
     {
-        if (now - lastSeenAt >= MaxOfflineSeconds) Unconfirmed.Clear();
+        if (now - lastSeenAt >= MaxOfflineSeconds) Forget(code => Unconfirmed[code].Id == null);
         expected = [.. Unconfirmed.Keys];
         loggedInAt = now;
     }
@@ -45,12 +39,7 @@ sealed class Repeats
     /// </summary>
     public void OnClientTraffic(long now)
     {
-        if (Unconfirmed.Count == 0) return;
-        foreach (var code in Unconfirmed.Keys.Where(IsConfirmed).ToList())
-        {
-            Unconfirmed.Remove(code);
-            expected.Remove(code);
-        }
+        if (Unconfirmed.Count > 0) Forget(IsConfirmed);
 
         bool IsConfirmed(string code) => expected.Contains(code)
             ? now - loggedInAt > MaxSecondsAfterLogin
@@ -58,16 +47,26 @@ sealed class Repeats
     }
 
     /// <summary>Runs the request's handler, or replays the stored reply if the request is a repeat.</summary>
-    public Answer? Serve(Player player, RequestMethod method, string[] request)
+    /// <param name="id">The id that the client has given the request, or null.</param>
+    public Answer? Serve(Player player, RequestMethod method, string[] request, string? id)
     {
+        if (!SocketMessage.IsResendable(request)) return method.Run(player, request);
         var code = request[0];
-        var isEventPayment = request is [Net_RandomEvent, "1", ..];
-        if (!RepeatableCodes.Contains(code) && !isEventPayment) return method.Run(player, request);
         var fields = method.WithoutCounter(request);
-        var isRepeat = expected.Contains(code) && Unconfirmed[code].Matches(fields);
-        var answer = isRepeat ? Unconfirmed[code].Replay(player) : method.Run(player, request);
+        var isRepeat = Unconfirmed.TryGetValue(code, out var earlier)
+            && (id == null ? expected.Contains(code) && earlier.Matches(fields) : earlier.Id == id);
+        var answer = isRepeat ? earlier!.Replay(player) : method.Run(player, request);
         expected.Remove(code);
-        Unconfirmed[code] = AcceptedRequest.Of(fields, answer, player.Server.Now);
+        Unconfirmed[code] = AcceptedRequest.Of(fields, answer, player.Server.Now, id);
         return answer;
+    }
+
+    void Forget(Func<string, bool> isDone)
+    {
+        foreach (var code in Unconfirmed.Keys.Where(isDone).ToList())
+        {
+            Unconfirmed.Remove(code);
+            expected.Remove(code);
+        }
     }
 }

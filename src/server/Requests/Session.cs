@@ -5,14 +5,21 @@ namespace Quarnel.Server;
 /// <summary>The protocol state of one connection: a login, followed by that player's requests.</summary>
 sealed class Session(ServerState server, RequestTable requests, LoginService logins, Connection connection)
 {
+    const int MaxIdLength = 32;
+
     Player? player;
+
+    /// <summary>The id that the client has given its next request.</summary>
+    string? requestId;
 
     public void Handle(string[] fields)
     {
         if (player?.Connection == connection) player.Repeats.OnClientTraffic(server.Now);
         if (fields[0] == SocketMessage.Net_heart) Send(Answer.Acknowledged, fields[0]);
         else if (player == null) Login(fields);
-        else if (player.Connection == connection) Serve(player, fields);
+        else if (player.Connection != connection) return;
+        else if (fields is [SocketMessage.Net_requestId, { Length: > 0 and <= MaxIdLength } id]) requestId = id;
+        else Serve(player, fields);
     }
 
     public void End()
@@ -49,7 +56,7 @@ sealed class Session(ServerState server, RequestTable requests, LoginService log
         try
         {
             if (method == null) throw Refuse.BadRequest;
-            var answer = player.Repeats.Serve(player, method, fields);
+            var answer = player.Repeats.Serve(player, method, fields, requestId);
             if (answer != null) Send(answer, fields[0]);
         }
         catch (RefusedException refused)
@@ -63,6 +70,10 @@ sealed class Session(ServerState server, RequestTable requests, LoginService log
             // A bug in a handler must not leave the client waiting or stop the server.
             server.Log($"{CodeOf(fields)} {player.Id} {error}");
             SendRefusal(Refusal.BadRequest, fields);
+        }
+        finally
+        {
+            requestId = null;
         }
     }
 

@@ -37,6 +37,38 @@ public sealed class NetConnectionTests
         Assert.Equal(prize, game.Player.m_diamondNum + game.Player.TempDiamond);
     }
 
+    public enum Pause { Restart, Reconnect, ReconnectAfterTheAd }
+
+    /// <summary>The second request equals the first, which the server has accepted seconds before.</summary>
+    [Theory]
+    [InlineData(Pause.Restart)]
+    [InlineData(Pause.Reconnect)]
+    [InlineData(Pause.ReconnectAfterTheAd)]
+    public void A_second_ad_pays_too_although_the_connection_was_new_in_between(Pause pause)
+    {
+        using var game = GameFixture.Start(player => player.Diamonds(0));
+        StartAd();
+        game.WatchAd();
+        game.AssertBalancesMatchServer();
+        var prize = game.Player.m_diamondNum;
+        if (pause == Pause.Restart) game.Restart();
+        if (pause == Pause.Reconnect) game.DropConnection();
+
+        StartAd();
+        if (pause == Pause.ReconnectAfterTheAd) game.CutConnection();
+        game.WatchAd();
+        if (pause == Pause.ReconnectAfterTheAd) game.RestoreConnection();
+
+        game.AssertBalancesMatchServer();
+        Assert.Equal(2 * prize, game.Player.m_diamondNum);
+
+        void StartAd()
+        {
+            if (!game.IsOpen<Shop>()) game.OpenShop();
+            game.Tap("diamondBuyingItem[0]/buyButton", wait: 1);
+        }
+    }
+
     [Fact]
     public void Two_games_of_one_player_do_not_disconnect_each_other_forever()
     {
