@@ -96,9 +96,12 @@ public class TaskTests
         player.Ask("7023", "0", "1015");
         player.Ask("7030", "1", "2");
         game.WithPlayer(me => me.Managers.Add(1));
+
+        // The chest extends the double earnings that a guest has brought.
+        player.Ask("702a", "1");
         var chest = player.Ask("7031", "1");
         Assert.Equal("a014 a010 a020*", chest.Codes);
-        Assert.Equal(1800, WireJson.Read<BuffRecord>(chest.Get<GameValue>().Value).Seconds);
+        Assert.Equal(1800 + 1800, WireJson.Read<BuffRecord>(chest.Get<GameValue>().Value).Seconds);
         Assert.Equal(Refusal.TaskHaveOver, player.Ask("7031", "1").Refusal);
     }
 
