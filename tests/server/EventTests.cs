@@ -5,29 +5,33 @@ namespace Quarnel.Server.Tests;
 public class EventTests
 {
     [Fact]
-    public void A_sponsor_offer_stays_the_same_and_pays_once()
+    public void Each_sponsor_offers_a_share_of_the_present_income_and_pays_it_once()
     {
-        using var game = new TestGame();
+        using var game = new TestGame(settings => settings with { SponsorShare = [50, 50] });
         using var player = game.Login();
-        game.WithPlayer(me =>
-            me.Venue.Areas.ForEach(area => area.Items = [.. area.Items.Select(item => item with { Level = 2 })]));
-        var reward = player.Ask("702b", "0").Get<SponsorReward>().Cash;
-        Assert.InRange(reward, 1000, 20000);
-        Assert.Equal(reward, player.Ask("702b", "0").Get<SponsorReward>().Cash);
+        Assert.Equal(OfferAtLevel(2), OfferAtLevel(1) * 2);
+        var reward = OfferAtLevel(3);
         Assert.Equal("a020*", player.Ask("702b", "1").Codes);
         player.Ask("702b", "1");
         Assert.Equal(20000 + reward, player.Balances.Cash);
+
+        long OfferAtLevel(int level)
+        {
+            game.WithPlayer(me =>
+                me.Venue.Areas.ForEach(area => area.Items = [.. area.Items.Select(item => item with { Level = level })]));
+            return player.Ask("702b", "0").Get<SponsorReward>().Cash;
+        }
     }
 
     [Fact]
-    public void An_event_costs_diamonds_and_a_double_tap_costs_once()
+    public void Each_event_of_a_kind_costs_diamonds_even_right_after_another()
     {
         using var game = new TestGame();
         using var player = game.Login();
         Assert.Equal("a020 a052*", player.Ask("7052", "1", "2").Codes);
-        Assert.Equal("", player.Ask("7052", "1", "2").Codes);
+        Assert.Equal("a020 a052*", player.Ask("7052", "1", "2").Codes);
         Assert.Equal("", player.Ask("7052", "1", "5").Codes);
-        Assert.Equal(200 - 13, player.Balances.Diamonds);
+        Assert.Equal(200 - 13 - 13, player.Balances.Diamonds);
         game.WithPlayer(me => me.Diamonds = 1);
         Assert.Equal(Refusal.DiamondShort, player.Ask("7052", "1", "4").Refusal);
     }

@@ -9,7 +9,7 @@ sealed class EventRequests(ServerState server)
     /// <summary>The event number of the tourist bus. Its payment is all that the client sends about it.</summary>
     const int Bus = 2;
 
-    const int DoubleTapSeconds = 3, MinSponsorReward = 1000, MinDrinksMoney = 500, VipBuff = 1, VipSeconds = 1800;
+    const int MinSponsorReward = 1000, MinDrinksMoney = 500, VipBuff = 1, VipSeconds = 1800;
 
     /// <summary>Records a watched or skipped ad as a credit that a following request can use.</summary>
     [Request(Net_RandomEvent, "0 ad")]
@@ -28,28 +28,24 @@ sealed class EventRequests(ServerState server)
     Answer? ReportOfflineClaim() => null;
 
     [Request(Net_RandomEvent, "1 kind", SendsRefusal = true)]
-    Answer? PayEvent(Player player, int kind)
+    Answer PayEvent(Player player, int kind)
     {
         const int PriceDifference = 7;
         if (kind > PriceDifference) throw Refuse.BadRequest;
         if (kind == PriceDifference) RequirePriceDifferenceLeft(player);
-        if (player.EventsPaid.GetValueOrDefault(kind) + DoubleTapSeconds > server.Now) return null;
         player.Venue.PayDiamonds((long)server.Cost(CostRow.FirstEventPrice + Math.Min(kind, 3)));
-        player.EventsPaid[kind] = server.Now;
         if (kind == Bus) player.Count(Counter.VisitsAccepted);
         return [player.Venue.Balances(), new EventPaid()];
     }
 
+    /// <summary>The client asks once for each sponsor, and shows the same amount for as long as he stays.</summary>
     [Request(Net_sponsor, "0")]
     [Request(Net_activitySponsor, "0 activity")]
     Answer MeetSponsor(Venue venue)
     {
-        if (venue.SponsorReward == 0)
-        {
-            var share = server.Random.Next(server.Settings.SponsorShare[0], server.Settings.SponsorShare[1] + 1) / 100.0;
-            var reward = server.Economy.WithStaff(venue.DailyIncome * share, StaffTrait.SponsorReward, venue.Staff);
-            venue.SponsorReward = Math.Max(MinSponsorReward, (long)reward);
-        }
+        var share = server.Random.Next(server.Settings.SponsorShare[0], server.Settings.SponsorShare[1] + 1) / 100.0;
+        var reward = server.Economy.WithStaff(venue.DailyIncome * share, StaffTrait.SponsorReward, venue.Staff);
+        venue.SponsorReward = Math.Max(MinSponsorReward, (long)reward);
         return [new SponsorReward(venue.SponsorReward)];
     }
 

@@ -62,6 +62,29 @@ public sealed class VenueEventTests
         game.AssertBalancesMatchServer();
     }
 
+    [Fact]
+    public void The_next_sponsor_does_not_repeat_the_offer_that_was_declined()
+    {
+        using var game = GameFixture.StartWithHotel();
+        game.Arrive(SponsorArrive);
+        game.TapIcon(EventKind.Sponsor);
+        var declined = game.Text("Benefit/Value");
+        game.Tap("LeftButton");
+        game.Skip(IconSeconds + 1);
+
+        game.OnServer(player =>
+        {
+            foreach (var area in player.Venue.Areas)
+                foreach (var item in area.Items.ToList())
+                    area.SetLevel(item.Id, item.Level + 5);
+        });
+        game.Arrive(SponsorArrive);
+        game.TapIcon(EventKind.Sponsor);
+        Assert.NotEqual(declined, game.Text("Benefit/Value"));
+        game.Tap("RightButton", wait: 1);
+        game.AssertBalancesMatchServer();
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -76,7 +76,7 @@ public sealed class EventManager : HudWidget, IUpdate
         }
         else
         {
-            sponsor.Sponsor = new Visitor(businessman);
+            sponsor.Arrive(new Visitor(businessman));
             if (IsManualAdMode) CreatSpecialBenefitsEvent();
             else column.CreatTriggerEvent(sponsor);
         }

@@ -2,7 +2,7 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>A sponsor offers cash. The server names the amount when asked, and keeps it until it is claimed.</summary>
+/// <summary>A sponsor offers cash. The server names the amount, which stays the same until he leaves.</summary>
 public sealed class SponsorEvent(EventColumn column) : PromptedEvent(column)
 {
     /// <summary>The amount of the claim that awaits its reply, which may come after the prompt has gone.</summary>
@@ -19,9 +19,9 @@ public sealed class SponsorEvent(EventColumn column) : PromptedEvent(column)
     public override EventBenefit Benefit =>
         new("cash", Format.Text("eventSponsorBenefit"), sponsorReturnValue > 0 ? CashText(sponsorReturnValue) : null);
 
-    public Visitor Sponsor { get; set; } = new(null);
+    public Visitor Sponsor { get; private set; } = new(null);
 
-    /// <summary>The amount that the server has offered; 0 before it is asked.</summary>
+    /// <summary>The amount that the present sponsor has offered; 0 before the server is asked.</summary>
     public long sponsorReturnValue { get; private set; }
 
     public override void OnPromptOpened(PromptDialogBox prompt)
@@ -31,6 +31,12 @@ public sealed class SponsorEvent(EventColumn column) : PromptedEvent(column)
         AskForReward();
         Hud.HiringManagersItemInit(isTaskInterface: false, prompt.managerOffer);
         Sponsor.GoToTheLocationArea();
+    }
+
+    public void Arrive(Visitor visitor)
+    {
+        Sponsor = visitor;
+        if (promptDialogBox == null) sponsorReturnValue = 0;
     }
 
     public override void Expire() => Bus.Fire(Msg.AIActionEvent, AIActionEventType.SponsorLeave);
