@@ -38,6 +38,9 @@ public class DayTests
         Assert.Equal(2, player.Ask("7202", "2", "2").Get<DayChanged>().Day.Values[58]);
         player.Ask("7202", "1", "2");
         Assert.Equal(203, player.Balances.Diamonds);
+
+        // The next ad can end a few seconds later.
+        Assert.Equal("a019*", player.Ask("7202", "2", "3").Codes);
         Assert.Equal(Refusal.Locked, player.Ask("7202", "3", "4").Refusal);
         game.WithPlayer(me => me.Managers.Add(2));
         player.Ask("7202", "3", "4");

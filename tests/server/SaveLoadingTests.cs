@@ -115,8 +115,9 @@ public sealed class SaveLoadingTests : IDisposable
         var loaded = Values(JsonNode.Parse(game.Server.WritePlayer(TestGame.Account)));
         var lost = Values(JsonNode.Parse(written)).Except(loaded);
 
-        // The recharge price is now computed for each request.
-        Assert.All(lost, value => Assert.StartsWith("$.Raffle.RechargePrice", value));
+        // The recharge price is now computed for each request, and two waiting times have been removed.
+        string[] dropped = ["$.Raffle.RechargePrice", "$.EventsPaid", "$.Day.ChestAdAt"];
+        Assert.All(lost, value => Assert.Contains(dropped, value.StartsWith));
         using var player = game.Login();
         Assert.Equal(("Käthe_1", 5045, 3), (player.Me.Name, player.Me.Diamonds, player.Me.Maps.Count));
         Assert.Empty(FilesPutAside);

@@ -8,8 +8,6 @@ sealed class OnlineChests(ServerState server)
 {
     public const int Waiting = 0, Received = 1, Ready = 2;
 
-    const int SecondsBetweenAds = 10;
-
     [Request(Net_OnlinePrize, "1 chest")]
     Answer Claim(Player player, [Row("OnlineTime")] RowData chest) =>
         player.Day[DayKey.ChestState(chest.Int("id"))] == Ready ? Open(player, chest) : throw Refuse.NotReady;
@@ -25,8 +23,7 @@ sealed class OnlineChests(ServerState server)
     [Request(Net_OnlinePrize, "2 chest")]
     Answer ShortenWait(Player player, int chest)
     {
-        if (chest != player.WaitingChest || server.Now < player.Day.ChestAdAt + SecondsBetweenAds) throw Refuse.NotReady;
-        player.Day.ChestAdAt = server.Now;
+        if (chest != player.WaitingChest) throw Refuse.NotReady;
         player.Day.ChestWaitFrom -= (long)(server.Cost(CostRow.ChestAdMinutes) * 60);
         player.Day[DayKey.ChestAds]++;
         player.ReadyNextChest();

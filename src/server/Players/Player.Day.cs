@@ -24,8 +24,6 @@ sealed class Day
     /// <summary>The online seconds at which the current chest's timer started, minus the time that ads removed.</summary>
     public long ChestWaitFrom { get; set; }
 
-    public long ChestAdAt { get; set; }
-
     public long RouletteWon { get; set; }
 
     internal long this[int key]
