@@ -51,11 +51,16 @@ sealed class ProductionRequests(ServerState server)
         return [Answer.Updates([.. player.MaterialsChanged(), area.ProductionsChanged()])];
     }
 
+    /// <param name="finish">
+    /// The finish time of the production that the player has chosen. It may end before the request arrives, and the next one can
+    /// cost more. By default, the first that is running.
+    /// </param>
+    [Request(Net_AtOnceFinish, "counter area finish")]
     [Request(Net_AtOnceFinish, "counter area")]
-    Answer FinishNow(Area area)
+    Answer FinishNow(Area area, long? finish = null)
     {
         var place = area.Productions.FindIndex(production => production.Finish > server.Now);
-        if (place < 0) throw Refuse.AlreadyDone;
+        if (place < 0 || finish != null && finish != area.Productions[place].Finish) throw Refuse.AlreadyDone;
         var left = area.Productions[place].Finish - server.Now;
         area.Venue.PayDiamonds(server.Economy.FinishProductionPrice(area.Venue.Id, left));
         area.Productions[place] = area.Productions[place] with { Finish = 0 };

@@ -67,6 +67,7 @@ public sealed class ProductionInterface : Component, IUpdate
         line.SetWorking(state.IsWorking && Object.IsActive);
         recipes.Refresh();
 
+        if (state.FinishTime != before.FinishTime) costConfirmationPage.OrNull()?.Close();
         if (state.Finished.Count > before.Finished.Count) ProduceNextOne();
         else if (state.Queued.Count > before.Queued.Count) line.itemsBoxList.ElementAtOrDefault(state.Queued.Count - 1)?.Pop();
     }
@@ -126,8 +127,6 @@ public sealed class ProductionInterface : Component, IUpdate
     /// <summary>Moves the finished product out and the queue up.</summary>
     void ProduceNextOne()
     {
-        // Confirming now would pay for the next product.
-        costConfirmationPage.OrNull()?.Close();
         line.ManufacturingProcessUptate(state.Queued.Count);
         completeAreaList.ElementAtOrDefault(state.Finished.Count - 1)
             ?.ArriveFrom(DeliverySeconds, delay: 0, line.itemsBoxList[0].Transform.Position);
@@ -158,9 +157,13 @@ public sealed class ProductionInterface : Component, IUpdate
         RefreshQueue();
     }
 
-    void AtOnceCompleteOnClick() => costConfirmationPage = CostConfirmationPage.Ask(this, () => state.FinishPrice,
-        Format.Text("stepUpProduction", state.Queued[0].name),
-        () => Requests.Send(this, Player.Counted(SocketMessage.Net_AtOnceFinish, curAreaId), RefreshQueue));
+    void AtOnceCompleteOnClick()
+    {
+        var finish = $"{state.FinishTime}";
+        costConfirmationPage = CostConfirmationPage.Ask(this, () => state.FinishPrice,
+            Format.Text("stepUpProduction", state.Queued[0].name),
+            () => Requests.Send(this, Player.Counted(SocketMessage.Net_AtOnceFinish, curAreaId, finish), RefreshQueue));
+    }
 
     void ProductionCasingOnClick() => CostConfirmationPage.Ask(this, () => state.NextSlotPrice ?? 0, Format.Text("addQueue"),
         () => Requests.Send(this, Player.Counted(SocketMessage.Net_BuyProductionQueue, curAreaId), ProductionCasingReturn));

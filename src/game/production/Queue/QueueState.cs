@@ -17,6 +17,7 @@ public sealed class QueueState
         Finished = [.. finished.Select(produce => ProductInformationPage.Of(produce.RecipeId))];
         IsWorking = running.Count > 0;
         IsQueueWait = region.ProduceDatas.Count >= MaxScheduled;
+        FinishTime = IsWorking ? (long)running[0].FinishTime : 0;
         SecondsLeft = IsWorking ? running[0].SurplusTime : Queued.FirstOrDefault()?.parturitionTime ?? 0;
 
         var mapId = region.Map.MapId.ToInt();
@@ -36,6 +37,9 @@ public sealed class QueueState
 
     /// <summary>Whether the next production goes onto the waiting list.</summary>
     public bool IsQueueWait { get; }
+
+    /// <summary>When the running production ends, in server seconds; 0 if there is none.</summary>
+    public long FinishTime { get; }
 
     /// <summary>Of the product in slot 0; its whole duration while it waits.</summary>
     public double SecondsLeft { get; }
