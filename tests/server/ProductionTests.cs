@@ -25,8 +25,11 @@ public class ProductionTests
         Assert.Equal(new MaterialChanged(1, Dish, 2, 2), collected.Pairs<MaterialChanged>().Single());
         Assert.Equal(2, collected.Pairs<ProductionsChanged>().Single().Productions.Productions.Count);
 
+        // A production that has just ended does not charge for the next one.
+        Assert.Equal(Refusal.AlreadyDone, player.Ask("7047", "1", "1014", $"{game.Now}").Refusal);
+
         // Two diamonds for each started minute; the next production moves up.
-        queue = player.Ask("7047", "1", "1014").Pairs<ProductionsChanged>().Single().Productions;
+        queue = player.Ask("7047", "1", "1014", $"{game.Now + 100}").Pairs<ProductionsChanged>().Single().Productions;
         Assert.Equal([0, game.Now + 100], queue.Productions.Select(production => production.Finish));
         Assert.Equal(186, player.Balances.Diamonds);
 
@@ -156,6 +159,23 @@ public class ProductionTests
     }
 
     [Fact]
+    public void Won_energy_exceeds_the_maximum_at_which_the_refill_stops()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        Assert.Equal(105, player.Ask("7203", "1").Get<Energy>().Held);
+        Assert.Equal(105, EnergyAfterRefill());
+        player.Ask("704f", "2", "1014", "0");
+        Assert.Equal(100, EnergyAfterRefill());
+
+        int EnergyAfterRefill()
+        {
+            player.Wait(600);
+            return player.Ask("704f", "1", "1014", "0").Get<RaffleState>().Energy;
+        }
+    }
+
+    [Fact]
     public void A_raised_draw_multiplies_prizes_for_a_few_draws()
     {
         using var game = new TestGame(settings => settings with { RaffleWeights = [1, 0, 0, 0, 0, 0, 0, 0, 0, 0] });
@@ -229,6 +249,8 @@ public class ProductionTests
         Assert.Equal(11, player.Ask("704f", "8", "1014", "1").Get<Energy>().Held);
         player.Ask("704f", "9", "1014", "0");
         player.Wait(1800);
+        // The window asks for its state first.
+        player.Ask("704f", "1", "1014", "0");
         var balls = player.Ask("704f", "3", "1014", "0");
         Assert.Equal("a046 a048*", balls.Codes);
         // Three balls, and the energy that time restored.

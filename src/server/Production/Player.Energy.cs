@@ -8,22 +8,23 @@ sealed partial class Player
 
     public Raffle Raffle { get; set; } = new();
 
-    /// <summary>Adds the energy that has regenerated since the previous call.</summary>
+    /// <summary>Adds the energy that has regenerated since the previous call, up to the maximum.</summary>
     internal void RestoreEnergy()
     {
         var settings = Server.Settings;
         var times = (Server.Now - Raffle.RestoredAt) / settings.EnergyRestoreSeconds;
         Raffle.RestoredAt += times * settings.EnergyRestoreSeconds;
         var restored = times * Server.Tables.Cost(CostRow.RestoredEnergy);
-        Raffle.Energy = (int)Math.Min(settings.EnergyMax, Raffle.Energy + restored);
+        if (Raffle.Energy < settings.EnergyMax) Raffle.Energy = (int)Math.Min(settings.EnergyMax, Raffle.Energy + restored);
     }
 
+    /// <summary>Adds won energy, which may exceed the maximum.</summary>
     internal void AddEnergy(int energy)
     {
         if (energy == 0) return;
         RestoreEnergy();
-        Raffle.Energy = Math.Clamp(Raffle.Energy + energy, 0, Server.Settings.EnergyMax);
-        hasNewEnergy |= energy > 0;
+        Raffle.Energy = (int)Math.Min(MaxGoods, (long)Raffle.Energy + energy);
+        hasNewEnergy = true;
     }
 
     /// <summary>The current energy, or null if none was gained since the previous call.</summary>

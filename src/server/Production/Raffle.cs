@@ -12,7 +12,7 @@ sealed class Raffle
 
     public long LastBallAt { get; set; }
 
-    /// <summary>The last request from the production window. Offline energy balls accumulate from this time.</summary>
+    /// <summary>When the player last used or left the production window. Offline energy balls accumulate from this time.</summary>
     public long WindowAt { get; set; }
 
     public bool HasDrawn { get; set; }

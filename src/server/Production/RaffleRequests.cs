@@ -134,7 +134,6 @@ sealed class RaffleRequests(ServerState server)
         var raffle = player.Raffle;
         var settings = server.Settings;
         player.RestoreEnergy();
-        raffle.WindowAt = server.Now;
         return new RaffleState(
             kind,
             settings.EnergyMax,

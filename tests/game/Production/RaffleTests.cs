@@ -157,6 +157,15 @@ public sealed class RaffleTests
     }
 
     [Fact]
+    public void Energy_balls_gather_while_the_player_is_away()
+    {
+        using var game = KitchenGame.Start(player => player.Energy(0));
+        game.Restart(awaySeconds: 3 * 600);
+        game.Run(1);
+        Assert.Equal(3 + 3 * Manager.ExcelDataHelper.Instance.Data.Cost(CostRow.RestoredEnergy), game.Kitchen.RaffleStatus.Latest.Energy);
+    }
+
+    [Fact]
     public void The_energy_button_knows_whether_the_pointer_is_on_it()
     {
         using var game = KitchenGame.Start();

@@ -41,7 +41,8 @@ public sealed class RaffleStatus
     public bool CanDraw =>
         Shown is { FreeDraws: > 0 } or { RaisedDraws: > 0 } || Shown.Capacity > 0 && Shown.Energy >= Shown.EnergyPerDraw;
 
-    public float EnergyFraction => (float)Shown.Energy / Math.Max(1, Shown.Capacity);
+    /// <summary>At most 1, although won energy can exceed the capacity.</summary>
+    public float EnergyFraction => Math.Min(1, (float)Shown.Energy / Math.Max(1, Shown.Capacity));
 
     public string EnergyText => $"{Shown.Energy}/{Shown.Capacity}";
 
