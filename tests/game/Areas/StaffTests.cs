@@ -166,6 +166,25 @@ public sealed class StaffTests
         Assert.True(game.Shown("Refresh/Ad"));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_reconnect_during_the_markets_ad_does_not_lose_the_ad(bool isBackBeforeItsEnd)
+    {
+        using var game = GameFixture.Start(player => player.Rich());
+        OpenMarket(game, "front_desk");
+        var offer = Hud.jobMarketInterfacaData.talentsIdList;
+        game.Tap("TalentMarketPage/Refresh");
+        if (isBackBeforeItsEnd) game.DropConnection();
+        else game.CutConnection();
+        game.WatchAd();
+        if (!isBackBeforeItsEnd) game.RestoreConnection();
+        game.Run(1);
+
+        Assert.NotEqual(offer, Hud.jobMarketInterfacaData.talentsIdList);
+        Assert.True(game.IsOpen<TalentMarketPage>());
+    }
+
     [Fact]
     public void The_old_layout_with_table_staffing_hires_one_person_per_table_and_keeps_the_last()
     {

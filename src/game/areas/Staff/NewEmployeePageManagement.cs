@@ -9,7 +9,6 @@ namespace Quarnel;
 /// </summary>
 public sealed class NewEmployeePageManagement : Component
 {
-    const string ShowMarket = "0";
     const float BobDistance = 6;
     const int CardsPerRow = 4;
 
@@ -101,7 +100,7 @@ public sealed class NewEmployeePageManagement : Component
     {
         // Creating the record subscribes it to the reply, so it must exist before the request leaves.
         var offer = Hud.jobMarketInterfacaData;
-        page.Send([SocketMessage.Net_JobMarket, $"{curAreaData.id}", ShowMarket],
+        page.Send([SocketMessage.Net_JobMarket, $"{curAreaData.id}", TalentMarketPage.ShowOffer],
             onAccepted: () => JobMarketReturn(offer, replaced));
     }
 

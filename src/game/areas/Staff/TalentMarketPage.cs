@@ -7,6 +7,9 @@ namespace Quarnel;
 /// <summary>The talent market: hires one of the offered people for an area, or as the successor of an employee.</summary>
 public sealed class TalentMarketPage : AreaWindow
 {
+    /// <summary>The second field of the request.</summary>
+    internal const string ShowOffer = "0";
+
     const string FreeRefresh = "1", AdRefresh = "2";
     const float PulseIntervalSeconds = 5;
 
@@ -18,6 +21,7 @@ public sealed class TalentMarketPage : AreaWindow
     AreaEmployeeAttribute area = null!;
     JobMarketInterfacaData jobMarketData = null!;
     EmployeeAttributes? replaced;
+    EmployeeAttributes[] staffBefore = [];
     int curTime;
     float tsTimeCount;
 
@@ -29,6 +33,7 @@ public sealed class TalentMarketPage : AreaWindow
         this.area = area;
         jobMarketData = offer;
         this.replaced = replaced;
+        staffBefore = [.. area.Staff];
     }
 
     public override void Refresh()
@@ -56,14 +61,19 @@ public sealed class TalentMarketPage : AreaWindow
         refreshButton.Clicked = RefreshOnClick;
         On<Talents>(_ => Refresh());
 
-        // A hire may have gone through without its reply, so the offer is out of date.
-        On(Msg.Reconnect, _ => Close());
+        // A hire may have gone through without its reply. The page stays open for an ad that is still running.
+        On(Msg.Reconnect, _ => Send([SocketMessage.Net_JobMarket, $"{area.id}", ShowOffer], onAccepted: CloseIfHired));
         On(Msg.EmploySuccess, args =>
         {
             if (area.areaName.Equals(args[0])) EmploySucceedReturn();
         });
         AdManager.OnAdDone(this, AdEventId.Reward_drefreshTalentMarket, AdReturn);
         TutorialManager.Notify(Msg.TutorialNext);
+    }
+
+    void CloseIfHired()
+    {
+        if (!staffBefore.SequenceEqual(area.Staff)) Close();
     }
 
     void SurplusTimeUpdate()
