@@ -139,6 +139,22 @@ public sealed class ShopTests
         Assert.Equal(("5/5", true), (game.Text(FreeDiamonds), game.Usable(FreeDiamonds)));
     }
 
+    [Fact]
+    public void At_midnight_the_special_ad_is_offered_again_for_the_first_chest()
+    {
+        using var game = GameFixture.Start(options: new() { Date = new DateTime(2026, 3, 4, 23, 59, 30) });
+        game.OpenShop();
+        game.Tap("SpecialAward/Ad");
+        game.WatchAd();
+        game.Tap("SpecialAward/Claim", wait: 2);
+        var hint = game.Text("SpecialAward/Hint");
+        Assert.False(game.Usable("SpecialAward/Ad"));
+
+        game.Skip(35);
+        Assert.True(game.Usable("SpecialAward/Ad"));
+        Assert.NotEqual(hint, game.Text("SpecialAward/Hint"));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -16,7 +16,7 @@ public sealed class AdSpecialAwards : Component
     public Label hintText = null!;
     public SceneObject termsNotMetTexRt = null!;
 
-    /// <summary>The chest for which the last ad was watched. The card offers one ad per chest.</summary>
+    /// <summary>The chest for which today's last ad was watched. The card offers one ad per chest.</summary>
     int curGetId;
 
     bool isReportPending;
@@ -49,6 +49,7 @@ public sealed class AdSpecialAwards : Component
         {
             if (args is [AdEventId.OnlineDeductAd, int result]) SetAdDownloadState(areTermsMet: result == 1);
         });
+        ServerMessages.Instance.Listen<Midnight>(this, (_, _) => curGetId = 0);
         Bus.On(this, Msg.Reconnect, _ =>
         {
             if (isReportPending) ReportAd();
