@@ -7,19 +7,17 @@ namespace Quarnel.Server.Tests;
 public class EntryTests
 {
     [Fact]
-    public void A_created_role_survives_a_restart()
+    public void A_created_role_survives_a_crash()
     {
         using var game = new TestGame();
-        using (var first = game.Login())
-        {
-            Assert.False(first.Me.HasRole);
-            Assert.Equal(Refusal.NameInvalid, first.Ask("7002", "no_good man", "0", "1").Refusal);
-            Assert.Equal(Refusal.NameInvalid, first.Ask("7002", "The_Admin", "0", "1").Refusal);
-            Assert.Equal(Refusal.NotFound, first.Ask("7002", "Käthe_1", "0", "9").Refusal);
-            Assert.Equal("a003* a082", first.Ask("7002", "Käthe_1", "0", "1").Codes);
-            Assert.Equal(Refusal.AlreadyDone, first.Ask("7002", "Other", "0", "1").Refusal);
-        }
-        game.Restart();
+        using var first = game.Login();
+        Assert.False(first.Me.HasRole);
+        Assert.Equal(Refusal.NameInvalid, first.Ask("7002", "no_good man", "0", "1").Refusal);
+        Assert.Equal(Refusal.NameInvalid, first.Ask("7002", "The_Admin", "0", "1").Refusal);
+        Assert.Equal(Refusal.NotFound, first.Ask("7002", "Käthe_1", "0", "9").Refusal);
+        Assert.Equal("a003* a082", first.Ask("7002", "Käthe_1", "0", "1").Codes);
+        Assert.Equal(Refusal.AlreadyDone, first.Ask("7002", "Other", "0", "1").Refusal);
+        game.Crash();
         using var again = game.Login();
         Assert.Equal(("Käthe_1", 0, true), (again.Me.Name, again.Me.Gender, again.Me.HasRole));
         Assert.Equal(1, again.Me.PlayerValues[PlayerValue.Head]);

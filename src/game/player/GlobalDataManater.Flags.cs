@@ -7,8 +7,13 @@ public sealed partial class GlobalDataManater
     /// <summary>The chapter at which the forced tutorial ends.</summary>
     public const int TutorialOver = 13;
 
+    /// <summary>The tutorial rewards that were claimed, as one bit for each position.</summary>
+    long tutorialRewards;
+
     /// <summary>The tutorial chapter: 0 not started, 2 reception, 13 finished, 14 roulette tutorial also finished.</summary>
     public int TutorialIndex { get; private set; }
+
+    public bool HasTutorialReward(int position) => (tutorialRewards >> position & 1) == 1;
 
     public bool IsForceTutorial => TutorialManager.EnableTutorial && TutorialManager.IsTutorial && TutorialIndex < TutorialOver;
 

@@ -100,6 +100,9 @@ public sealed partial class GlobalDataManater : Singleton<GlobalDataManater>
             case PlayerValue.NewcomerGift:
                 newcomerGiftEnd = value;
                 break;
+            case PlayerValue.TutorialRewards:
+                tutorialRewards = value;
+                break;
         }
     }
 }

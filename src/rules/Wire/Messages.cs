@@ -58,6 +58,9 @@ public sealed record GameValue(int Map, string Key, string Value) : Message;
 public sealed record PlayerValue(int Key, long Value) : Message
 {
     public const int Head = 0, SavePoint = 3, SignInDays = 58, DrinksMachine = 65, Activity = 66, NewcomerGift = 67;
+
+    /// <summary>The tutorial rewards that were claimed, as one bit for each position.</summary>
+    public const int TutorialRewards = 68;
 }
 
 [Message(SocketMessage.Net_updateGiftData, Start = 3)]

@@ -15,5 +15,8 @@ sealed partial class Player
     /// <summary>Positions of the tutorial rewards that were claimed.</summary>
     public List<int> TutorialRewards { get; set; } = [];
 
+    internal PlayerValue TutorialRewardsChanged() =>
+        new(PlayerValue.TutorialRewards, TutorialRewards.Sum(position => 1L << position));
+
     internal long GiftEnd => IsGiftClaimed ? -1 : Gift == null ? 0 : Gift.Start + (long)Server.Cost(CostRow.NewcomerGiftSeconds);
 }

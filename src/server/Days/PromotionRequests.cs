@@ -54,7 +54,7 @@ sealed class PromotionRequests(ServerState server)
             player.TutorialRewards.Add(position);
             player.Venue.GrantCash(amounts[position]);
         }
-        return [player.Venue.Balances()];
+        return [Answer.Primary(player.Venue.Balances()), player.TutorialRewardsChanged()];
     }
 
     static PromotionChanged Promotion(Player player) =>

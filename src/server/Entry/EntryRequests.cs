@@ -19,7 +19,9 @@ sealed class EntryRequests(ServerState server)
         player.Gender = isMan ? 1 : 0;
         player.Head = head.Int("id");
         player.HasRole = true;
-        return [Answer.Primary(new RoleCreated(player.Name, player.Gender, player.Head)), Welcome(player)];
+        var welcome = Welcome(player);
+        server.Saver.TrySave(player);
+        return [Answer.Primary(new RoleCreated(player.Name, player.Gender, player.Head)), welcome];
     }
 
     NewMail? Welcome(Player player) => server.Tables.Row("EmailReward", 1) == null ? null : player.AddMail(

@@ -44,6 +44,7 @@ sealed partial class Player
             [PlayerValue.DrinksMachine] = DrinksMachineAt,
             [PlayerValue.Activity] = OpenActivity,
             [PlayerValue.NewcomerGift] = GiftEnd,
+            [PlayerValue.TutorialRewards] = TutorialRewardsChanged().Value,
         },
         GameMinute: Clock.Minute,
         PassLevel: PassLevel,

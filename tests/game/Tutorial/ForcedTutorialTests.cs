@@ -149,11 +149,14 @@ public sealed class ForcedTutorialTests
     }
 
     [Fact]
-    public void The_reward_bar_forgets_another_players_claims_and_stays_hidden_after_the_last_one()
+    public void A_bonus_that_the_server_lost_in_a_crash_is_offered_again_and_the_bar_stays_hidden_after_the_last_one()
     {
-        using var game = GameFixture.Start(player => player.Chapter(0),
-            Guided with { BeforeStart = () => World.Current.Host.Settings.Set("TutorialStepReward0", 1) });
-        Assert.Equal("First steps (1/10)", Tutor.m_stepReward.text.Text);
+        using var game = GameFixture.Start(player => player.Chapter(0), Guided);
+        game.FollowTutorial(untilStep: "3002");
+        game.OnServer(player => player.TutorialRewards.Remove(1));
+        game.Restart();
+        game.FollowTutorial(untilStep: "3002");
+        Assert.Contains(1, game.OnServer(player => player.TutorialRewards));
 
         game.FollowTutorial(untilStep: "12001");
         game.Restart();

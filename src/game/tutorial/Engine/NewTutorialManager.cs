@@ -69,7 +69,6 @@ public sealed class NewTutorialManager : Component, IUpdate, IMsgReceiver, IPoin
     {
         var isNew = Player.TutorialIndex < 1;
         var first = new StepRow(isNew ? FirstStep : $"{Player.TutorialIndex * IdsPerChapter}");
-        if (isNew) TutorialStepReward.ForgetClaims();
         m_stepReward.Init(first.StepCount);
         Begin(TutorialMode.Force, first);
     }

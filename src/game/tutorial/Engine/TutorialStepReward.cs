@@ -7,7 +7,6 @@ namespace Tutorial;
 /// <summary>The bar that counts the steps of the forced tutorial and pays cash at three of them.</summary>
 public sealed class TutorialStepReward : Component, IUpdate
 {
-    const string ClaimedKey = "TutorialStepReward";
     const string TutorialRewards = "2";
     const int FlightOrder = 2;
     const float FillSeconds = 0.35f, FadeSeconds = 0.15f;
@@ -26,13 +25,7 @@ public sealed class TutorialStepReward : Component, IUpdate
     /// <inheritdoc cref="AmountAt"/>
     public static string[] RequestFor(int position) => [SocketMessage.Net_RouletteTutorialDone, TutorialRewards, $"{position}"];
 
-    public static bool IsClaimed(int slot) => DeviceSettings.Has(ClaimedKey + slot);
-
-    /// <summary>The marks are stored per device, so a new player must not inherit them.</summary>
-    public static void ForgetClaims()
-    {
-        for (var slot = 0; slot < Thresholds.Length; slot++) DeviceSettings.Remove(ClaimedKey + slot);
-    }
+    public static bool IsClaimed(int slot) => Player.HasTutorialReward(PositionOf(slot));
 
     public void Init(int curStep)
     {
@@ -70,15 +63,16 @@ public sealed class TutorialStepReward : Component, IUpdate
         group.Alpha = Math.Clamp(group.Alpha + (isCovered ? -1 : 1) * World.Time.RealDelta / FadeSeconds, 0, 1);
     }
 
-    void ClickRewardCallback() => Requests.Send(this, RequestFor(m_curRewardIndex + 1), onAccepted: () =>
+    void ClickRewardCallback() => Requests.Send(this, RequestFor(PositionOf(m_curRewardIndex)), onAccepted: () =>
     {
         SetButtonState(false);
         Hud.DiamondOrGreenBackEffectInit((int)FlightCurrency.Cash, slots[m_curRewardIndex].Transform.Position,
             Hud.uiMainInterface.greenBackSumText.Transform.Parent!.Position, earningsVal: 0, FlightOrder, isGreenBackUp: true);
-        DeviceSettings.Set(ClaimedKey + m_curRewardIndex, 1);
         SelectOpenSlot();
         Bus.Fire(Msg.TutorialNext);
     });
+
+    static int PositionOf(int slot) => slot + 1;
 
     /// <summary>Makes the slot after the last claimed one current, or hides the bar if there is none.</summary>
     void SelectOpenSlot()
@@ -98,7 +92,7 @@ public sealed class TutorialStepReward : Component, IUpdate
         progress.FillTo((m_curRewardIndex + part) / slots.Length, FillSeconds).Unscaled();
         text.Text = $"{Format.Text("NewbieProcessTittle")} ({m_curStep}/{goal})";
         foreach (var (index, slot) in slots.Index())
-            slot.Show(AmountAt(index + 1), m_curStep >= thresholds[index], IsClaimed(index));
+            slot.Show(AmountAt(PositionOf(index)), m_curStep >= thresholds[index], IsClaimed(index));
     }
 }
 
