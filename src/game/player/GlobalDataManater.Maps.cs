@@ -67,6 +67,11 @@ public sealed partial class GlobalDataManater
 
     MapData? FindMap(int mapId) => FindMap(mapId.ToString());
 
+    /// <summary>
+    /// The state that a record updates; null if there is none. The state of an activity's earlier occurrence does not count.
+    /// </summary>
+    MapData? FindMap(MapRecord record) => FindMap(record.Id) is { } map && map.OpenedAt == record.OpenedAt ? map : null;
+
     MapData AddMap(MapData map) => maps[map.MapId] = map;
 
     void InitMaps(LoginReply login, bool isReconnect)
@@ -78,7 +83,7 @@ public sealed partial class GlobalDataManater
         foreach (var (id, record) in login.Maps)
         {
             UpdateActivity(record);
-            if (maps.ContainsKey(id.ToString())) continue;
+            if (FindMap(record) != null) continue;
             AddMap(new MapData(id.ToString())).SetRecord(record, ServerNow);
             if (id == login.CurrentMap) TTaskManager.Instance.Init(record.FinishedTasks);
         }
@@ -108,8 +113,7 @@ public sealed partial class GlobalDataManater
 
     void UpdateMap(MapChanged message)
     {
-        var id = message.Map.Id.ToString();
-        var map = FindMap(id) ?? AddMap(new MapData(id));
+        var map = FindMap(message.Map) ?? AddMap(new MapData(message.Map.Id.ToString()));
         var before = map.RegionDatas.Select(region => (region, region.employeeIdList, region.ItemDatas)).ToList();
         map.SetRecord(message.Map, ServerNow);
         UpdateActivity(message.Map);

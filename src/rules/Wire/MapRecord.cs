@@ -12,6 +12,9 @@ public sealed record MapRecord
     /// <summary>The activity that the map belongs to, 0 on ordinary maps.</summary>
     [JsonPropertyName("a")] public int Activity { get; init; }
 
+    /// <summary>When the player opened the map. An activity's map is replaced by an empty one at each occurrence.</summary>
+    [JsonPropertyName("ot")] public long OpenedAt { get; init; }
+
     [JsonPropertyName("m")] public long Cash { get; init; }
     [JsonPropertyName("s")] public int Stars { get; init; }
     [JsonPropertyName("g")] public long ReservedGold { get; init; }

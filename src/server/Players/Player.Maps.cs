@@ -8,7 +8,10 @@ sealed partial class Player
 
     internal Venue GetVenue(int map) => FindVenue(map) ?? throw Refuse.NotFound;
 
-    /// <summary>Gives the player a map in its initial state, with the first recipe of its production area.</summary>
+    /// <summary>
+    /// Gives the player a map in its initial state, with the first recipe of its production area. It replaces the map of an
+    /// activity's earlier occurrence.
+    /// </summary>
     internal Venue OpenMap(int map, int activity = 0)
     {
         Venues.RemoveAll(venue => venue.Id == map);

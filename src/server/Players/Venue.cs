@@ -116,6 +116,7 @@ sealed partial class Venue
         Id = Id,
         Unlocked = 1,
         Activity = Activity,
+        OpenedAt = OpenedAt,
         Cash = Cash,
         Stars = Stars,
         ReservedGold = ReservedGold,

@@ -61,6 +61,25 @@ public class PlayerServerTests
         }
     }
 
+    [Fact]
+    public void The_activitys_map_keeps_nothing_of_the_month_before()
+    {
+        using var pair = new PlayerPair(tables: GameTables.Load(GameTables.FindContent()));
+        pair.Ask("7060", "3");
+        Assert.Equal("102", pair.Player.m_mapId);
+        foreach (var region in pair.Map.RegionDatas) pair.Ask("7063", "0", "3", region.RegionId);
+        pair.Pass(62);
+        Assert.NotEmpty(pair.Map.AchieveDataDic);
+        pair.Disconnect();
+        pair.PassIdle(31 * 24 * 3600);
+        pair.Connect();
+        Assert.Equal("1", pair.Player.m_mapId);
+
+        pair.Ask("7060", "4");
+        Assert.Empty(pair.Map.AchieveDataDic);
+        Compare(pair, () => "the second month");
+    }
+
     static void Compare(PlayerPair pair, Func<string> story)
     {
         // The mall window sends this request when a map is loaded.

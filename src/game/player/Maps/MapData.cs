@@ -17,6 +17,9 @@ public sealed partial class MapData(string mapId = "")
 
     public int ActivityID { get; private set; }
 
+    /// <summary>The server time at which the player opened this map.</summary>
+    internal long OpenedAt { get; private set; }
+
     public bool IsCurrent => Player.m_mapId == MapId;
 
     public long CashNum => cash.Shown;
@@ -66,6 +69,7 @@ public sealed partial class MapData(string mapId = "")
     {
         IsUnLock = record.Unlocked == 1;
         ActivityID = record.Activity;
+        OpenedAt = record.OpenedAt;
         cash.Set(record.Cash, holdGain: false);
         StarNum = record.Stars;
         ChestGoldNum = (int)record.ReservedGold;
