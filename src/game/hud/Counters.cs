@@ -5,7 +5,7 @@ namespace Quarnel;
 
 /// <summary>
 /// The figures that the HUD shows for cash, diamonds and daily earnings. The player state holds the gain of a reward back until
-/// its fly-in lands; the roll that the landing starts releases it.
+/// its fly-in lands. From then on it can be spent, while the counter still rolls.
 /// </summary>
 public sealed class Counters
 {
@@ -36,7 +36,6 @@ public sealed class Counters
     readonly RollingCounter diamonds = new(ShortRollSeconds, Player.m_diamondNum);
     readonly RollingCounter earnings = new(ShortRollSeconds, NetEarnings);
 
-    bool isReleasingCash;
     long spendableCash = Map.CashNum;
     double announcedEarnings = NetEarnings;
     float heldSeconds;
@@ -54,22 +53,26 @@ public sealed class Counters
 
     static double NetEarnings => Map.NetIncome;
 
-    bool HasUnclaimedCash => Map.TempCash > 0 && !isReleasingCash;
-
-    bool HasUnclaimedDiamonds => Player.TempDiamond > 0 && !diamonds.IsRolling;
+    static bool HasHeldGains => Map.TempCash > 0 || Player.TempDiamond > 0;
 
     bool IsAnyWindowOpen => hud.Pages.HasWindows || hud.isProduction_New;
 
-    /// <summary>The landing of a cash fly-in: rolls the counter up, and then releases the held-back cash.</summary>
+    /// <summary>The landing of a cash fly-in: releases the held-back cash and rolls the counter up.</summary>
     public void RollCash(bool showArrow = true)
     {
-        isReleasingCash = true;
         IsCashRising |= showArrow;
         cash.StartRoll();
+        Map.ClearTempCash();
+        RefreshWindows();
     }
 
-    /// <summary>The landing of a diamond fly-in: rolls the counter up, and then releases the held-back diamonds.</summary>
-    public void RollDiamonds() => diamonds.StartRoll();
+    /// <summary>The landing of a diamond fly-in: releases the held-back diamonds and rolls the counter up.</summary>
+    public void RollDiamonds()
+    {
+        diamonds.StartRoll();
+        Player.ClearTempDiamond();
+        RefreshWindows();
+    }
 
     internal void Update(float seconds)
     {
@@ -88,25 +91,23 @@ public sealed class Counters
     [HudRoute(Msg.EarningsChangeFinish)]
     static void ShowNewEarnings(ServiceUpManage hud) => hud.Counters.AnnounceEarnings(NetEarnings);
 
+    static void RefreshWindows() => Bus.Fire(Msg.UpdateMapValue, "");
+
     void ValueRollEffect(float seconds)
     {
         UpdateCash(seconds);
-        if (diamonds.Advance(seconds, Player.m_diamondNum + (diamonds.IsRolling ? Player.TempDiamond : 0)))
-            Player.ClearTempDiamond();
+        diamonds.Advance(seconds, Player.m_diamondNum);
     }
 
     void UpdateCash(float seconds)
     {
         if (Map.CashNum < spendableCash)
         {
+            // A restart after each of several purchases would keep the counter above what is left.
             IsCashRising = false;
-            cash.StartRoll();
+            if (!cash.IsRolling) cash.StartRoll();
         }
-        if (cash.Advance(seconds, Map.CashNum + (isReleasingCash ? Map.TempCash : 0)) && isReleasingCash)
-        {
-            Map.ClearTempCash();
-            isReleasingCash = IsCashRising = false;
-        }
+        if (cash.Advance(seconds, Map.CashNum)) IsCashRising = false;
         spendableCash = Map.CashNum;
     }
 
@@ -129,7 +130,7 @@ public sealed class Counters
     /// <summary>Makes sure that no reward stays held back because its window was closed or never started a fly-in.</summary>
     void WatchHeldGains(float seconds)
     {
-        heldSeconds = HasUnclaimedCash || HasUnclaimedDiamonds ? heldSeconds + seconds : 0;
+        heldSeconds = HasHeldGains ? heldSeconds + seconds : 0;
         if (heldSeconds > MaxWaitSeconds && (heldSeconds > MaxWaitSecondsInWindow || !IsAnyWindowOpen)) FlyHeldGains();
     }
 

@@ -43,10 +43,9 @@ public sealed class CounterTests
 
         game.Get<SettingsPage>().Object.Destroy();
         var shown = new HashSet<string>();
-        game.WaitUntil(() => shown.Add(game.Text("Counters/Diamonds/Text")) & game.Player.TempDiamond == 0);
+        game.WaitUntil(() => shown.Add(game.Text("Counters/Diamonds/Text")) & shown.Contains($"{total}"));
 
         Assert.True(shown.Count > 3);
-        Assert.Equal($"{total}", game.Text("Counters/Diamonds/Text"));
         game.AssertBalancesMatchServer();
     }
 
@@ -60,9 +59,27 @@ public sealed class CounterTests
         Assert.True(game.Map.TempCash > 0);
 
         game.WaitUntil(() => game.Map.TempCash == 0);
+        game.Run(4);
 
         game.AssertBalancesMatchServer();
         Assert.Equal(Format.Number(game.Map.CashNum), game.Text("Counters/Cash/Text"));
+    }
+
+    [Fact]
+    public void Cash_can_be_spent_from_its_landing_on_while_the_counter_still_rolls()
+    {
+        using var game = GameFixture.StartWithHotel(player => player.Area("power_area", 12).Area("room_1", 3).Cash(1200)
+            .With(record => record.DrinksMachineAt = 1));
+        game.OpenArea("room_1");
+        game.SelectFacility(0);
+        Assert.Contains("color", game.Text("UpButton/Price/Text"));
+
+        game.Send(SocketMessage.Net_OrderAreaDropMoney, "2", "1014");
+        game.WaitUntil(() => game.Map.TempCash == 0, seconds: 30);
+        game.Run(0.1f);
+
+        Assert.InRange(Hud.Counters.Cash, 1200, game.Map.CashNum - 1);
+        Assert.DoesNotContain("color", game.Text("UpButton/Price/Text"));
     }
 
     [Fact]
@@ -81,6 +98,15 @@ public sealed class CounterTests
             game.Text("Counters/Electricity/Text"));
         Assert.NotEqual(before, game.Text("Earnings/Text"));
         Assert.Equal(game.Map.TotalIncome - game.Map.EmployeePay, Hud.Counters.DayEarnings);
+
+        var hasCaughtUp = false;
+        for (var purchase = 0; purchase < 6; purchase++)
+        {
+            game.Send(SocketMessage.Net_upgrade, bar.RegionId, bar.ItemDatas[0].Id);
+            game.Run(0.7f);
+            hasCaughtUp |= Hud.Counters.Cash == game.Map.CashNum;
+        }
+        Assert.True(hasCaughtUp);
     }
 
     [Fact]

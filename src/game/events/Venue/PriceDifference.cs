@@ -45,6 +45,11 @@ public sealed class PriceDifference(string[] purchase) : EventOffer
         {
             quote = missing;
             prompt.Refresh();
+            if (missing.Cash > 0 || Map.TempCash == 0) return;
+
+            // A reward that is still flying to the counter covers the price.
+            Hud.Counters.RollCash();
+            prompt.Close();
         }
 
         void CloseOnReply(object[] args)
