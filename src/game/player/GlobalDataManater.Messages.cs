@@ -4,6 +4,15 @@ namespace Quarnel;
 
 public sealed partial class GlobalDataManater
 {
+    /// <summary>
+    /// Requests whose refusal shows no tip: the game sends them without a tap, or the roulette explains the refusal itself.
+    /// </summary>
+    static readonly HashSet<string> refusedQuietly =
+    [
+        SocketMessage.Net_ReadMail, SocketMessage.Net_activityReqRankData, SocketMessage.Net_TutorialStepRecord,
+        SocketMessage.Net_rouletteBets, SocketMessage.Net_rouletteReBets,
+    ];
+
     readonly Dictionary<Type, Action<object, string>> handlers = [];
 
     /// <summary>
@@ -108,10 +117,12 @@ public sealed partial class GlobalDataManater
 
     static void RaiseRefusal(Refused refused)
     {
+        var request = Message.CodeOf(refused.Request);
         if (refused.Word is Refusal.TaskNotFinish or Refusal.TaskHaveOver) Bus.Fire(Msg.TaskRewardError);
-        if (Tables.Rows("StringTips", "code", refused.Word) is [var tip, ..] && tip.GetValue("tips_type") == "1")
+        var tip = Tables.Rows("StringTips", "code", refused.Word).FirstOrDefault();
+        if (tip?.GetValue("tips_type") == "1" && !refusedQuietly.Contains(request))
             Bus.Fire(Msg.WarningTips, tip.GetValue(LocalizationManager.LanguageName));
-        Bus.Fire(Msg.RequestRefused, Message.CodeOf(refused.Request));
+        Bus.Fire(Msg.RequestRefused, request);
     }
 
     static void RaiseBooking(Booked booked)

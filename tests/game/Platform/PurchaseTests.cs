@@ -56,6 +56,7 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(["Something went wrong. Please try again."], game.Tips);
         Assert.Single(game.Sent("700c"));
         Assert.Empty(game.HostCalls(HostCall.ConfigPurchase));
+        Assert.Empty(game.HostCalls(HostCall.Appraise));
         Assert.Equal(0, Diamonds);
     }
 

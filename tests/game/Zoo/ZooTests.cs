@@ -116,6 +116,15 @@ public sealed class ZooTests
     }
 
     [Fact]
+    public void A_feeding_that_the_player_cannot_pay_is_explained()
+    {
+        using var game = GameFixture.Start(player => player.Map(Zoo).Diamonds(9));
+        game.Tap(FeedButton);
+        game.Tap("ZuanFeed");
+        Assert.Equal(["You need more diamonds for this."], game.Tips);
+    }
+
+    [Fact]
     public void The_ad_button_comes_back_when_the_countdown_ends()
     {
         using var game = GameFixture.Start(player => player.Map(Zoo));

@@ -67,22 +67,18 @@ sealed class Purchases
     {
         pending[request[0]] = request;
         Requests.Post(request);
-        bridge.AskForRatingOnce("LikeBuyDone");
     }
 
     void BuyConfig(string answeredCode)
     {
-        if (pending.Remove(answeredCode, out var request) && answeredCode == SocketMessage.Net_receipt)
-            bridge.World.Host.Call(HostCall.ConfigPurchase, request[^1]);
+        if (!pending.Remove(answeredCode, out var request)) return;
+        if (answeredCode == SocketMessage.Net_receipt) bridge.World.Host.Call(HostCall.ConfigPurchase, request[^1]);
+        bridge.AskForRatingOnce("LikeBuyDone");
     }
 
+    /// <summary>A closed store may open again; any other refusal is final.</summary>
     void HandleRefusal(Refused refused)
     {
-        var code = Message.CodeOf(refused.Request);
-        if (!IsReceipt(code)) return;
-        Bus.Fire(Msg.Tips, LocalizationManager.GetExcelValue("StringTips", "code", refused.Word));
-
-        // A closed store may open again; any other refusal is final.
-        if (refused.Word != Refusal.ServerOff) pending.Remove(code);
+        if (refused.Word != Refusal.ServerOff) pending.Remove(Message.CodeOf(refused.Request));
     }
 }
