@@ -30,7 +30,15 @@ public class CasinoTests
         Assert.Equal(400 + won, player.Balances.Gold);
         Assert.Equal(won, draw.Get<RouletteFinish>().Cells.Sum(cell => cell.Amount));
         Assert.Equal(won - 600, player.Ask("7030", "1").Get<RouletteResult>().Gold);
-        Assert.Equal(2, player.Ask("7034", "").Get<RouletteRounds>().OwnStakes.Single().BetsDic.Count);
+        var own = player.Ask("7034", "").Get<RouletteRounds>().OwnStakes.Single();
+        Assert.Equal(2, own.BetsDic.Count);
+
+        game.Restart();
+        using var again = game.Login();
+        again.Wait(140);
+        again.Ask("7030", "0");
+        var round = again.Ask("7034", "").Get<RouletteRounds>().Rounds.Single(round => round.Period == own.Period);
+        Assert.Equal(draw.Get<RouletteTable>().Table.LastWinNum, round.WinNum);
     }
 
     [Fact]

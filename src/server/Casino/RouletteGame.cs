@@ -8,6 +8,7 @@ namespace Quarnel.Server;
 sealed class RouletteGame(ServerState server)
 {
     const int ShownNumbers = 10, HistoryLength = 20, MaxWinners = 10;
+    const string NoteName = "roulette rounds";
 
     /// <summary>
     /// Seconds before the draw at which betting closes, and at which joining players must wait for the next round.
@@ -16,7 +17,7 @@ sealed class RouletteGame(ServerState server)
 
     readonly HashSet<Player> seated = [], betting = [], arriving = [];
     readonly SimulatedBets simulatedBets = new(server);
-    readonly List<RecordInfo> rounds = [];
+    readonly List<RecordInfo> rounds = server.Store.ReadNote<List<RecordInfo>>(NoteName) ?? [];
     List<RankInfo> lastWinners = [];
     long round;
 
@@ -149,6 +150,7 @@ sealed class RouletteGame(ServerState server)
     {
         rounds.Add(new RecordInfo { Period = round, WinNum = number });
         if (rounds.Count > HistoryLength) rounds.RemoveAt(0);
+        server.Store.WriteNote(NoteName, rounds);
     }
 
     Dictionary<int, long> Stakes() => betting
