@@ -54,6 +54,9 @@ public readonly record struct CardInfo(RowData? Row, bool IsAnimal = false)
 
     public string Name => Front.Localized("name_");
 
+    /// <summary>The name of the map in whose areas the card works.</summary>
+    public string MapName => NameOf(Tables.Row("Scene", IsAnimal ? GlobalDataManater.AnimalMapId : EffectMap).Text("name"));
+
     public bool IsActivated => Record != null;
 
     /// <summary>0 until the card is activated.</summary>
@@ -84,6 +87,10 @@ public readonly record struct CardInfo(RowData? Row, bool IsAnimal = false)
         : StaffEffects(Front);
 
     CardRecord? Record => RecordOf(CardID);
+
+    /// <summary>The parameters of an effect are its unit, bonus, map and area. All effects of a card are on one map.</summary>
+    string EffectMap => Tables.Rows("CardEffect", "group", EffectID) is [var effect, ..]
+        && Tables.Row("SceneEffect", effect.GetValue("effect_list")).Ids("param") is [_, _, var map, _] ? $"{map}" : "";
 
     RowData? LevelRow => Tables.Row(IsAnimal ? "AnimalLevel" : "CardLevel", "group", LevelID, "level", CardLevel);
 

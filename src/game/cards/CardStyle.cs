@@ -31,6 +31,10 @@ static class CardStyle
 
     public static string StageTitle(int stage) => Format.Colored(Format.Text(stageNames[stage]), stageColors[stage]);
 
+    /// <summary>A card's stage and the map that it helps, such as "Elite · Helps Coral Bay".</summary>
+    public static string StageAndMap(CardInfo card) =>
+        $"{StageTitle(card.Stage)} · {Format.Text("CardItemPermanent", card.MapName)}";
+
     public static string LevelText(int level) => Format.Text("cardLevel", level);
 
     /// <summary>Names the card's next step on a button, and disables the button unless the player can pay for it.</summary>

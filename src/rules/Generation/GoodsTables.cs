@@ -31,7 +31,7 @@ static class GoodsTables
         AddMaterial(tables, id, 1, Price(world, good), Bonus(world, good), $"good_{id}",
             good.GetValue("name"), good.GetValue("description"), bubble: $"{id}", model: $"Good{id}");
         AddMaterial(tables, id + PageIdOffset, 4, 1, 0, $"page_{id}",
-            $"Pages: {good.GetValue("name")}", "Collect enough recipe pages and you can make it.");
+            $"Pages: {good.GetValue("name")}", "Collect enough pages to learn the recipe, and your guests pay more.");
     }
 
     static double EarnedPerRun(WorldDefinition world, RowData good) =>

@@ -124,7 +124,7 @@ public sealed class ManagementTests
 
         var page = game.Get<RecruitingManagerPage>();
         var animator = page.managerControls[2].figure.Animator!;
-        game.WaitUntil(() => page.informationBoard.contentDescribeTex[2].Text == "Twenty years at a lighthouse", 20);
+        game.WaitUntil(() => page.informationBoard.contentDescribeTex[2].Text == "Twenty years in a lighthouse", 20);
         game.WaitUntil(() => animator.Current.Name == Motion.Greet, 20);
         game.Tap("EmployButton");
         Assert.Equal(Motion.Cheer, animator.Current.Name);
@@ -159,7 +159,7 @@ public sealed class ManagementTests
         Bus.Fire(Msg.TempIncomeSuccess, "1015", "101501", 7f);
         game.Run(0.5f);
 
-        Assert.Equal("No more ads!", game.Text("RecommendPlate/Name"));
+        Assert.Equal("Skip every ad!", game.Text("RecommendPlate/Name"));
         var closes = 0;
         game.Get<RecommendPlate>().CreateCloseOnClick(() => closes++);
         game.DoubleTap("RecommendPlate/Close");

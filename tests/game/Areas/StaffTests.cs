@@ -124,7 +124,7 @@ public sealed class StaffTests
         game.Tap("Hire");
         Assert.Equal(cash, game.Map.CashNum);
         Assert.Equal("2/3", game.Text("EmployeePageManagementItem/factStaff/Value"));
-        Assert.Equal("Open a place in the area", game.Text("Hire/Reason"));
+        Assert.Equal("Open another place first", game.Text("Hire/Reason"));
 
         game.Tap("Dismiss");
         game.Tap("Dismiss");

@@ -55,6 +55,10 @@ public sealed class ActivityTests
     {
         using var game = GameFixture.Start(player => player.Map(Palace), new() { Date = start.AddHours(1) });
         Assert.False(game.Shown("TrucksButton"));
+        game.Tap("DockMarketButton");
+        game.Get<SpecialShopInterface>().Dismiss();
+        game.Run(1);
+
         GoodsSources.GoTo(new GoodsInfo("5001"), from: null);
         game.Run(1);
         Assert.True(game.IsOpen<SpecialShopInterface>());

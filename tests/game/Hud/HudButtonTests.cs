@@ -120,7 +120,7 @@ public sealed class HudButtonTests
 
         game.Restart(player: player => player.TasksThrough(104));
         game.Tap("Counters/Electricity", wait: 0.5f);
-        Assert.StartsWith("Used and supplied", game.Text("resourceDescribeTex"));
+        Assert.StartsWith("Power used and power supplied", game.Text("resourceDescribeTex"));
         game.Tap("Counters/Cash", wait: 0.5f);
         Assert.Equal("Get more", game.Text("GoToBtn"));
         game.Tap("TimeBg");
@@ -181,7 +181,7 @@ public sealed class HudButtonTests
         View.SetTaskRedDotIcoActive(true);
         Hud.Hints.FirstTaskHint();
         Assert.True(TutorialManager.Instance.IsShowingFinger);
-        Assert.Equal("A new task is here!", game.Text("TaskHint"));
+        Assert.Equal("New task!", game.Text("TaskHint"));
 
         View.SetFingersHide((int)HudFinger.Task);
         Hud.Hints.FirstTaskHint();

@@ -93,7 +93,7 @@ public sealed class AdTests
         Bridge.AdButtonClick(AdEventId.Reward_bus);
         LoadingHubWindow.Show();
         game.Run(0.5f);
-        Assert.False(game.Shown("AdDialog/NoAd"));
+        Assert.False(game.Shown("AdDialog/NoAd") || game.Shown("AdDialog/Placement"));
         game.CloseAdEarly();
         Assert.False(game.IsOpen<AdDialog>());
     }

@@ -70,7 +70,7 @@ public sealed class PurchaseTests : IDisposable
             ServerMessages.Apply(new Refused(Refusal.ServerOff, Message.CodeNumber("700c")).ToFields());
             game.DropConnection();
         }
-        Assert.Equal(["This is closed at the moment."], game.Tips);
+        Assert.Equal(["Closed at the moment."], game.Tips);
         Assert.Equal(2, game.Sent("700c").Count);
     }
 

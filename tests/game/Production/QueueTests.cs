@@ -20,7 +20,7 @@ public sealed class QueueTests
         game.Restart();
         game.Skip(30);
         ShowQueue(game);
-        Assert.Equal("The shelf is full. Collect to go on!", game.Text("Finished/Advice"));
+        Assert.Equal("The shelf is full. Collect the goods to go on!", game.Text("Finished/Advice"));
         Assert.Equal(["good_2002", "good_2001"], Icons(game.Get<ProductionLine>().itemsBoxList));
         Assert.False(game.Shown("FinishNow"));
 
@@ -44,7 +44,7 @@ public sealed class QueueTests
 
         game.Drag(Soup, "Finished");
         Drop(game, Soup, "localProducts[3]/Dish");
-        Assert.Equal("You cannot pay for this yet", game.Text("Refusal"));
+        Assert.Equal("You cannot afford this yet", game.Text("Refusal"));
         game.OnServer(player => player.Venue.Cash = 0);
         Drop(game, Soup);
 

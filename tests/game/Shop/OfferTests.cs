@@ -19,7 +19,7 @@ public sealed class OfferTests
         using var game = StartInCasino(boughtPacks: [NightPack]);
         game.Tap("VipButton", OpenSeconds);
         Assert.Equal("+500 diamonds", game.Text("VipPurchaseInterface/Gain"));
-        Assert.Equal("+15 card props\n+500 gold", game.Text("VipPurchaseInterface/Profit"));
+        Assert.Equal("+15 card tokens\n+500 gold", game.Text("VipPurchaseInterface/Profit"));
         game.DropConnection();
 
         game.Tap("VipPurchaseInterface/Buy");

@@ -166,6 +166,7 @@ public sealed class ZooTests
     {
         using var game = GameFixture.Start(player => player.Map(Zoo).Area(Plains, 3).Diamonds(100).Away(3909));
         game.WaitUntil(game.IsOpen<OfflineEarnings>);
+        Assert.Equal("area_grassland_fauna_wide", game.Get<OfflineEarnings>().picture.Sprite?.Name);
         game.Get<OfflineEarnings>().Object.Destroy();
         var expected = game.Map.CashNum + 2 * game.Map.OfflineCashNum;
         Windows.Open<Animal_Paradise_OfflineEarnings>();

@@ -21,7 +21,7 @@ public sealed class CardDetailsPanel : Window
         titleText.Text = nowCardInfo.Name;
         rarityText.Text = nowCardInfo.Rarity.Title;
         rarityText.Color = nowCardInfo.Rarity.TextColor;
-        stageText.Text = CardStyle.StageTitle(nowCardInfo.Stage);
+        stageText.Text = CardStyle.StageAndMap(nowCardInfo);
         descriptionText.Text = nowCardInfo.Front.Localized("dec_");
         tile.Show(nowCardInfo);
         tile.redIco.SetActive(false);

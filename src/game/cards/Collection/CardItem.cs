@@ -27,9 +27,7 @@ public sealed class CardItem : Component
         nameText.Text = card.Name;
         levelText.Text = CardStyle.LevelText(card.CardLevel);
         levelText.Transform.Parent!.Object.SetActive(card.IsActivated);
-        earningsHint.Text = card.IsActivated
-            ? $"{CardStyle.StageTitle(card.Stage)} · {Format.Text("CardItemPermanent")}"
-            : CardStyle.StageTitle(0);
+        earningsHint.Text = CardStyle.StageAndMap(card);
         areaIcons.ShowIcons(card.AreaIcons(Math.Max(card.Stage, 1)));
         CardEffectRow.ShowAll(numericalHint, card, card.CardLevel, card.Stage, "CardEffectLine");
         needNum.Show(card);

@@ -23,7 +23,7 @@ public sealed class CardParticulars : Window
         titleText.Text = Format.Text(titleKey);
         face.Show(card, card.Stage);
         nameText.Text = card.Name;
-        quality.Text = CardStyle.StageTitle(card.Stage);
+        quality.Text = CardStyle.StageAndMap(card);
         hint.Text = card.Front.Localized("dec_");
         lv.Text = CardStyle.LevelText(card.CardLevel);
         lv.Transform.Parent!.Object.SetActive(card.IsActivated);

@@ -10,10 +10,11 @@ namespace Quarnel;
 public sealed class OfflineEarnings : Window
 {
     const int Plain = 1, Double = 2, Triple = 3;
-    const string ZooCurrency = "zoo_hearts";
+    const string ZooCurrency = "zoo_hearts", ZooPicture = "area_grassland_fauna_wide";
     const string CashPattern = "#,0.0";
 
     public Label offlineTimeText = null!, earningsValText = null!, expenditureValText = null!, balancevalText = null!;
+    public Image picture = null!;
     public Image[] currencyIcons = [];
     public Button doubleButton = null!, tripleButton = null!, enterButton = null!;
     public Label diamondSumText = null!;
@@ -97,6 +98,7 @@ public sealed class OfflineEarnings : Window
         balancevalText.Text = Format.Number(offLineData.offlineCashNum, CashPattern);
         confetti.SetActive(offLineData.offlineCashNum > 0);
         if (!Player.IsAnimalMap) return;
+        picture.ShowSprite(ZooPicture);
         foreach (var icon in currencyIcons) icon.ShowSprite(ZooCurrency);
     }
 

@@ -30,7 +30,8 @@ sealed class HudButtons
             new(view.dockHandlerButton, () => !HasProduction),
             new(view.selectMapButton1, () => IsRouletteOpen),
             new(view.selectMapButton2, () => Player.PassportLevel >= MinVaultLevel),
-            new(view.selectMapButton3, () => hud.isThreeLvUnlock && StarLevels.HasTrucks(Player.m_mapId)),
+            new(view.selectMapButton3, () => hud.isThreeLvUnlock && HasTrucks),
+            new(view.dockMarketButton, () => !HasTrucks),
             new(view.SalesPromotionButton, () => Player.PassportLevel >= MinPromotionLevel && !Player.IsForceTutorial),
             new(view.adButton, () => scene.Int("bus_time") > 0 && Player.ModuleActive(ModuleType.Hotel)),
             new(view.vipButton, () => Map.IsActivityScene),
@@ -51,6 +52,8 @@ sealed class HudButtons
     public static bool CanSignIn => Player.SignIn_JinDu < SignInDays && !Player.SignIn_current;
 
     public static bool HasProduction => MapTraits.Current.SellingArea != "";
+
+    static bool HasTrucks => StarLevels.HasTrucks(Player.m_mapId);
 
     /// <summary>The gold above which the roulette opens by itself.</summary>
     static int initialGoldVal => Tables.Cost(CostRow.RouletteMinGold);

@@ -44,7 +44,7 @@ public sealed partial class UiMainInterface : Component, ILateUpdate
     public Button dailyLogInBtn = null!, vipButton = null!, cardButton = null!, adButton = null!, SalesPromotionButton = null!;
 
     /// <summary>The managers: in the feature tray, or in the dock on a map without production.</summary>
-    public Button handlerButton = null!, dockHandlerButton = null!;
+    public Button handlerButton = null!, dockHandlerButton = null!, dockMarketButton = null!;
 
     /// <summary>The roulette, the vault and the orders.</summary>
     public Button selectMapButton1 = null!, selectMapButton2 = null!, selectMapButton3 = null!;

@@ -57,6 +57,7 @@ public sealed class SpecialShopInterface : Window, IUpdate
     }
 
     [HudAction("SpecialShopButton")]
+    [HudAction("DockMarketButton")]
     static void OpenFromHud() => Windows.Open<SpecialShopInterface>();
 
     void DiamondRefreshUpdate()

@@ -24,7 +24,7 @@ public sealed class AdDialog : Window
     protected override void OnOpen()
     {
         placementText.Text = placement;
-        placementChip.SetActive(placement != "");
+        placementChip.SetActive(placement != "" && World.Service<ClientSettings>().Tester);
         closeEarlyButton.Clicked = Dismiss;
         noAdButton.Clicked = () => Finish(AdState.NotShown, "#1");
         ShowProgress(0);
