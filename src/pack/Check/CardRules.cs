@@ -7,6 +7,8 @@ sealed class CardRules(ExcelData tables, Findings findings) : RuleGroup(tables, 
 {
     const string Tokens = "100";
 
+    readonly BonusTargets targets = new(tables);
+
     public override void Check()
     {
         ExpectIds("Card", 1, 9);
@@ -51,8 +53,12 @@ sealed class CardRules(ExcelData tables, Findings findings) : RuleGroup(tables, 
         {
             var values = Rows("CardValue", "group", effect.GetValue("value_list"));
             ExpectSequence("CardValue", values, "level", 0, top, $"effect {effect.id}");
-            var param = Row("SceneEffect", effect.GetValue("effect_list")).Ids("param");
+            var bonus = Row("SceneEffect", effect.GetValue("effect_list"));
+            var param = bonus.Ids("param");
             Expect(effect, "effect_list", param.Length == 4, "is not a SceneEffect row with four parameters");
+            if (param is [_, var kind, _, var area] && Row("SceneArea", area) is { } target)
+                Expect(bonus!, "param", targets.CanAct((CardBonus)kind, target),
+                    $"the effect of card {card.id} cannot act in {target.GetValue("area_id")}");
         }
     }
 

@@ -5,7 +5,9 @@ namespace Quarnel.Pack.Check;
 /// <summary>Checks hireable staff and the three general managers.</summary>
 sealed class StaffRules(ExcelData tables, Findings findings) : RuleGroup(tables, findings)
 {
-    const int MinPerKind = 3, LastVenueTrait = 20, TraitsInFront = 3;
+    const int MinPerKind = 3, LastVenueTrait = 20, TraitsInFront = 3, TripTrait = 0;
+
+    const int ComingSoon = 3, FirstSpecialMap = 100, Zoo = 101;
 
     /// <summary>The hireable kinds of staff with their <c>model_ident</c> values.</summary>
     static readonly Dictionary<string, string> kinds = new()
@@ -13,6 +15,8 @@ sealed class StaffRules(ExcelData tables, Findings findings) : RuleGroup(tables,
         ["bartender"] = "3", ["cleaner"] = "4", ["waiter"] = "6", ["chef"] = "7", ["skicoach"] = "8", ["swimcoach"] = "9",
         ["divecoach"] = "10", ["surfcoach"] = "11", ["sales"] = "12", ["breeder"] = "16",
     };
+
+    readonly BonusTargets targets = new(tables);
 
     public override void Check()
     {
@@ -25,6 +29,7 @@ sealed class StaffRules(ExcelData tables, Findings findings) : RuleGroup(tables,
             var hidden = person.Ids("attributes_ids").Skip(TraitsInFront);
             Expect(person, "attributes_ids", hidden.All(trait => trait <= LastVenueTrait),
                 "traits for trips must be among the first three");
+            foreach (var trait in person.Ids("attributes_ids")) CheckTrait(person, trait);
         }
         foreach (var kind in Rows("SceneArea").Select(area => area.GetValue("staff_type")).Distinct().Where(kinds.ContainsKey))
         {
@@ -39,5 +44,22 @@ sealed class StaffRules(ExcelData tables, Findings findings) : RuleGroup(tables,
         ExpectIds("GeneralManager", 1, 3);
         var longest = Row("Cost", CostRow.OfflineSeconds).Int("numValue") + Row("GeneralManager", 3).Int("value");
         Expect("GeneralManager", longest % 3600 == 0, "the value of row 3 must make whole hours together with Cost 201");
+    }
+
+    /// <summary>A person can be hired for every area of the kind, so a trait must act in all that the player keeps.</summary>
+    void CheckTrait(RowData person, int trait)
+    {
+        var job = Rows("HotelAIRole", "model_id", person.id).FirstOrDefault().Int("model_ident").ToString();
+        var type = Row("StaffAttributes", trait).Int("type");
+        var idle = Rows("SceneArea")
+            .Where(area => kinds.GetValueOrDefault(area.GetValue("staff_type")) == job && IsPermanent(area.Int("scene_id")))
+            .FirstOrDefault(area => !CanAct(area));
+        if (idle != null)
+            Report(person, "attributes_ids", $"trait {trait} cannot act in {idle.GetValue("area_id")} on map {idle.Int("scene_id")}");
+
+        static bool IsPermanent(int map) => map is Zoo or < FirstSpecialMap and not ComingSoon;
+
+        bool CanAct(RowData area) =>
+            type == TripTrait ? area.Int("scene_id") != Zoo : targets.CanAct((StaffTrait)type, area);
     }
 }
