@@ -11,9 +11,9 @@ public sealed class EconomyTests
         1014 1
         1003 1
         2014 2
-        SceneAreaNumber: id scene consume staff_id staff_expense_cd price build_time
-        1014 1 5 1 119 1000 600
-        1003 1 0 0 0 0 0
+        SceneAreaNumber: id scene consume staff_id staff_max staff_expense_cd price build_time
+        1014 1 5 1 4 119 1000 600
+        1003 1 0 0 0 0 0 0
         SceneAreaStaffSpecies: id employ_price settlement_price
         1 100 7
         SceneAreaItem: id list_id lv_max price_type profit_type
@@ -88,11 +88,16 @@ public sealed class EconomyTests
     public void Area_income_depends_on_facilities_staff_cards_and_the_pass()
     {
         var cafe = new Area(Cafe, [new(Counter, 3), new(Counter, 1), new(Counter, 0)], [1, 2]);
-        Assert.Equal((55, 312), (economy.GuestPayment(cafe, Perks.None), economy.DailyIncome(cafe, Perks.None)));
+        // 50 × 1.1 for a trait × 1.1 for the second employee; 250 × 1.25 for a trait × 1.2 for both.
+        Assert.Equal((60, 375), (economy.GuestPayment(cafe, Perks.None), economy.DailyIncome(cafe, Perks.None)));
 
         var rich = new Perks(economy.CardEffects([new(3, Level: 4, Stage: 1)]), [1, 2, 21]);
-        Assert.Equal(66, economy.GuestPayment(cafe, rich)); // 50 × 1.1 × 1.05 × 1.15
-        Assert.Equal(economy.DailyIncome(cafe, rich) + 12 * 66, economy.Income([cafe], rich));
+        Assert.Equal(73, economy.GuestPayment(cafe, rich)); // 50 × 1.1 × 1.1 × 1.05 × 1.15
+        Assert.Equal(economy.DailyIncome(cafe, rich) + 12 * 73, economy.Income([cafe], rich));
+
+        var idle = cafe with { Staff = [] };
+        Assert.True(economy.IsIdle(idle, rich));
+        Assert.Equal(economy.DailyIncome(idle, rich), economy.Income(idle, rich));
 
         Assert.Equal(0, economy.Income(cafe with { IsBuilt = false }, rich));
         Assert.Equal(0, economy.Income(new Area(Power, [new(Generator, 1)], []), rich));

@@ -34,6 +34,26 @@ sealed record Choice((int Kind, int Param)[] Goals, double Price, double Gain, i
             + (next.Profit - (last?.Profit ?? 0)) * guestsPerMinute / 60;
     }
 
-    /// <summary>A new area is worth twice what it earns at first, because it can be furnished.</summary>
-    public static double GainOfNewArea(double dailyIncome) => 2 * dailyIncome / Economy.Day;
+    /// <summary>
+    /// A new area is worth twice what it earns at first, because it can be furnished. The first employee is hired at once.
+    /// </summary>
+    public static double GainOfNewArea(Economy economy, SimulatedArea area, IPerks perks) =>
+        2.0 * economy.Income(area.Rules.Int("staff_max") > 0 ? new Team(area, [SimulatedArea.NoTraits]) : area, perks) / Economy.Day;
+
+    /// <summary>What one more employee without traits adds after wages.</summary>
+    public static double GainOfNextHire(Economy economy, IArea area, IPerks perks, Func<int, double> guestsPerMinute)
+    {
+        return Earned(new Team(area, [.. area.Staff, SimulatedArea.NoTraits])) - Earned(area);
+
+        double Earned(IArea team) => (double)(economy.DailyIncome(team, perks) - economy.Pay(team)) / Economy.Day
+            + economy.GuestPayment(team, perks) * guestsPerMinute(team.Staff.Count) / 60;
+    }
+
+    /// <summary>An area with other staff.</summary>
+    sealed record Team(IArea Area, IReadOnlyCollection<int> Staff) : IArea
+    {
+        public int AreaId => Area.AreaId;
+        public bool IsBuilt => true;
+        public IEnumerable<Facility> Facilities => Area.Facilities;
+    }
 }

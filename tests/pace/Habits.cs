@@ -57,9 +57,6 @@ sealed record Habits(string Name)
         : staff > 0 || places == 0 ? GuestsPerArea
         : 0;
 
-    public double GuestsOfNextHire(bool isKitchen, int staff) =>
-        GuestsPerMinute(isKitchen, staff + 1, places: 1) - GuestsPerMinute(isKitchen, staff, places: 1);
-
     /// <summary>Whether the pages that a task's recipe still lacks are bought for diamonds.</summary>
     public bool PaysForPages(long price, long diamonds) => WeighsPayback && price <= diamonds / 4;
 

@@ -79,7 +79,7 @@ sealed partial class SimulatedPlayer
                 if (price < venue.Cash) PaceLog.NoteMissingMaterials(venue.Map, area.Name, now);
                 continue;
             }
-            var gain = Choice.GainOfNewArea(economy.Income(area, this));
+            var gain = Choice.GainOfNewArea(economy, area, this);
             yield return new([(3, area.AreaId)], price, gain, economy.ElectricityUse(area), () =>
             {
                 foreach (var (material, count) in needs) AddMaterial(material, -count);
@@ -104,11 +104,12 @@ sealed partial class SimulatedPlayer
 
     Choice Hire(SimulatedMap venue, SimulatedArea area)
     {
-        var guests = habits.GuestsOfNextHire(isKitchen: area == venue.Production, area.Staff.Count);
+        var gain = Choice.GainOfNextHire(economy, area, this,
+            staff => habits.GuestsPerMinute(isKitchen: area == venue.Production, staff, area.Rules.Int("staff_max")));
         var price = area.Staff.Count == (area == venue.Production ? 1 : 0)
             ? tables.Row("Cost", 1023).Number("numValue")
             : tables.Row("SceneAreaStaffSpecies", area.Rules.Int("staff_id")).Int("employ_price");
-        return new([(4, Counter.Hires)], price, economy.GuestPayment(area, this) * guests / 60, 0, () =>
+        return new([(4, Counter.Hires)], price, gain, 0, () =>
         {
             area.Staff.Add(SimulatedArea.NoTraits);
             venue.Count(Counter.Hires);

@@ -62,13 +62,13 @@ public class IncomeTests
         game.Clock.Pass(720);
         using var player = game.Connect();
         Assert.Equal("a002 a021 a020 a028", player.Login(TestGame.Account).Codes);
-        // The restaurant and the bar each earn 720 and twelve payments of 10 a game day.
-        Assert.Equal(20000 + 2 * 840, player.Balances.Cash);
+        // The restaurant and the bar each earn 720 a game day. The restaurant's cook also serves twelve guests, who pay 10.
+        Assert.Equal(20000 + 1560, player.Balances.Cash);
         Assert.Equal("a020*", player.Ask("7029", "3", "1").Codes);
-        Assert.Equal((20000 + 3 * 2 * 840, 185), (player.Balances.Cash, player.Balances.Diamonds));
+        Assert.Equal((20000 + 3 * 1560, 185), (player.Balances.Cash, player.Balances.Diamonds));
         player.Ask("7029", "2", "1");
         player.Ask("7029", "2", "");
-        Assert.Equal(20000 + 3 * 2 * 840, player.Balances.Cash);
+        Assert.Equal(20000 + 3 * 1560, player.Balances.Cash);
     }
 
     [Fact]
@@ -115,7 +115,7 @@ public class IncomeTests
         player.Wait(720);
         var answer = player.Ask("702d", "1");
         Assert.Equal("a021 a028 a010*", answer.Codes);
-        Assert.Equal(20000 + 2 * 840, answer.Get<MapChanged>().Map.Cash);
+        Assert.Equal(20000 + 1560, answer.Get<MapChanged>().Map.Cash);
         Assert.Equal(20000 + 720, game.WithPlayer(me => me.GetVenue(2).Cash));
     }
 }

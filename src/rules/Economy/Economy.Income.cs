@@ -7,7 +7,8 @@ public sealed partial class Economy
     /// </summary>
     public long GuestPayment(IArea area, IPerks perks)
     {
-        var value = Earned(area, step => step.Profit) * (1 + RecipeBonus(area.AreaId, perks) / 100.0);
+        var value = Earned(area, step => step.Profit) * (1 + RecipeBonus(area.AreaId, perks) / 100.0)
+            * TeamFactor(area, area.Staff.Count - 1);
         return value > 0 ? Math.Max(1, WithPerks(value, StaffTrait.Earnings, area, perks)) : 0;
     }
 
@@ -15,12 +16,16 @@ public sealed partial class Economy
     public bool TakesPayments(IArea area) =>
         area.Staff.Count > 0 || tables.Row("SceneAreaNumber", area.AreaId).Int("staff_max") == 0;
 
-    /// <summary>An area's income per game day, excluding guest payments.</summary>
-    public long DailyIncome(IArea area, IPerks perks) =>
-        WithPerks(Earned(area, step => step.DailyProfit), StaffTrait.DailyIncome, area, perks);
+    /// <summary>Whether an area earns nothing until staff are hired.</summary>
+    public bool IsIdle(IArea area, IPerks perks) => !TakesPayments(area) && GuestPayment(area, perks) > 0;
+
+    /// <summary>An area's income per game day, excluding guest payments. It needs no staff, but staff raise it.</summary>
+    public long DailyIncome(IArea area, IPerks perks) => WithPerks(
+        Earned(area, step => step.DailyProfit) * TeamFactor(area, area.Staff.Count), StaffTrait.DailyIncome, area, perks);
 
     /// <summary>An area's total income per game day.</summary>
-    public long Income(IArea area, IPerks perks) => DailyIncome(area, perks) + PaymentsPerDay * GuestPayment(area, perks);
+    public long Income(IArea area, IPerks perks) =>
+        DailyIncome(area, perks) + (TakesPayments(area) ? PaymentsPerDay * GuestPayment(area, perks) : 0);
 
     public long Income(IEnumerable<IArea> areas, IPerks perks) => areas.Sum(area => Income(area, perks));
 
@@ -43,6 +48,10 @@ public sealed partial class Economy
         if (boosts.PromotionAds > 0) amount *= 1 + tables.Row("ActivityPromo", boosts.PromotionAds).Number("value") / 100;
         return boosts.DoubleProduction && isProductionPayment ? amount * 2 : amount;
     }
+
+    /// <summary>The factor for employees beyond those that an area needs. In a production area, they serve more guests instead.</summary>
+    double TeamFactor(IArea area, int extraStaff) =>
+        tables.Row("SceneAreaNumber", area.AreaId).Int("product_type") == 1 ? 1 : 1 + TeamBonus * Math.Max(0, extraStaff);
 
     double Earned(IArea area, Func<FacilityStep, double> profit)
     {

@@ -12,6 +12,9 @@ public sealed partial class Economy(ExcelData tables)
     /// <summary>The assumed number of guest payments per area and game day.</summary>
     public const int PaymentsPerDay = 12;
 
+    /// <summary>The share by which each further employee raises an area's earnings.</summary>
+    public const double TeamBonus = 0.1;
+
     public FacilityCatalogue Facilities { get; } = new(tables);
 
     double Cost(int id) => tables.Row("Cost", id).Number("numValue");

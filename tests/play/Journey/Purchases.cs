@@ -109,8 +109,8 @@ sealed class Purchases(Persona persona) : Chore(persona)
     Choice Building(AreaEmployeeAttribute area)
     {
         var goal = ((int)ConditionType.RegionAmount, area.id);
-        var income = Economy.Income(SimulatedArea.AsOpened(Tables, area.id), Player);
-        return new([goal], area.buildPrice, Choice.GainOfNewArea(income), area.ElectricityUse, () =>
+        var gain = Choice.GainOfNewArea(Economy, SimulatedArea.AsOpened(Tables, area.id), Player);
+        return new([goal], area.buildPrice, gain, area.ElectricityUse, () =>
         {
             Hands.Tap((Goal == goal ? FollowTask<BuildingAreaPage>() : Navigator.OpenSite(area)).buildButton);
             Hands.Await(() => area.isBuilding, $"work on {area.areaName} to begin");
@@ -119,7 +119,8 @@ sealed class Purchases(Persona persona) : Chore(persona)
 
     Choice Hiring(AreaEmployeeAttribute area)
     {
-        var gain = area.curEarnings * Habits.GuestsOfNextHire(area.IsProduction, area.haveDayShiftSum) / 60;
+        var gain = Choice.GainOfNextHire(Economy, area.Region!, Player,
+            staff => Habits.GuestsPerMinute(area.IsProduction, staff, area.needDayShiftMaxSum));
         var price = askedPrices.GetValueOrDefault(area.id, area.employPrice);
         return new([Counting(Counter.Hires)], price, gain, 0, () => Hire(area));
     }

@@ -10,7 +10,7 @@ namespace Quarnel;
 public sealed class GoodsProperty : AreaWindow
 {
     public Label areaNameText = null!, businessHoursTex = null!;
-    public SceneObject pageLayout = null!, openToCloseTimeBgRt = null!, earningsStateBgRt = null!;
+    public SceneObject pageLayout = null!, openToCloseTimeBgRt = null!, earningsStateBgRt = null!, idleBgRt = null!;
     public SceneObject sideTabs = null!, specialDataRt = null!, hireDot = null!;
     public Toggle serviceButton = null!, employeeButton = null!, productionButton = null!;
 
@@ -55,6 +55,7 @@ public sealed class GoodsProperty : AreaWindow
     {
         SetBusinessHoursRtRenderState();
         earningsStateBgRt.SetActive(AreaRanking.IsTopOfGroup(curAreaData));
+        idleBgRt.SetActive(curAreaData.IsIdle);
         hireDot.SetActive(curAreaData.isOpenHire);
         if (!curAreaData.IsProduction) facilitySide.Refresh();
         newEmployeePageManagement?.Refresh();

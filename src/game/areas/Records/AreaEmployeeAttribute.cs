@@ -104,6 +104,9 @@ public sealed class AreaEmployeeAttribute(string name)
 
     public double NetIncome => TotalIncome - TotalPay;
 
+    /// <summary>Whether the area earns nothing until staff are hired.</summary>
+    public bool IsIdle => Region is { } region && Economy.IsIdle(region, Player);
+
     /// <summary>The earnings that the area's page showed last; its next count-up starts here.</summary>
     public long originalVal { get; set; }
 
