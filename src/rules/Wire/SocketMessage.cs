@@ -218,12 +218,13 @@ public static class SocketMessage
         Net_employ, Net_GetMainTask, Net_vip, Net_sponsor, Net_buyCardBox, Net_AtOnceFinish, Net_C_GetProductionFormula,
         Net_QuickBuild, Net_activityChestGold, Net_activityQuickBuild, Net_activityVip, Net_activitySponsor, Net_JobMarket,
         Net_MakeUpDifference, Net_C_SalesPromotion, Net_OnlinePrize, Net_GetAdDownloadAwards, Net_AdDiamondBox, Net_ShareReward,
-        Net_C_NewComerGiftBag, Net_C_DailyLogIn, Net_C_FlightBoxReward, Net_C_Animal_Feed,
+        Net_C_DailyLogIn, Net_C_FlightBoxReward,
     ];
 
     public static bool IsResendable(IReadOnlyList<string> request) =>
         resendableCodes.Contains(request[0])
-        || request is [Net_RandomEvent, "1", ..] or [Net_C_Raffle_Production, "4", _, "0" or "1"];
+        || request is [Net_RandomEvent or Net_C_Animal_Feed, "1", ..] or [Net_C_NewComerGiftBag, "2"]
+            or [Net_C_Raffle_Production, "4", _, "0" or "1"];
 
     public static bool IsSaveTempMsg(string code) => SaveTempDataMsgs.Contains(code);
 

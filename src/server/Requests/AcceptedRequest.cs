@@ -31,6 +31,7 @@ sealed record AcceptedRequest(string[] Fields, string[][] Reply, int Primary, lo
         DayChanged => player.DayChanged(),
         GameValue { Key: "buf" } old => player.GetVenue(old.Map).BuffChanged(),
         CardItemsChanged old => new CardItemsChanged(old.Totals.Keys.ToDictionary(id => id, id => player.CardItems[id])),
+        Energy => player.EnergyHeld(),
         RecipesOwned => new RecipesOwned(player.Recipes),
         KeyedUpdates old => new KeyedUpdates([.. old.Pairs.Select(pair => Refresh(pair, player))]),
         _ => message,

@@ -38,6 +38,17 @@ public sealed class PipesTests
     }
 
     [Fact]
+    public void Games_are_offered_again_after_midnight()
+    {
+        using var game = GameFixture.Start(
+            player => player.Today(day => day[DayKey.MiniGames(1)] = 5),
+            new() { Date = new DateTime(2026, 3, 4, 23, 59, 30) });
+        Assert.False(game.Venue.SmallGameTimeSub);
+        game.Skip(35);
+        Assert.True(game.Venue.SmallGameTimeSub);
+    }
+
+    [Fact]
     public void Every_board_is_solved_by_its_solution_only_and_the_hints_lead_there()
     {
         using var game = GameFixture.Start();

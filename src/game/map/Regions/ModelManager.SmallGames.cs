@@ -14,7 +14,7 @@ public sealed partial class ModelManager
     public float SmallGameWaitTime { get; private set; }
 
     /// <summary>Whether more games can be offered today.</summary>
-    public bool SmallGameTimeSub { get; private set; } = true;
+    public bool SmallGameTimeSub => Player.SmallGameTimes < Tables.Row("SceneNumber", Player.m_mapId).Int("dayNum");
 
     /// <summary>The marker of the current offer.</summary>
     public SceneObject? LastGameTip { get; private set; }
@@ -55,23 +55,16 @@ public sealed partial class ModelManager
         SmallGameWaitTime = 0;
         LastGameTip?.Destroy();
         LastGameTip = null;
-        SmallGameTimeSub &= HasGamesToday;
     }
 
-    static bool HasGamesToday => Player.SmallGameTimes < Tables.Row("SceneNumber", Player.m_mapId).Int("dayNum");
-
-    void InitSmallGames()
-    {
-        _smallGameNeedTime = Tables.Cost(CostRow.MiniGameOfferSeconds);
-        SmallGameTimeSub &= HasGamesToday;
-    }
+    void InitSmallGames() => _smallGameNeedTime = Tables.Cost(CostRow.MiniGameOfferSeconds);
 
     void UpdateSmallGameOffer()
     {
-        if (!SmallGameTimeSub || TutorialManager.IsTutorial || !Player.IsSmallGameTutorialFinish()) return;
+        if (TutorialManager.IsTutorial || !Player.IsSmallGameTutorialFinish()) return;
         SmallGameWaitTime += World.Time.Delta;
         if (SmallGameWaitTime <= _smallGameNeedTime) return;
         SmallGameWaitTime -= _smallGameNeedTime;
-        ShowSmallGameInScene();
+        if (SmallGameTimeSub) ShowSmallGameInScene();
     }
 }

@@ -38,6 +38,9 @@ public sealed class WheelGauges : ProductionPart
     void Show()
     {
         var state = Owner.RaffleStatus.Shown;
+        var refills = state.Energy < state.Capacity;
+        restoreText.Object.SetActive(refills);
+        restoreTimeText.Object.SetActive(refills);
         multiplierText.Text = $"×{Owner.RaffleStatus.Factor}";
         doubled.SetActive(state.DoubledDraws > 0);
         doubledText.Text = Format.Text("raffleDoubledDraws", state.DoubledDraws);
