@@ -6,7 +6,7 @@ using Quarnel.Utils;
 namespace Quarnel;
 
 /// <summary>What a go-to opens at its area. The numbers are those of the task table's "hire_type".</summary>
-public enum GotoKind { Area, AreaPage, Raffle, Recipes, Pass, Gather, Orders, Visitor, MiniGame, Queue }
+public enum GotoKind { Area, AreaPage, Raffle, Recipes, Pass, Gather, Orders, Visitor, MiniGame, Queue, Upgrade }
 
 /// <summary>Takes the player to the place where a task can be done: moves the camera and opens the right page.</summary>
 public sealed class TaskNavigation(ServiceUpManage hud)
@@ -25,6 +25,7 @@ public sealed class TaskNavigation(ServiceUpManage hud)
     public void GoTo(string area, int associatedId, GotoKind kind)
     {
         if (kind == GotoKind.AreaPage && associatedId < 0) area = HiringArea(area);
+        else if (kind == GotoKind.Upgrade) area = UpgradableArea(area);
         if (!hud.isProduction_New || area == NoArea) GoFromVenue(area, associatedId, kind);
         else if (IsProductionArea(area) && kind != GotoKind.Orders) OpenInProduction(area, associatedId, kind);
         else LeaveProduction(() => GoFromVenue(area, associatedId, kind));
@@ -112,11 +113,14 @@ public sealed class TaskNavigation(ServiceUpManage hud)
         AreaEmployeeAttribute.Of(area).Facilities.Exists(facility => facility.Line == line);
 
     /// <summary>The area itself if it can hire, or else the first one on the map that can.</summary>
-    static string HiringArea(string area)
-    {
-        var areas = AreaEmployeeAttribute.Owned.Prepend(AreaEmployeeAttribute.Of(area)).Where(owned => owned.IsBuilt);
-        return new StaffGroup([.. areas]).HireTarget?.areaName ?? area;
-    }
+    static string HiringArea(string area) => new StaffGroup([.. BuiltAreas(first: area)]).HireTarget?.areaName ?? area;
+
+    /// <summary>The area itself if a facility is below its top level, or else the first one on the map with such a facility.</summary>
+    static string UpgradableArea(string area) => BuiltAreas(first: area)
+        .FirstOrDefault(built => !built.IsProduction && built.Facilities.Exists(facility => !facility.IsMaxVal))?.areaName ?? area;
+
+    static IEnumerable<AreaEmployeeAttribute> BuiltAreas(string first) =>
+        AreaEmployeeAttribute.Owned.Prepend(AreaEmployeeAttribute.Of(first)).Where(area => area.IsBuilt);
 
     static void LookAndHighlight(string area)
     {

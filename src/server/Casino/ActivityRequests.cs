@@ -22,6 +22,7 @@ sealed class ActivityRequests(ServerState server)
         {
             var fragments = CardBoxes.Draw(server, box);
             player.Grant(new Bundle { CardItems = fragments.Select(item => (item.Key, item.Value)) });
+            player.Count(Counter.BoxesOpened);
             var got = new GotCards(fragments.ToDictionary(item => item.Key, item => (long)item.Value));
             return [player.CardItemsGained(), Answer.Primary(got), claimed];
         }

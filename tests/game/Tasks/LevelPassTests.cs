@@ -75,7 +75,7 @@ public sealed class LevelPassTests
         Assert.Null(Windows.Find<SettingsPage>());
         Assert.Equal(8 * RowPitch, game.Get<ScrollView>("ScrollView").Content.AnchoredPosition.Y, tolerance: 1);
         game.Tap("TrafficPermitItem[8]/Function1/Button");
-        Assert.Equal("A new map is waiting behind the map button.", game.Text("AwardAttributePage/Text"));
+        Assert.Equal("The Maps button shows how many stars the next map needs.", game.Text("AwardAttributePage/Text"));
         game.Tap("Baffle");
         game.Tap("cloceBtn");
         Assert.True(game.Shown("TaskButton"));

@@ -32,6 +32,11 @@ public sealed class TaskTableTests
         Assert.NotEqual("front_desk", area.areaName);
         Assert.True(area.employeeVacancy > 0);
         Assert.True(hiring.Get<GoodsProperty>().staffSide.Object.IsActive);
+
+        using var upgrading = GameFixture.Start(player => player.Area("front_desk", 99).TasksThrough(149));
+        upgrading.Tap("TaskTips/Go", wait: 2);
+        Assert.Contains(upgrading.Get<GoodsProperty>().curAreaData.Facilities, facility => !facility.IsMaxVal);
+        Assert.True(upgrading.Get<GoodsProperty>().facilitySide.Object.IsActive);
     }
 
     [Theory]

@@ -88,7 +88,7 @@ public sealed class GoodsProperty : AreaWindow
         if (curAreaData.IsProduction) OpenProductionItem();
         else facilitySide.SetUp(this, taskLine);
 
-        var lacksStaff = curAreaData.isOpenHire && !facilitySide.isTaskToArea;
+        var lacksStaff = curAreaData.isOpenHire && !facilitySide.isTaskToArea && side != GotoKind.Upgrade;
         if (curAreaData.IsProduction && side == GotoKind.Queue) ProductionOnClick();
         else if (HasStaffPlaces && (side == GotoKind.AreaPage || lacksStaff || curAreaData.IsProduction)) EmployeeOnClick();
         else if (curAreaData.IsProduction) ProductionOnClick();
