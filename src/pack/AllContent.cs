@@ -30,13 +30,14 @@ public static class AllContent
         [.. UniqueNames.Enforce(importers.SelectMany(importer => importer.Plan(content)))];
 
     /// <summary>
-    /// Packs the changed files of the nearest content folder, logs any errors and returns the asset locations. Without a content
-    /// folder, the packages that shipped with the program are used.
+    /// Packs the changed files of the nearest content folder, logs any errors and returns the asset locations. A published program
+    /// uses the packages that shipped with it, even inside a checkout.
     /// </summary>
     /// <param name="edit">Makes the game read the content folder directly, so that it picks up changes while running.</param>
     public static AssetLocations Prepare(bool edit = false)
     {
-        if (FindFolder() is not { } content) return AssetLocations.Shipped;
+        var isPublished = Directory.Exists(Path.Combine(AppContext.BaseDirectory, "packages"));
+        if (isPublished || FindFolder() is not { } content) return AssetLocations.Shipped;
         if (!edit) PackAndLogErrors();
         var packages = Path.Combine(PackagesOf(content), ResourceFiles.Platform);
         return new AssetLocations(packages, content, edit ? new ContentSource(content) : null);
