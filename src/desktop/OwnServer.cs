@@ -1,3 +1,4 @@
+using Manager;
 using Quarnel.Engine;
 using Quarnel.Game;
 using Quarnel.Rules;
@@ -25,12 +26,12 @@ public static class OwnServer
         var settings = new ServerSettings
         {
             Saves = Path.Combine(dataFolder, "players.db"),
-            ForbiddenWords = Find<TextAsset>(WordFilter.AssetName).Text,
+            ForbiddenWords = Find<TextAsset>(packages, WordFilter.AssetName).Text,
             Tester = isTester,
             TestStore = true,
         };
         var random = seed is { } number ? new Random(number) : new Random();
-        var tables = Find<ExcelData>(ExcelData.AssetName);
+        var tables = Find<ExcelData>(packages, ExcelData.AssetName);
         changeTables?.Invoke(tables);
         try
         {
@@ -40,11 +41,6 @@ public static class OwnServer
         {
             throw StartupException.CannotOpenSave(error);
         }
-
-        T Find<T>(string name) where T : class =>
-            packages.Index.Find(typeof(T), name) is { } path && packages.Load(path)?.Find<T>(name) is { } found
-                ? found
-                : throw new FileNotFoundException($"The asset {name} is missing from the packages");
     }
 
     /// <summary>
@@ -61,6 +57,16 @@ public static class OwnServer
         {
             throw StartupException.CannotOpenSave(error);
         }
-        client.Start(settings with { Server = server.GameAddress });
+        SocketManager.instance.SetIp(server.GameAddress);
+        client.Start(settings);
+        if (settings.Resources != "") ExcelDataHelper.Instance.Replaced += UseDownloadedTables;
+
+        void UseDownloadedTables() =>
+            server.UseTables(Find<ExcelData>(new PackageFolder(GameConfigs.DownloadFolder), ExcelData.AssetName));
     }
+
+    static T Find<T>(IPackageSource packages, string name) where T : class =>
+        packages.Index.Find(typeof(T), name) is { } path && packages.Load(path)?.Find<T>(name) is { } found
+            ? found
+            : throw new FileNotFoundException($"The asset {name} is missing from the packages");
 }

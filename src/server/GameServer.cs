@@ -82,6 +82,12 @@ public sealed class GameServer : IDisposable
         lock (state.SyncRoot) store.ReassignLastPlayer(PlayerStore.Hash(account));
     }
 
+    /// <summary>Replaces the configuration tables. Call it before the first login.</summary>
+    public void UseTables(ExcelData tables)
+    {
+        lock (state.SyncRoot) state.UseTables(tables);
+    }
+
     /// <summary>Serializes an account's player, for use as the starting state of a test.</summary>
     public string WritePlayer(string account)
     {

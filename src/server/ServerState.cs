@@ -23,9 +23,9 @@ sealed class ServerState(
 
     public ServerSettings Settings { get; } = settings;
 
-    public ExcelData Tables { get; } = tables;
+    public ExcelData Tables { get; private set; } = tables;
 
-    public Economy Economy { get; } = new(tables);
+    public Economy Economy { get; private set; } = new(tables);
 
     public Random Random { get; } = random;
 
@@ -42,6 +42,13 @@ sealed class ServerState(
     public IReadOnlyCollection<Player> Players => players.Values;
 
     public IEnumerable<Player> Online => players.Values.Where(player => player.IsOnline);
+
+    /// <summary>Replaces the tables. Players must not be loaded yet, because they cache what was computed from the tables.</summary>
+    public void UseTables(ExcelData tables)
+    {
+        Tables = tables;
+        Economy = new Economy(tables);
+    }
 
     public double Cost(int row) => Tables.Row("Cost", row).Number("numValue");
 

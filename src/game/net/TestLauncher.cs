@@ -58,6 +58,12 @@ public sealed class TestLauncher : Component, IMsgReceiver
                 yield break;
             }
             yield return packages.Unpack(done => ReportProgress("startUnpackText", 0.02f + 0.18f * done));
+
+            // The game's own server uses the downloaded tables too, and needs them before the player logs in.
+            if (!settings.HasServer) yield return DownloadPackages(packages);
+
+            // The title screen has used the shipped tables.
+            ExcelDataHelper.Instance.Reload();
         }
         else
         {
@@ -72,9 +78,17 @@ public sealed class TestLauncher : Component, IMsgReceiver
     {
         TutorialManager.FinishIfNotDue();
         if (!TutorialManager.IsTutorial) AdManager.Instance.ShowInterstitialAd();
-        if (packages != null) yield return packages.Download(done => ReportProgress("startDownloadText", 0.25f + 0.35f * done));
-        Bus.Fire(Msg.DownloadFinish, packages is { HasNewTables: true });
+        var hasNewTables = false;
+        if (packages != null && settings.HasServer)
+        {
+            yield return DownloadPackages(packages);
+            hasNewTables = packages.HasNewTables;
+        }
+        Bus.Fire(Msg.DownloadFinish, hasNewTables);
     }
+
+    static IEnumerator DownloadPackages(ServedPackages packages) =>
+        packages.Download(done => ReportProgress("startDownloadText", 0.25f + 0.35f * done));
 
     IEnumerator OpenLevel(bool hasNewTables)
     {

@@ -21,10 +21,11 @@ sealed class Answer : List<Message?>
     public IEnumerable<(Message Message, bool IsPrimary)> Messages()
     {
         var hasPrimary = Exists(message => message is PrimaryMessage);
+        var last = FindLastIndex(message => message != null);
         for (var i = 0; i < Count; i++)
         {
             if (this[i] is PrimaryMessage primary) yield return (primary.Inner, true);
-            else if (this[i] is { } message) yield return (message, !hasPrimary && i == Count - 1);
+            else if (this[i] is { } message) yield return (message, !hasPrimary && i == last);
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Quarnel.Desktop;
 using Quarnel.Engine;
 using Quarnel.Rules;
 using Quarnel.Rules.Generation;
@@ -13,17 +14,14 @@ public sealed class NetStartTests : IDisposable
 
     readonly string folder = Directory.CreateTempSubdirectory("quarnel-start-").FullName;
     readonly SilentHost host;
-    readonly GameClient client;
     readonly List<string> messages = [];
+    GameClient client;
     GameServer? server;
 
     public NetStartTests()
     {
         host = new SilentHost(folder);
-        client = new GameClient(host, seed: 1, shipped);
-        var builder = client.World.Scenes.Builder!;
-        client.World.Scenes.Builder = (name, load) => name == "Launcher" ? builder(name, load) : () => { };
-        MsgDispatcher.GetInstance().Fired += (name, _) => messages.Add(name);
+        client = OpenClient();
     }
 
     public void Dispose()
@@ -51,6 +49,30 @@ public sealed class NetStartTests : IDisposable
         Until(() => client.World.Scenes.Active.Name == "Level1");
         var player = GlobalDataManater.Instance;
         Assert.Equal(("Theo", 1, "7"), (player.m_userName, player.m_userGender, player.PlayrHeadId));
+    }
+
+    [Fact]
+    public void Downloaded_tables_also_hold_for_the_next_start()
+    {
+        Start(version: host.AppVersion, motto: "Now with a pool");
+        Until(() => Window<RoleSelect>("RoleSelect") != null);
+        client.Dispose();
+        client = OpenClient();
+        client.Start(RemoteSettings);
+        Until(() => Window<RoleSelect>("RoleSelect") != null);
+        Assert.Equal("Now with a pool", LocalizationManager.GetUIText("titleText"));
+    }
+
+    [Fact]
+    public void The_games_own_server_uses_the_downloaded_tables()
+    {
+        Serve(version: host.AppVersion, motto: "Now with a pool");
+        using var own = OwnServer.Start(folder, shipped);
+        OwnServer.StartClient(own, client, new ClientSettings { Resources = server!.ResourceUrl });
+        Until(() => Window<RoleSelect>("RoleSelect") != null);
+        var texts = own.WithPlayer(SocketManager.instance.Account, player => player.Server.Tables.Find(LocalizationManager.UITexts)!);
+        Assert.Equal("Now with a pool", texts.FindAll("name", "titleText")[0].GetValue(LocalizationManager.LanguageName));
+        Assert.Equal("Now with a pool", LocalizationManager.GetUIText("titleText"));
     }
 
     [Fact]
@@ -97,8 +119,31 @@ public sealed class NetStartTests : IDisposable
         Assert.Equal("somebody", new SettingsStore(file).GetText("DeviceId"));
     }
 
-    /// <summary>Starts a server that offers only changed tables, then starts the game.</summary>
+    ClientSettings RemoteSettings => new()
+    {
+        SignIn = server!.SignInUrl,
+        Resources = server.ResourceUrl,
+        StorePage = "https://example.com/store",
+    };
+
+    /// <summary>A client in which only the title screen has content.</summary>
+    GameClient OpenClient()
+    {
+        var opened = new GameClient(host, seed: 1, shipped);
+        var builder = opened.World.Scenes.Builder!;
+        opened.World.Scenes.Builder = (name, load) => name == "Launcher" ? builder(name, load) : () => { };
+        MsgDispatcher.GetInstance().Fired += (name, _) => messages.Add(name);
+        return opened;
+    }
+
     void Start(string version, string motto)
+    {
+        Serve(version, motto);
+        client.Start(RemoteSettings);
+    }
+
+    /// <summary>Starts a server that offers only changed tables.</summary>
+    void Serve(string version, string motto)
     {
         var tables = GameTables.Load(GameTables.FindContent());
         tables.Find(LocalizationManager.UITexts)!.FindAll("name", "titleText")[0].Add(LocalizationManager.LanguageName, motto);
@@ -112,12 +157,6 @@ public sealed class NetStartTests : IDisposable
         File.WriteAllText(Path.Combine(packages, ResourceFiles.List), AssetInfo.Of("excelasset", package.ToArray()) + "\n");
 
         server = GameServer.Start(new ServerSettings { Files = served, Saves = "" }.OnFreePorts(), tables);
-        client.Start(new ClientSettings
-        {
-            SignIn = server.SignInUrl,
-            Resources = server.ResourceUrl,
-            StorePage = "https://example.com/store",
-        });
     }
 
     T? Window<T>(string name) where T : Component => client.World.Scenes.Find(name + "(Clone)")?.Get<T>();
