@@ -5,6 +5,16 @@ using Quarnel.Desktop;
 using Quarnel.Engine;
 using Quarnel.Pack;
 
+if (args.Contains("--help"))
+{
+    Console.WriteLine("""
+        --data FOLDER     saves the game in this folder
+        --quality NAME    fixes the picture quality: plain, light, good or full
+        --edit            shows changes to the content folder while the game runs
+        --layout MAP      opens the layout editor for a map, such as 1
+        """);
+    return 0;
+}
 try
 {
     Play(args);
@@ -21,7 +31,7 @@ static void Play(string[] args)
     using var folderLock = DataFolder.Lock(folder);
     Precompiler.ReplayLastStart(folder);
     Preloader.LoadSystemFonts();
-    var settings = ClientSettings.Read(Path.Combine(AppContext.BaseDirectory, "client.json"));
+    var settings = ReadSettings();
     var assets = AllContent.Prepare(edit: args.Contains("--edit"));
 
     if (Option(args, "--layout") is { } mapId)
@@ -66,6 +76,18 @@ static void Play(string[] args)
     {
         signal.Cancel = true;
         window.Client.World.Host.Quit();
+    }
+}
+
+static ClientSettings ReadSettings()
+{
+    try
+    {
+        return ClientSettings.Read(Path.Combine(AppContext.BaseDirectory, "client.json"));
+    }
+    catch (InvalidDataException error)
+    {
+        throw StartupException.WrongSettings(error);
     }
 }
 

@@ -14,6 +14,9 @@ public sealed class StartupException(int exitCode, string message) : Exception(m
     public static StartupException NoDisplay(string reason) =>
         new(4, $"Quarnel cannot open its window. It needs a screen with OpenGL 3.3 ({reason}).");
 
+    public static StartupException WrongSettings(InvalidDataException cause) =>
+        new(5, $"Quarnel cannot start with these settings. {cause.Message}");
+
     /// <summary>Prints the message and returns the exit code.</summary>
     public int Report()
     {

@@ -30,8 +30,8 @@ public static class AllContent
         [.. UniqueNames.Enforce(importers.SelectMany(importer => importer.Plan(content)))];
 
     /// <summary>
-    /// Packs the changed files of the nearest content folder, logs any errors and returns the asset locations. A published program
-    /// uses the packages that shipped with it, even inside a checkout.
+    /// Packs the changed files of the nearest content folder, logs any errors and returns the asset locations. A published
+    /// program uses the packages that shipped with it, even inside a checkout.
     /// </summary>
     /// <param name="edit">Makes the game read the content folder directly, so that it picks up changes while running.</param>
     public static AssetLocations Prepare(bool edit = false)

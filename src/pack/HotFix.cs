@@ -1,4 +1,6 @@
 using System.Security.Cryptography;
+using System.Text.Encodings.Web;
+using System.Text.Json;
 
 namespace Quarnel.Pack;
 
@@ -7,6 +9,8 @@ public static class HotFix
 {
     /// <summary>The subfolder of the content folder that holds the encoded module.</summary>
     public const string Folder = "hotfix";
+
+    static readonly JsonSerializerOptions readableJson = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     /// <summary>
     /// Adds a module to the content folder, signed for clients whose settings contain the matching public key.
@@ -22,8 +26,9 @@ public static class HotFix
         Directory.CreateDirectory(folder);
         foreach (var (name, text) in Sign(File.ReadAllBytes(module), File.Exists(symbols) ? File.ReadAllBytes(symbols) : [], key))
             File.WriteAllText(Path.Combine(folder, name + ".txt"), text);
-        Console.WriteLine($"The module is in {folder}. Programs run it with this hot_fix_key:");
-        Console.WriteLine(key.ExportSubjectPublicKeyInfoPem());
+        var publicKey = JsonSerializer.Serialize(key.ExportSubjectPublicKeyInfoPem(), readableJson);
+        Console.WriteLine($"The module is in {folder}. Games run it if their client.json has this entry:");
+        Console.WriteLine($"  \"hot_fix_key\": {publicKey},");
         return 0;
     }
 

@@ -1,29 +1,44 @@
+using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using Quarnel.Rules;
 using Quarnel.Rules.Generation;
 using Quarnel.Server;
 
-// Runs the server standalone: dotnet run --project src/server [settings.json]
-var settings = args.Length > 0 ? ServerSettings.Read(args[0]) : new ServerSettings();
-using var server = GameServer.Start(settings, ReadTables(settings.Tables), log: Console.WriteLine);
-Console.WriteLine($"game {server.GameAddress}  sign-in {server.SignInUrl}  files {server.ResourceUrl}");
-
-var end = new ManualResetEventSlim();
-using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
-using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
-end.Wait();
-server.Dispose();
-return server.HasLostProgress ? 1 : 0;
-
-void End(PosixSignalContext signal)
+// Runs the server standalone.
+if (args.Length > 1 || args is [['-', ..]])
 {
-    signal.Cancel = true;
-    end.Set();
+    Console.WriteLine("usage: Quarnel.Server [settings.json]");
+    return args is ["--help"] ? 0 : 1;
+}
+try
+{
+    return Run(args is [var file] ? ServerSettings.Read(file) : new ServerSettings());
+}
+catch (Exception error) when (error
+    is IOException or InvalidDataException or FormatException or UnauthorizedAccessException or SocketException)
+{
+    Console.Error.WriteLine($"The server cannot start. {error.Message}");
+    return 1;
 }
 
-static ExcelData ReadTables(string path)
+static int Run(ServerSettings settings)
 {
-    if (path.Length == 0) return GameTables.Load(GameTables.FindContent());
-    using var file = File.OpenRead(path);
-    return ExcelData.Read(file);
+    using var server = GameServer.Start(settings, ReadTables(settings.Tables), log: Console.WriteLine);
+    Console.WriteLine($"game {server.GameAddress}  sign-in {server.SignInUrl}  files {server.ResourceUrl}");
+
+    var end = new ManualResetEventSlim();
+    using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+    using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+    end.Wait();
+    server.Dispose();
+    return server.HasLostProgress ? 1 : 0;
+
+    void End(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        end.Set();
+    }
 }
+
+static ExcelData ReadTables(string folder) =>
+    folder == "" ? GameTables.Load(GameTables.FindContent()) : ExcelData.ReadFolder(folder);

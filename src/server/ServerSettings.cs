@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Quarnel.Rules;
 
 namespace Quarnel.Server;
@@ -14,7 +13,9 @@ public sealed record ServerSettings
     public int? LoginPort { get; init; } = 8888;
     public int? FilesPort { get; init; } = 8080;
 
-    /// <summary>For a standalone server: the packed tables. If empty, they are built from the content folder.</summary>
+    /// <summary>
+    /// For a standalone server: a folder with tables exported by the packer. If empty, they are built from the content folder.
+    /// </summary>
     public string Tables { get; init; } = "";
 
     /// <summary>The folder with version.txt and the asset packages.</summary>
@@ -81,21 +82,12 @@ public sealed record ServerSettings
     /// <summary>A copy for a server inside the game, which needs neither the sign-in page nor the resource files.</summary>
     public ServerSettings OnGamePortOnly() => this with { Port = 0, LoginPort = null, FilesPort = null };
 
-    public static ServerSettings Read(string path) =>
-        JsonSerializer.Deserialize<ServerSettings>(File.ReadAllText(path), FileOptions)
-            ?? throw new FormatException($"{path} contains no settings.");
+    /// <exception cref="InvalidDataException">The file is not valid.</exception>
+    public static ServerSettings Read(string path) => SettingsFile.Read<ServerSettings>(path);
 
     static string ReadBuiltInWords()
     {
         using var reader = new StreamReader(typeof(ServerSettings).Assembly.GetManifestResourceStream(WordFilter.AssetName)!);
         return reader.ReadToEnd();
     }
-
-    static readonly JsonSerializerOptions FileOptions = new()
-    {
-        PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower,
-        UnmappedMemberHandling = System.Text.Json.Serialization.JsonUnmappedMemberHandling.Disallow,
-        ReadCommentHandling = JsonCommentHandling.Skip,
-        AllowTrailingCommas = true,
-    };
 }

@@ -43,7 +43,7 @@ sealed class ServerState(
 
     public IEnumerable<Player> Online => players.Values.Where(player => player.IsOnline);
 
-    /// <summary>Replaces the tables. Players must not be loaded yet, because they cache what was computed from the tables.</summary>
+    /// <summary>Replaces the tables. No player may be loaded yet, because players cache results computed from them.</summary>
     public void UseTables(ExcelData tables)
     {
         Tables = tables;

@@ -14,7 +14,9 @@ public class CasinoTests
         using var game = new TestGame(settings => settings with { StartGold = 1000, Bots = 0 });
         using var player = game.Login();
         Assert.Equal(Refusal.NotReady, player.Ask("7031", Red, "10").Refusal);
-        var table = player.Ask("7030", "0").Get<RouletteTable>().Table;
+        var seat = player.Ask("7030", "0");
+        Assert.Equal("a030*", seat.Codes);
+        var table = seat.Get<RouletteTable>().Table;
         Assert.Equal(10, table.LastNumList.Count);
         player.Ask("7031", Red, "300");
         var bet = player.Ask("7031", Black, "300");

@@ -58,7 +58,7 @@ public class SaveTests
         var settings = ServerSettings.Read(file);
         Assert.Equal((5, true, 200), (settings.StartCash, settings.Tester, settings.StartDiamonds));
         File.WriteAllText(file, """{ "start_money": 5 }""");
-        Assert.Throws<System.Text.Json.JsonException>(() => ServerSettings.Read(file));
+        Assert.Throws<InvalidDataException>(() => ServerSettings.Read(file));
         File.Delete(file);
     }
 

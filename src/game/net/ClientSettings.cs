@@ -1,4 +1,4 @@
-using System.Text.Json;
+using Quarnel.Rules;
 
 namespace Quarnel;
 
@@ -61,14 +61,25 @@ public sealed record ClientSettings
     public bool HasServer => Server != "" || SignIn != "";
 
     /// <summary>Returns the defaults if the file does not exist.</summary>
-    public static ClientSettings Read(string path) =>
-        File.Exists(path) ? JsonSerializer.Deserialize<ClientSettings>(File.ReadAllText(path), FileFormat)! : new();
-
-    static readonly JsonSerializerOptions FileFormat = new()
+    /// <exception cref="InvalidDataException">The file is not valid.</exception>
+    public static ClientSettings Read(string path)
     {
-        PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower,
-        UnmappedMemberHandling = System.Text.Json.Serialization.JsonUnmappedMemberHandling.Disallow,
-        ReadCommentHandling = JsonCommentHandling.Skip,
-        AllowTrailingCommas = true,
-    };
+        if (!File.Exists(path)) return new();
+        var settings = SettingsFile.Read<ClientSettings>(path);
+        Check("server", settings.Server, IsServerAddress, "a host and a port", "example.com:9200");
+        Check("sign_in", settings.SignIn, IsWebAddress, "a web address", "http://example.com:8888/login");
+        Check("resources", settings.Resources, IsWebAddress, "a web address", "http://example.com:8080/");
+        return settings;
+
+        void Check(string entry, string value, Func<string, bool> isValid, string form, string example)
+        {
+            if (value != "" && !isValid(value))
+                throw new InvalidDataException($"{path}: \"{entry}\" must be {form}, such as \"{example}\".");
+        }
+    }
+
+    static bool IsServerAddress(string text) => SocketManager.ParseAddress(text) != null;
+
+    static bool IsWebAddress(string text) =>
+        Uri.TryCreate(text, UriKind.Absolute, out var address) && address.Scheme is "http" or "https";
 }

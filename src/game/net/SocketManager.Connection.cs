@@ -55,10 +55,11 @@ partial class SocketManager
     bool IsInLevel => World.Scenes.Active.Name.StartsWith("Level", StringComparison.Ordinal);
 
     /// <summary>Sets the server address from "host:port". Ignores any other text.</summary>
-    public void SetIp(string text)
-    {
-        if (text.Split(':') is [var host, var port] && ushort.TryParse(port, out var number)) address = (host, number);
-    }
+    public void SetIp(string text) => address = ParseAddress(text) ?? address;
+
+    /// <summary>Splits "host:port"; null for any other text.</summary>
+    public static (string Host, int Port)? ParseAddress(string text) =>
+        text.Split(':') is [{ Length: > 0 } host, var port] && ushort.TryParse(port, out var number) ? (host, number) : null;
 
     public void Connect()
     {

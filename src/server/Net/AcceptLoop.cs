@@ -14,9 +14,20 @@ sealed class AcceptLoop : IDisposable
     public AcceptLoop(string address, int port, Func<TcpClient, Task> serve, Action<string> log)
     {
         listener = new TcpListener(IPAddress.Parse(address), port);
-        listener.Start();
+        try
+        {
+            listener.Start();
+        }
+        catch (SocketException error)
+        {
+            throw new SocketException(error.ErrorCode, $"Port {port} on {address} cannot be opened: {error.Message}.");
+        }
         Port = ((IPEndPoint)listener.LocalEndpoint).Port;
-        _ = RunAsync(listener.AcceptTcpClientAsync, serve, text => log($"Port {Port}: {text}"), stopping.Token);
+        _ = RunAsync(
+            stop => ClientSlots.AcceptAsync(listener, stop),
+            client => ClientSlots.ServeAsync(client, serve),
+            text => log($"Port {Port}: {text}"),
+            stopping.Token);
     }
 
     public int Port { get; }

@@ -70,7 +70,8 @@ public sealed class NetStartTests : IDisposable
         using var own = OwnServer.Start(folder, shipped);
         OwnServer.StartClient(own, client, new ClientSettings { Resources = server!.ResourceUrl });
         Until(() => Window<RoleSelect>("RoleSelect") != null);
-        var texts = own.WithPlayer(SocketManager.instance.Account, player => player.Server.Tables.Find(LocalizationManager.UITexts)!);
+        var tables = own.WithPlayer(SocketManager.instance.Account, player => player.Server.Tables);
+        var texts = tables.Find(LocalizationManager.UITexts)!;
         Assert.Equal("Now with a pool", texts.FindAll("name", "titleText")[0].GetValue(LocalizationManager.LanguageName));
         Assert.Equal("Now with a pool", LocalizationManager.GetUIText("titleText"));
     }
@@ -101,6 +102,20 @@ public sealed class NetStartTests : IDisposable
             Window<MessageBox>("MessageBox")!.yesButton.Click();
         }
         Assert.Equal(2, messages.Count(message => message == Msg.Tips));
+    }
+
+    [Theory]
+    [InlineData("{ // a comment\n \"servr\": \"\" }", "line 2: the entry \"servr\"")]
+    [InlineData("{ \"show_tutorial\": \"yes\" }", "the entry \"show_tutorial\"")]
+    [InlineData("{ \"store_page\": null }", "the entry \"store_page\"")]
+    [InlineData("{ \"server\": \"a:1\"\n \"log\": true }", "line 2: a quote, comma or bracket")]
+    [InlineData("{ \"server\": \"example.com\" }", "\"server\" must be a host and a port")]
+    [InlineData("{ \"resources\": \"example.com:8080\" }", "\"resources\" must be a web address")]
+    public void A_wrong_entry_in_the_client_settings_is_named(string text, string problem)
+    {
+        var file = Path.Combine(folder, "client.json");
+        File.WriteAllText(file, text);
+        Assert.Contains(problem, Assert.Throws<InvalidDataException>(() => ClientSettings.Read(file)).Message);
     }
 
     /// <summary>The settings hold the id by which the server identifies the player.</summary>
