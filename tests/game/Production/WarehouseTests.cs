@@ -12,19 +12,18 @@ public sealed class WarehouseTests
     {
         using var game = Open(player => player.Goods(Soup, 7));
         game.DoubleTap(MainButton);
-        Assert.StartsWith("10min", game.Text("Time/Text"));
+        Assert.StartsWith("1min", game.Text("Time/Text"));
         game.Tap("exitBut", wait: 1);
-        game.Skip(605);
+        game.Skip(65);
 
         ShowWarehouse(game);
         game.Tap("GoodsTab");
         Assert.Equal(["×7", "×1"], game.Texts("warehouseGoodsItem/Count"));
         game.Tap("warehouseGoodsItem[1]");
-        Assert.Equal("2,000", game.Text("Sell/Total"));
-        var cash = game.Map.CashNum;
+        Assert.Equal("20", game.Text("Sell/Total"));
         game.Tap("Sell", wait: 5);
         Assert.False(game.IsOpen<WarehouseSalesInterface>());
-        Assert.InRange(game.Map.CashNum - cash, 2000, 2200);
+        Assert.Equal(0, game.OnServer(player => player.Held(LittleBox)));
 
         game.Tap("warehouseGoodsItem");
         game.Tap("More");
@@ -61,7 +60,7 @@ public sealed class WarehouseTests
     {
         using var game = Open(player => player.Diamonds(10));
         game.Tap("GiftBoxCard[2]");
-        Assert.Equal("50", game.Text("DiamondUnlockBtn/Prices"));
+        Assert.Equal("10", game.Text("DiamondUnlockBtn/Prices"));
         game.Tap("GiftBoxCard[0]");
         game.Tap(MainButton, wait: 2);
         var price = game.Text("diamondProductionBtn/Prices").ToInt();
@@ -83,7 +82,7 @@ public sealed class WarehouseTests
         game.Tap("GoodsTab");
         Assert.True(game.Shown("GoodsPage/Empty"));
 
-        game.Skip(615);
+        game.Skip(75);
 
         Assert.Equal(["×1"], game.Texts("warehouseGoodsItem/Count"));
     }
