@@ -64,7 +64,10 @@ public sealed record ServerSettings
     public int DrinksShare { get; init; } = 10;
     public long GiftCash { get; init; } = 20000;
     public long GiftDiamonds { get; init; } = 50;
-    public long FeedGain { get; init; } = 1000;
+
+    /// <summary>The love that a feeding brings, in percent of the zoo's daily income, and the minimum.</summary>
+    public int FeedShare { get; init; } = 20;
+    public long MinFeedGain { get; init; } = 1000;
     public long FeedPrice { get; init; } = 10;
     public int Feeds { get; init; } = 5;
     public int FeedSeconds { get; init; } = 600;

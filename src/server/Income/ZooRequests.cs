@@ -20,13 +20,15 @@ sealed class ZooRequests(ServerState server)
         else if (player.AdFeedingAt > server.Now) throw Refuse.NotReady;
         else player.AdFeedingAt = server.Now + server.Settings.FeedSeconds;
         player.Day.Feeds++;
-        zoo.GrantCash(server.Settings.FeedGain);
+        zoo.GrantCash(Gain(zoo));
         player.Count(Counter.Feedings, where: zoo);
         return [zoo.Balances(), State(player)];
     }
 
+    long Gain(Venue zoo) => Math.Max(server.Settings.MinFeedGain, zoo.DailyIncome * server.Settings.FeedShare / 100);
+
     Feeding State(Player player) => new(
-        server.Settings.FeedGain,
+        player.FindVenue(Zoo) is { } zoo ? Gain(zoo) : 0,
         server.Settings.FeedPrice,
         Math.Max(0, server.Settings.Feeds - player.Day.Feeds),
         server.Settings.Feeds,
