@@ -25,6 +25,25 @@ public class StaffTests
     }
 
     [Fact]
+    public void The_first_hire_is_cheap_only_once_and_a_random_hire_brings_nobody_worth_more_than_its_price()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        var person = player.Ask("7074", "1015", "0").Get<Talents>().Offer[0];
+        player.Ask("7023", "0", "1015", "0", $"{person.Role}", "0", "0");
+        player.Ask("7023", "1", "1015");
+        player.Wait(14400);
+        Assert.False(player.Ask("7074", "1015", "1").Get<Talents>().InitialPrice);
+
+        // A random hire costs 300. All four people are worth more, so the cheapest comes.
+        for (var i = 0; i < 5; i++)
+        {
+            Assert.Equal(1, Assert.Single(player.Ask("7023", "0", "1015").Get<StaffChanged>().Staff).Role);
+            player.Ask("7023", "1", "1015");
+        }
+    }
+
+    [Fact]
     public void People_are_hired_into_free_places_replaced_and_dismissed()
     {
         using var game = new TestGame();

@@ -17,6 +17,9 @@ sealed class Area : IArea
 
     public int FreePlaces { get; set; }
 
+    /// <summary>Whether the player has hired somebody here, which ends the discount for the first hire.</summary>
+    public bool HasHired { get; set; }
+
     public Accrual Income { get; set; } = new();
     public Accrual Pay { get; set; } = new();
 
@@ -71,6 +74,11 @@ sealed class Area : IArea
     {
         Staff.Add(role);
         FreePlaces--;
+    }
+
+    internal void EndInitialPrice()
+    {
+        HasHired = true;
         Talents?.IsInitialPrice = false;
     }
 

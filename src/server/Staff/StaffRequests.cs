@@ -51,7 +51,6 @@ sealed class StaffRequests(ServerState server)
         if (place >= area.Staff.Count || area.Staff[place] != replaced) throw Refuse.NotFound;
         area.Venue.PayCash(area.TalentPrice(role));
         area.Staff[place] = role;
-        area.Talents!.IsInitialPrice = false;
         return Hired(player, area, person);
     }
 
@@ -73,8 +72,10 @@ sealed class StaffRequests(ServerState server)
         if (area.FreePlaces == 0) throw Refuse.PlaceFull;
         var people = Candidates(area);
         if (people.Count == 0) throw Refuse.NotFound;
-        area.Venue.PayCash(server.Tables.Row("SceneAreaStaffSpecies", area.Numbers.Int("staff_id")).Int("employ_price"));
-        area.Hire(people[server.Random.Next(people.Count)]);
+        var price = server.Tables.Row("SceneAreaStaffSpecies", area.Numbers.Int("staff_id")).Int("employ_price");
+        area.Venue.PayCash(price);
+        area.Hire(PickFor(price, people));
+        area.EndInitialPrice();
         player.Count(Counter.StaffHired);
         return Changed(area);
     }
@@ -92,6 +93,7 @@ sealed class StaffRequests(ServerState server)
 
     static Answer Hired(Player player, Area area, TalentRecord person)
     {
+        area.EndInitialPrice();
         area.Talents!.People[person.Place] = person with { State = 1 };
         player.Count(Counter.StaffHired);
         return Changed(area);
@@ -131,8 +133,17 @@ sealed class StaffRequests(ServerState server)
         {
             People = [.. offered.Select((role, place) => new TalentRecord { Place = place, Role = role })],
             RenewAt = renewAt ?? server.Now + server.Settings.TalentSeconds,
-            IsInitialPrice = area.Staff.Count <= area.StartingStaff,
+            IsInitialPrice = !area.HasHired && area.Staff.Count <= area.StartingStaff,
         };
+    }
+
+    /// <summary>Somebody whom the talent market would not sell for more than this price, or else the cheapest.</summary>
+    int PickFor(int price, List<int> people)
+    {
+        var affordable = people.FindAll(person => MarketPrice(person) <= price);
+        return affordable.Count > 0 ? affordable[server.Random.Next(affordable.Count)] : people.MinBy(MarketPrice);
+
+        int MarketPrice(int person) => server.Tables.Row("StaffList", person).Int("employ_price");
     }
 
     /// <summary>All roles of the area's staff type that are not employed on the map.</summary>
