@@ -61,6 +61,31 @@ public class EventTests
     }
 
     [Fact]
+    public void Missing_cash_is_given_only_up_to_the_income_of_five_days()
+    {
+        const int FiveDays = 5 * (720 + 840);
+        var tables = TestTables.Create();
+        foreach (var level in tables.Rows("SceneAreaItemLvCost")) level.Add("price", $"{FiveDays + 1}");
+        using var game = new TestGame(tables: tables);
+        using var player = game.Login();
+        string[] upgrade = ["2", "1014", "101400"];
+
+        AskWith(cash: 0);
+        Assert.Equal(Refusal.NotFound, player.Ask("7052", "1", "7").Refusal);
+        Assert.Equal(Refusal.NotFound, player.Ask(["7092", "1", .. upgrade]).Refusal);
+        AskWith(cash: 1);
+        Assert.Equal("a020 a052*", player.Ask("7052", "1", "7").Codes);
+        player.Ask(["7092", "1", .. upgrade]);
+        Assert.Equal(FiveDays + 1, player.Balances.Cash);
+
+        void AskWith(int cash)
+        {
+            game.WithPlayer(me => me.Venue.Cash = cash);
+            Assert.Equal(FiveDays + 1 - cash, player.Ask(["7092", "0", .. upgrade]).Get<MissingCash>().Cash);
+        }
+    }
+
+    [Fact]
     public void The_drinks_machine_fills_up_again()
     {
         using var game = new TestGame();

@@ -30,6 +30,9 @@ public sealed partial class Economy
         return RoundDown(WithCards(price, CardBonus.UpgradePrice, area.AreaId, perks.CardEffects));
     }
 
+    /// <summary>The most cash that a player who is short of it can be given for one purchase.</summary>
+    public long MaxPriceDifference(IEnumerable<IArea> areas, IPerks perks) => PriceDifferenceDays * Income(areas, perks);
+
     /// <summary>The diamond price of finishing a running production immediately.</summary>
     public int FinishProductionPrice(int map, double secondsLeft) =>
         (int)Math.Ceiling(secondsLeft / Math.Max(1, Cost(CostRow.ProductionPriceSeconds)))

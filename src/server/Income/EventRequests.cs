@@ -32,7 +32,7 @@ sealed class EventRequests(ServerState server)
     {
         const int PriceDifference = 7;
         if (kind > PriceDifference) throw Refuse.BadRequest;
-        if (kind == PriceDifference) RequirePriceDifferenceLeft(player);
+        if (kind == PriceDifference) RequirePriceDifference(player);
         player.Venue.PayDiamonds((long)server.Cost(CostRow.FirstEventPrice + Math.Min(kind, 3)));
         if (kind == Bus) player.Count(Counter.VisitsAccepted);
         return [player.Venue.Balances(), new EventPaid()];
@@ -106,27 +106,30 @@ sealed class EventRequests(ServerState server)
 
     static string QuoteFor(string kind, Area area, int item, int role) => $"{kind} {area.Id} {item} {role}";
 
-    static Answer Ask(Player player, string purchase, long price)
+    /// <summary>Names the missing cash, and quotes it if the offer covers that much.</summary>
+    Answer Ask(Player player, string purchase, long price)
     {
         var missing = Math.Max(0, price - player.Venue.Cash);
-        player.Quote = new Quote(purchase, missing);
+        var isCovered = missing <= server.Economy.MaxPriceDifference(player.Venue.Areas, player);
+        player.Quote = isCovered ? new Quote(purchase, missing) : null;
         return [new MissingCash((int)player.Day[DayKey.PriceDifferences(player.CurrentMap)] + 1, missing)];
     }
 
     Answer Accept(Player player, string purchase)
     {
-        if (player.Quote is not { } quote || quote.For != purchase) throw Refuse.NotFound;
-        RequirePriceDifferenceLeft(player);
+        var quote = RequirePriceDifference(player);
+        if (quote.For != purchase) throw Refuse.NotFound;
         player.Venue.GrantCash(quote.Cash);
         player.Quote = null;
         player.Day[DayKey.PriceDifferences(player.CurrentMap)]++;
         return [player.DayChanged(), player.Venue.Balances()];
     }
 
-    void RequirePriceDifferenceLeft(Player player)
+    Quote RequirePriceDifference(Player player)
     {
         var max = server.Tables.Row("SceneNumber", player.CurrentMap).Int("Pr_diff_limit");
         if (player.Day[DayKey.PriceDifferences(player.CurrentMap)] >= max) throw Refuse.LimitReached;
+        return player.Quote ?? throw Refuse.NotFound;
     }
 
     bool IsDrinksMachineFull(Player player) => player.DrinksMachineAt > 0 && player.DrinksMachineAt <= server.Now;

@@ -297,6 +297,18 @@ public sealed class VenueEventTests
     }
 
     [Fact]
+    public void A_price_far_above_the_income_is_not_offered()
+    {
+        using var game = GameFixture.StartWithHotel(player => player.Area("power_area", 12).Area("room_1", 9).Cash(0));
+        game.OpenArea("room_1");
+        game.SelectFacility(0);
+        game.Tap("UpButton");
+
+        Assert.Equal($"Pays at most {Format.Number(5 * game.Map.TotalIncome)}, the income of five days", game.Text("Footnote"));
+        Assert.False(game.Usable("RightButton") || game.Usable("consumeButton"));
+    }
+
+    [Fact]
     public void The_price_difference_prompt_leads_to_a_full_drinks_machine()
     {
         using var game = GameFixture.StartWithHotel(player => player.Area("power_area", 12).Area("room_1", 3).Cash(0)

@@ -19,12 +19,16 @@ public sealed class PriceDifference(string[] purchase) : EventOffer
     public override EventBenefit Benefit =>
         new("cash", Format.Text("eventPriceDifferenceBenefit"), quote == null ? null : CashText(quote.Cash));
 
-    public override string Footnote => quote == null ? " " : Format.Text("eventUsesLeft", UsesLeft, makeUpDifferenceMaxSum);
+    public override string Footnote => quote == null ? " "
+        : quote.Cash > MaxCash ? Format.Text("eventPriceDifferenceLimit", CashText(MaxCash))
+        : Format.Text("eventUsesLeft", UsesLeft, makeUpDifferenceMaxSum);
 
-    public override bool CanAccept => quote is { Cash: > 0 } && UsesLeft > 0;
+    public override bool CanAccept => quote is { Cash: > 0 } && quote.Cash <= MaxCash && UsesLeft > 0;
 
     /// <summary>How often per day the current map offers the difference.</summary>
     public static int makeUpDifferenceMaxSum => Tables.Row("SceneNumber", Player.m_mapId).Int("Pr_diff_limit");
+
+    static long MaxCash => GlobalDataManater.Economy.MaxPriceDifference(Map.RegionDatas, Player);
 
     /// <summary>The quote counts the use that is being asked for.</summary>
     int UsesLeft => quote == null ? 0 : Math.Max(0, makeUpDifferenceMaxSum - quote.Uses + 1);
