@@ -8,7 +8,7 @@ public sealed partial class Economy
     public long GuestPayment(IArea area, IPerks perks)
     {
         var value = Earned(area, step => step.Profit) * (1 + RecipeBonus(area.AreaId, perks) / 100.0)
-            * TeamFactor(area, area.Staff.Count - 1);
+            * TeamFactor(area, needed: 1);
         return value > 0 ? Math.Max(1, WithPerks(value, StaffTrait.Earnings, area, perks)) : 0;
     }
 
@@ -21,7 +21,7 @@ public sealed partial class Economy
 
     /// <summary>An area's income per game day, excluding guest payments. It needs no staff, but staff raise it.</summary>
     public long DailyIncome(IArea area, IPerks perks) => WithPerks(
-        Earned(area, step => step.DailyProfit) * TeamFactor(area, area.Staff.Count), StaffTrait.DailyIncome, area, perks);
+        Earned(area, step => step.DailyProfit) * TeamFactor(area, needed: 0), StaffTrait.DailyIncome, area, perks);
 
     /// <summary>An area's total income per game day.</summary>
     public long Income(IArea area, IPerks perks) =>
@@ -49,9 +49,14 @@ public sealed partial class Economy
         return boosts.DoubleProduction && isProductionPayment ? amount * 2 : amount;
     }
 
-    /// <summary>The factor for employees beyond those that an area needs. In a production area, they serve more guests instead.</summary>
-    double TeamFactor(IArea area, int extraStaff) =>
-        tables.Row("SceneAreaNumber", area.AreaId).Int("product_type") == 1 ? 1 : 1 + TeamBonus * Math.Max(0, extraStaff);
+    /// <summary>
+    /// The factor for employees beyond those needed. In a production area, the first few serve more guests instead.
+    /// </summary>
+    double TeamFactor(IArea area, int needed)
+    {
+        if (tables.Row("SceneAreaNumber", area.AreaId).Int("product_type") == 1) needed = ProductionCrew;
+        return 1 + TeamBonus * Math.Max(0, area.Staff.Count - needed);
+    }
 
     double Earned(IArea area, Func<FacilityStep, double> profit)
     {

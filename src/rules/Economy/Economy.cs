@@ -15,6 +15,12 @@ public sealed partial class Economy(ExcelData tables)
     /// <summary>The share by which each further employee raises an area's earnings.</summary>
     public const double TeamBonus = 0.1;
 
+    /// <summary>The number of cooks or sellers that a production view has work for.</summary>
+    const int ProductionCrew = 4;
+
+    /// <summary>The game days of income that cover missing cash.</summary>
+    const int PriceDifferenceDays = 5;
+
     public FacilityCatalogue Facilities { get; } = new(tables);
 
     double Cost(int id) => tables.Row("Cost", id).Number("numValue");
