@@ -9,7 +9,10 @@ sealed class MishapException(string text) : Exception(text);
 /// <summary>The gestures of the journey's player, at a human's speed. Between gestures the game runs in long frames.</summary>
 sealed class Hands(GameFixture game)
 {
-    const float PauseSeconds = 0.75f, GlanceSeconds = 0.25f, PatienceSeconds = 4;
+    /// <summary>A shorter pause would make two taps a double click, for which a long frame counts only in part.</summary>
+    const float PauseSeconds = 1.25f;
+
+    const float GlanceSeconds = 0.25f, PatienceSeconds = 4;
 
     /// <summary>In screen sizes: the longest pan, how near to the center is near enough, and the least gain of a pan.</summary>
     const float PanReach = 0.25f, ViewReach = 0.15f, MinPanGain = 0.01f;
