@@ -18,6 +18,14 @@ public sealed partial class GlobalDataManater
     /// <summary>The player's own ranking entry. Its rank is empty if the player is unranked.</summary>
     public ActivityRankRecord ActivityMyRankData { get; private set; } = new();
 
+    /// <summary>Called when the player joins an activity, and at every login.</summary>
+    void BeginActivity(int id)
+    {
+        if (id == ActivityId) return;
+        ActivityId = id;
+        (ActivityMyRankData, ActivityRankData) = (new ActivityRankRecord(), []);
+    }
+
     void UpdateActivity(MapRecord map)
     {
         if (map.Activity > 0)

@@ -95,7 +95,7 @@ public sealed partial class GlobalDataManater : Singleton<GlobalDataManater>
                 ShowDropMoneyTime = (int)value;
                 break;
             case PlayerValue.Activity:
-                ActivityId = (int)value;
+                BeginActivity((int)value);
                 break;
             case PlayerValue.NewcomerGift:
                 newcomerGiftEnd = value;

@@ -1,3 +1,4 @@
+using Quarnel.Rules;
 using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Game.Tests;
@@ -20,6 +21,17 @@ public sealed class ActivityTests
         using var game = GameFixture.Start(player => player.Map(4).Stars(stars), new() { Date = start.AddHours(hours) });
         Assert.Equal(stage, Hud.EntranceShowStage);
         Assert.Equal(stage != ServiceUpManage.ActivityStage.NULL, game.Shown(Entrance));
+    }
+
+    [Fact]
+    public void The_calendar_follows_the_year_while_the_game_runs()
+    {
+        using var game = GameFixture.Start(options: new() { Date = new DateTime(2026, 12, 31, 23, 59, 50) });
+        Assert.Equal(2026, StartOfFirst());
+        game.Skip(15);
+        Assert.Equal(2027, StartOfFirst());
+
+        static int StartOfFirst() => ServerTime.WallClock(Hud.activityTimeList[0].Start).Year;
     }
 
     [Fact]

@@ -9,12 +9,19 @@ public sealed class ActivitySchedule
     const int MinMaps = 2, MinKeyMapStars = 3;
     const string KeyMap = "4";
 
+    int calendarYear;
+
     /// <summary>This year's occurrences, in table order.</summary>
-    public IReadOnlyList<Activity> Calendar { get; } =
-    [
-        .. Enumerable.Range(1, Tables.Rows(Activity.Table).Count)
-            .Select(id => Activity.InYearOf(Tables, id, Now)!),
-    ];
+    public IReadOnlyList<Activity> Calendar
+    {
+        get
+        {
+            var year = ServerTime.WallClock(Now).Year;
+            if (year == calendarYear) return field;
+            calendarYear = year;
+            return field = [.. Tables.Rows(Activity.Table).Select((_, index) => Activity.InYearOf(Tables, index + 1, Now)!)];
+        }
+    } = [];
 
     /// <summary>
     /// The first activity that is in its warm-up, open or showing its ranking; null for a player who is not admitted.
@@ -24,10 +31,10 @@ public sealed class ActivitySchedule
         get
         {
             if (!IsAdmitted) return null;
-            var now = Now;
-            for (var i = 0; i < Calendar.Count; i++)
-                if (now >= Calendar[i].WarmUpStart && !Calendar[i].IsOver(now))
-                    return Calendar[i];
+            var (now, calendar) = (Now, Calendar);
+            for (var i = 0; i < calendar.Count; i++)
+                if (now >= calendar[i].WarmUpStart && !calendar[i].IsOver(now))
+                    return calendar[i];
             return null;
         }
     }
