@@ -33,7 +33,7 @@ public sealed class GameWindow : IDisposable
     GameWindow(string dataFolder, Vector2 size, int? seed, AssetLocations? assets, TimeProvider? time)
     {
         input = new PlayerInput();
-        host = new DesktopHost(dataFolder, time ?? TimeProvider.System) { ScreenSize = size };
+        host = new DesktopHost(dataFolder, time ?? TimeProvider.System) { ScreenSize = size * WindowPixels.Current.Scale };
         Client = new GameClient(host, seed, assets);
         venue = new VenuePainter(Client.World);
         canvas = new CanvasPainter(Client.World, venue);
@@ -91,9 +91,7 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>The area of the window that the game is drawn in.</summary>
-    CanvasArea Viewport => isWide ? new(Vector2.Zero, WindowSize) : Canvases.ViewportIn(WindowSize);
-
-    static Vector2 WindowSize => new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+    CanvasArea Viewport => isWide ? new(Vector2.Zero, WindowPixels.Current.Size) : Canvases.ViewportIn(WindowPixels.Current.Size);
 
     /// <param name="isFinal">Renders at full quality, however long it takes.</param>
     void Render(bool isFinal)

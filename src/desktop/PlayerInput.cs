@@ -60,8 +60,7 @@ sealed class PlayerInput
 
     void FeedMouse(Input input, Vector2 corner)
     {
-        var at = Raylib.GetMousePosition();
-        var mouse = new Vector2(at.X, Raylib.GetScreenHeight() - at.Y) - corner;
+        var mouse = WindowPixels.Current.At(Raylib.GetMousePosition()) - corner;
         if (Raylib.IsMouseButtonPressed(MouseButton.Left))
         {
             input.Down(0, mouse);

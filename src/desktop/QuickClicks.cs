@@ -4,8 +4,8 @@ namespace Quarnel.Desktop;
 
 /// <summary>
 /// Counts left clicks independently of the frame rate. The window library only reports the button state at the start of a frame,
-/// so it can miss a whole click on a slow machine or with synthetic input. A background thread watches the button on the
-/// platforms that allow it.
+/// so it can miss a whole click on a slow machine, from a trackpad or with synthetic input. macOS keeps a count; on other
+/// platforms, a background thread watches the button.
 /// </summary>
 static partial class QuickClicks
 {
@@ -14,12 +14,12 @@ static partial class QuickClicks
     static int count;
 
     /// <summary>The number of completed clicks so far, anywhere on the screen.</summary>
-    public static int Count => Volatile.Read(ref count);
+    public static int Count => OperatingSystem.IsMacOS() ? CountMacClicks() : Volatile.Read(ref count);
 
     /// <summary>Starts counting. Later calls have no effect.</summary>
     public static void Start()
     {
-        if (!listener.IsValueCreated) listener.Value.Start();
+        if (!OperatingSystem.IsMacOS() && !listener.IsValueCreated) listener.Value.Start();
     }
 
     static void Run()
@@ -37,13 +37,20 @@ static partial class QuickClicks
 
     static void PollWindowsButton()
     {
-        const int LeftButton = 1;
+        // The key state is that of the physical buttons, which left-handed players can swap.
+        const int PhysicalLeft = 1, PhysicalRight = 2, AreButtonsSwapped = 23;
         for (var wasDown = false; ; Thread.Sleep(3))
         {
-            var isDown = GetAsyncKeyState(LeftButton) < 0;
+            var isDown = GetAsyncKeyState(GetSystemMetrics(AreButtonsSwapped) != 0 ? PhysicalRight : PhysicalLeft) < 0;
             if (wasDown && !isDown) Interlocked.Increment(ref count);
             wasDown = isDown;
         }
+    }
+
+    static int CountMacClicks()
+    {
+        const int CombinedSession = 0, LeftMouseUp = 2;
+        return (int)CGEventSourceCounterForEventType(CombinedSession, LeftMouseUp);
     }
 
     static unsafe void ReadX11Events()
@@ -84,6 +91,12 @@ static partial class QuickClicks
 
     [LibraryImport("user32.dll")]
     private static partial short GetAsyncKeyState(int key);
+
+    [LibraryImport("user32.dll")]
+    private static partial int GetSystemMetrics(int index);
+
+    [LibraryImport("/System/Library/Frameworks/CoreGraphics.framework/CoreGraphics")]
+    private static partial uint CGEventSourceCounterForEventType(int source, int eventType);
 
     [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
     private static partial nint XOpenDisplay(string? name);

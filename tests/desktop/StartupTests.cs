@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Numerics;
 using Quarnel.Engine;
 using Quarnel.Game;
 using Quarnel.Pack;
@@ -58,6 +59,16 @@ public sealed class StartupTests : IDisposable
         Assert.InRange(window.X, 0, width - window.Width);
         Assert.InRange(window.Y, 32, height - window.Height - 48);
         Assert.True(window.Height > 0.88 * height || window.Width > 0.98 * width);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void The_game_fills_the_window_and_clicks_land_on_its_pixels(float scale)
+    {
+        var window = new WindowPixels(new(540, 960), scale);
+        Assert.Equal(new CanvasArea(Vector2.Zero, new Vector2(540, 960) * scale), Canvases.ViewportIn(window.Size));
+        Assert.Equal(new Vector2(100, 860) * scale, window.At(new(100, 100)));
     }
 
     [Fact]

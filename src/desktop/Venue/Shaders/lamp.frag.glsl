@@ -11,7 +11,7 @@ void main() {
   GSample here = gSampleAt(uv);
   vec3 toLamp = lampAt - here.at;
   float far = length(toLamp), part = far / lampRadius;
-  vec3 inside = smoothstep(roomMin - 0.05, roomMin + 0.05, here.at) * smoothstep(roomMax + 0.05, roomMax - 0.05, here.at);
+  vec3 inside = smoothstep(roomMin - 0.05, roomMin + 0.05, here.at) * (1.0 - smoothstep(roomMax - 0.05, roomMax + 0.05, here.at));
   float walls = inside.x * inside.y * inside.z;
   if (part > 1.0 || walls <= 0.0 || here.kind == GLOW) discard;
   float reach = (1.0 - part * part) * (1.0 - part * part) / (1.5 + far * far * 0.3); // must match LampLight.At

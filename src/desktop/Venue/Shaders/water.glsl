@@ -18,7 +18,7 @@ vec3 poolColor(vec2 at, float shore, float time) {
   return mix(color, vec3(0.07, 0.58, 0.74), deep) + ripples(at * 0.62, time) * mix(0.15, 0.035, deep);
 }
 
-float foam(float shore, float line, float width, float soft) { return smoothstep(soft, 0.0, abs(shore - line) - width); }
+float foam(float shore, float line, float width, float soft) { return 1.0 - smoothstep(0.0, soft, abs(shore - line) - width); }
 
 vec3 seaColor(vec2 at, float shore, float time) {
   float s = shore + 0.18 * sin(at.x * 0.9 + at.y * 0.5 + time) + 0.12 * sin(at.x * 2.1 - at.y * 1.3);
