@@ -22,7 +22,4 @@ public abstract class AreaWindow : Window, IUpdate
         RefreshOn(Msg.UpdateMapValue, Msg.UpdateProfitRate, Msg.UnlockRegionSuccess, Msg.CaiPuSuiPianUpDate);
         On<MapChanged>(_ => Refresh());
     }
-
-    /// <summary>Keeps the currency counters readable above the window's backdrop.</summary>
-    protected static void RaiseCounters() => Hud.uiMainInterface.SelectMapSetCanvas(isMapPage: true);
 }

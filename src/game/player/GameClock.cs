@@ -13,7 +13,7 @@ readonly record struct GameTick(int Number, double Now);
 /// </summary>
 sealed class GameClock(GlobalDataManater player)
 {
-    const int MinutesPerDay = 24 * 60;
+    internal const int MinutesPerDay = 24 * 60;
     const int Sunrise = 6 * 60, Sunset = 18 * 60;
 
     int ticks;

@@ -21,9 +21,10 @@ public sealed partial class GameManager
         foreach (var area in Tables.Rows("SceneArea", "scene_id", Map.MapId))
         {
             if (area.Int("area_type") == 0 || area.GetValue("area_skip") != "" || Map.FindRegionById(area.id) != null) continue;
-            var state = CanBuild(Map, area) ? RegionBuildType.CanBuild : RegionBuildType.CanNotBuild;
-            venue.ChangeRegionBuildType(area.GetValue("area_id"), state);
-            canBuildAny |= state == RegionBuildType.CanBuild;
+            var name = area.GetValue("area_id");
+            var canBuild = BuildRules.ShortageOf(AreaEmployeeAttribute.Of(name)) == BuildShortage.None;
+            venue.ChangeRegionBuildType(name, canBuild ? RegionBuildType.CanBuild : RegionBuildType.CanNotBuild);
+            canBuildAny |= canBuild;
         }
         if (!withManager || !Player.isPassportBuildArea) return;
         venue.CreatTips(AreaName.Office, TipsType.Build, canBuildAny);
@@ -36,16 +37,6 @@ public sealed partial class GameManager
 
     NewTutorialManager? OpenTutorial() =>
         Templates.Create<NewTutorialManager>("Tutorial", World.Scenes.Find("Canvas")?.Transform);
-
-    static bool CanBuild(MapData map, RowData area)
-    {
-        var id = area.Int("id");
-        var facilities = GlobalDataManater.Economy.Facilities.AtStart(id).Select(given => given.Facility);
-        return map.CashNum >= GlobalDataManater.Economy.BuildPrice(id, Player)
-            && map.MaxOxygenNum - map.OxygenNum >= GlobalDataManater.Economy.ElectricityUse(id, facilities)
-            && Tables.Row("SceneAreaNumber", id).Pairs("need_material_list", "need_count_list")
-                .All(need => Player.MaterialDic.GetValueOrDefault(need.Id.ToString()).Held >= need.Count);
-    }
 
     /// <summary>On the first map, periodically points the player at the next task.</summary>
     void CheckTaskTips()

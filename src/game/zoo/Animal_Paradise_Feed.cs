@@ -67,7 +67,7 @@ public sealed class Animal_Paradise_Feed : Window, IUpdate
 
     protected override void OnOpen()
     {
-        ServiceUpManage.instance?.uiMainInterface.SelectMapSetCanvas(isMapPage: true);
+        this.LiftCounters();
         zuanFeed.Clicked = ZuanFeed;
         videoFeed.Clicked = VideoFeed;
         AdManager.OnAdDone(this, AdEventId.Reward_Animal_Feed,

@@ -46,7 +46,7 @@ public sealed class BuildingAreaPage : AreaWindow
     protected override void OnOpen()
     {
         base.OnOpen();
-        RaiseCounters();
+        this.LiftCounters();
         TutorialManager.Notify(Msg.TutorialOpenUI);
         areaNameTx.Text = buteData.areaNameText;
         describeTx.Text = buteData.areaDescribe;

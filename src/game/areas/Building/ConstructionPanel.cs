@@ -22,7 +22,7 @@ public sealed class ConstructionPanel : Component, IUpdate
     bool isGotoShop => Player.m_diamondNum < diamondAbatmentTimeVal;
 
     /// <summary>The seconds that one ad takes off.</summary>
-    static double adExcludingTime => Tables.Row("Cost", CostRow.BuildAdSeconds).Number("numValue");
+    static double adExcludingTime => Tables.Cost(CostRow.BuildAdSeconds);
 
     static bool isFreeAd => Player.SkipsAds && Player.RemainFreeAdCount > 0;
 

@@ -47,7 +47,7 @@ public sealed class FacilitiesManagement : AreaWindow
     protected override void OnOpen()
     {
         base.OnOpen();
-        RaiseCounters();
+        this.LiftCounters();
         Hud.uiMainInterface.SetLowerUiState(false);
         kinds = PageData.OfCurrentMap();
         staffPanel = EmployeePageManagement.Create(staffList);

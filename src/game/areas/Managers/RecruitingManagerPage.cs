@@ -36,7 +36,7 @@ public sealed class RecruitingManagerPage : AreaWindow
     protected override void OnOpen()
     {
         base.OnOpen();
-        RaiseCounters();
+        this.LiftCounters();
         Hud.uiMainInterface.BottomUiActive(false);
         foreach (var (index, control) in managerControls.Index()) control.Show(OfferAt(index));
         viewOffset = stageView.Stage.ViewCenter.X - managerControls[0].Transform.LocalPosition.X;

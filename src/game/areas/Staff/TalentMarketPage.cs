@@ -54,7 +54,7 @@ public sealed class TalentMarketPage : AreaWindow
     protected override void OnOpen()
     {
         base.OnOpen();
-        RaiseCounters();
+        this.LiftCounters();
         purposeText.Text = replaced is { } leaver
             ? Format.Text("marketReplace", new StaffMember(leaver.roleId).Name)
             : Format.Text("marketHire", area.staffName, area.areaNameText);

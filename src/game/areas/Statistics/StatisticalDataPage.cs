@@ -49,7 +49,7 @@ public sealed class StatisticalDataPage : Window
     {
         CameraController.Instance.LookFullScene(showUI: true);
         Hud.SetUiActive(false);
-        Hud.uiMainInterface.SelectMapSetCanvas(isMapPage: true);
+        this.LiftCounters();
         var scene = Tables.Row("Scene", Map.MapId.ToInt());
         titleTex.Text = NameOf(scene.Text("name"));
         mapIco.ShowSprite(scene.Localized("area_icon_"));

@@ -21,13 +21,12 @@ public sealed class SpecialPersonnelPage : Window
 
     protected override void OnOpen()
     {
-        Hud.uiMainInterface.SelectMapSetCanvas(isMapPage: true);
+        this.LiftCounters();
         RefreshOn(Msg.UpdateCardData, Msg.Reconnect);
     }
 
     protected override void OnDismiss()
     {
-        Hud.uiMainInterface.SelectMapSetCanvas(isMapPage: false);
         foreach (var window in Hud.Pages.OpenWindows.ToList()) window.Close();
     }
 }

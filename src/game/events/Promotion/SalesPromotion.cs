@@ -90,7 +90,7 @@ public sealed class SalesPromotion : Window, IUpdate
         earningsTimeValue = (int)Player.PromotionRemainTime;
         var percent = earningsTimeValue > 0 ? Ladder.ElementAtOrDefault(Player.PromotionTimes - 1).Int("value") : 0;
         bonusText.Text = $"+{percent}%";
-        earningsTimeText.Text = $"{earningsTimeValue / 60:00}:{earningsTimeValue % 60:00}";
+        earningsTimeText.Text = Format.Countdown(earningsTimeValue);
         earningsTime.FillAmount = earningsTimeValue / earningsTimeValueMax;
         runningEffect.SetActive(earningsTimeValue > 0);
     }

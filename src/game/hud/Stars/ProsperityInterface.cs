@@ -29,7 +29,7 @@ public sealed class ProsperityInterface : Window
     protected override void OnOpen()
     {
         RefreshOn(Msg.UpdateMapValue, Msg.Reconnect);
-        ServiceUpManage.instance?.uiMainInterface.SelectMapSetCanvas(isMapPage: true);
+        this.LiftCounters();
     }
 
     [HudAction("Stars")]

@@ -1,9 +1,13 @@
+using Quarnel.Engine;
+
 namespace Quarnel;
 
 /// <summary>Shows and hides the groups of the HUD, and sorts the counters against the windows.</summary>
 public sealed class HudGroups(UiMainInterface view)
 {
-    const int UnderWindows = -1, UnderProduction = -2;
+    const int OverWindows = 1, UnderWindows = -1, UnderProduction = -2;
+
+    readonly List<Window> lifters = [];
 
     /// <summary>Shows or hides the lower groups and the task tip.</summary>
     /// <param name="keepsDock">When hiding, keeps the dock and hides only its task button.</param>
@@ -45,6 +49,18 @@ public sealed class HudGroups(UiMainInterface view)
     {
         view.superstratumCanvas.Order = order;
         view.superstratumCanvas.TakesTouches = takesTouches;
+    }
+
+    /// <inheritdoc cref="HudCover.LiftCounters"/>
+    public void LiftCounters(Window window)
+    {
+        SortCounters(OverWindows, takesTouches: false);
+        lifters.Add(window);
+        window.Closed += () =>
+        {
+            lifters.Remove(window);
+            if (lifters.Count == 0 && view.IsAlive() && view.World.ServiceOrNull<CameraController>() != null) LowerCounters();
+        };
     }
 
     /// <summary>Puts the counters back under the windows, where they take taps.</summary>

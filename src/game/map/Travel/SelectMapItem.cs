@@ -7,9 +7,6 @@ namespace Quarnel;
 /// <summary>A tile in the map list: the map's image, its status, and the travel button.</summary>
 public sealed class SelectMapItem : Component, IUpdate
 {
-    /// <summary>Stars required per list position.</summary>
-    const int StarsPerListPosition = 5;
-
     /// <summary>The row of "Cost" with the seconds for which a map earns while the player is elsewhere.</summary>
     const int OfflineTime = 201;
 
@@ -31,14 +28,13 @@ public sealed class SelectMapItem : Component, IUpdate
 
     static GlobalDataManater Player => GlobalDataManater.Instance;
 
-    /// <param name="place">The zero-based index in the list of all maps.</param>
     /// <param name="stars">The player's stars on all ordinary maps.</param>
-    public void MapInit(SelectMapData data, int place, int stars)
+    public void MapInit(SelectMapData data, int stars)
     {
         Object.Name = $"Map{data.mapId}";
         map = data.State;
         var isHere = map.MapId == Player.m_mapId;
-        var wanted = data.starCondition + (place - 1) * StarsPerListPosition;
+        var wanted = GlobalDataManater.Economy.StarsToOpen(data.mapId);
         var isLater = data.IsAnnouncedOnly;
         var isLocked = !isHere && !map.IsUnLock && (isLater || data.IsOrdinary && stars < wanted);
 

@@ -36,14 +36,12 @@ public sealed class SelectMapProperty : Window
         starRatioText.Text = $"{stars}/{maps.Count(map => map is { IsOrdinary: true, State.IsUnLock: true }) * MapStarSum}";
         var listed = maps.Where(map => map.IsOrdinary || map.mapId == activityMap).OrderBy(map => map.IsOrdinary);
         initParent.ShowRows(listed,
-            (SelectMapItem tile, SelectMapData map) => tile.MapInit(map, Array.IndexOf(maps, map), stars));
+            (SelectMapItem tile, SelectMapData map) => tile.MapInit(map, stars));
     }
 
     protected override void OnOpen()
     {
         RefreshOn(Msg.UpdateMapValue, Msg.Reconnect);
-        ServiceUpManage.instance?.uiMainInterface.SelectMapSetCanvas(isMapPage: true);
+        this.LiftCounters();
     }
-
-    protected override void OnClosed() => ServiceUpManage.instance?.uiMainInterface.SelectMapSetCanvas(isMapPage: false);
 }

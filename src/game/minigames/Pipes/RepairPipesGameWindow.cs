@@ -64,7 +64,7 @@ public sealed class RepairPipesGameWindow : MiniGameWindow
 
     protected override void OnOpen()
     {
-        ServiceUpManage.instance?.uiMainInterface.SelectMapSetCanvas(isMapPage: true);
+        this.LiftCounters();
         TipButton.Clicked = TipBnt;
         SkipButton.Clicked = Skip;
         On(Msg.SmallGameRepairPipesGameHint, args => OnPurchased(hintsUsed: (int)args[1]));

@@ -7,7 +7,7 @@ namespace Quarnel;
 sealed class NpcWaits(NPCAction npc)
 {
     const string WakeUpClock = "1", OffDutyClock = "2";
-    const int MinutesPerDay = 24 * 60, Board = 0, Alight = 1;
+    const int Board = 0, Alight = 1;
 
     static readonly Dictionary<string, Action<NpcWaits, object[]>> handlers = new()
     {
@@ -87,7 +87,7 @@ sealed class NpcWaits(NPCAction npc)
         lastMinute = Player.MinuteOfDay;
         if (isDue) Bus.Fire(Msg.ArrivalTime, name, npc.Name);
 
-        static int MinutesSince(int from, int to) => (to - from + MinutesPerDay) % MinutesPerDay;
+        static int MinutesSince(int from, int to) => (to - from + GameClock.MinutesPerDay) % GameClock.MinutesPerDay;
     }
 
     void SetAlarm(RowData row, string? clock)

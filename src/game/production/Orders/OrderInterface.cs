@@ -54,7 +54,7 @@ public sealed class OrderInterface : Window, IUpdate
     {
         TutorialManager.Notify(Msg.TutorialOpenUI);
         Closing += NotifyTutorialOfClose;
-        Hud.uiMainInterface.SelectMapSetCanvas(isMapPage: true);
+        this.LiftCounters();
         shipmentsButton.Clicked = ShipmentsOnClick;
         refreshButton.Clicked = RefreshOnClick;
         refreshTimeEndBut.Clicked = RefreshTimeEndOnClick;

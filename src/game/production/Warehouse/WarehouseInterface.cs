@@ -41,9 +41,8 @@ public sealed class WarehouseInterface : Window
 
     protected override void OnOpen()
     {
-        var view = Hud.uiMainInterface;
-        view.SetLowerUiState(false);
-        view.SelectMapSetCanvas(isMapPage: true);
+        Hud.uiMainInterface.SetLowerUiState(false);
+        this.LiftCounters();
         foreach (var (page, tab) in tabs.Index()) tab.Clicked = () => GoodsPageOnClick(page);
         giftBoxItemPage.Init(this);
         RefreshOn(Msg.CaiPuSuiPianUpDate, Msg.Production);

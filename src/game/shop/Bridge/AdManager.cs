@@ -78,8 +78,7 @@ public sealed partial class AdManager : SceneSingleton<AdManager>
     /// <summary>Asks for a rating at most once per occasion and installation.</summary>
     public void AskForRatingOnce(string occasion)
     {
-        if (DeviceSettings.Has(occasion)) return;
-        DeviceSettings.Set(occasion, 1);
+        if (!DeviceSettings.MarkFirstTime(occasion)) return;
         DeviceSettings.Save();
         LikeButtonClick();
     }

@@ -140,7 +140,7 @@ public sealed class TutorialDialog : Component
 
         void Present()
         {
-            if (isCash) Hud.DiamondOrGreenBackEffectInit((int)FlightCurrency.Cash);
+            if (isCash) Hud.CurrencyFlights.FlyToCounter(FlightCurrency.Cash);
             else Production_New.Instance?.FormulaForDetailsUI(product, IsTutorialGet: true);
             onClaimed?.Invoke();
         }
