@@ -1,23 +1,14 @@
 using Quarnel.Engine;
 using Quarnel.Rules;
-using Quarnel.Utils;
-using Tutorial;
 
 namespace Quarnel;
 
 // The records and openers of the area, build and management pages.
 public sealed partial class ServiceUpManage
 {
-    /// <summary>The time that the camera needs to zoom back out.</summary>
-    const float CameraResetSeconds = 0.51f;
+    public AreaPages AreaPages => Object.GetOrAdd<AreaPages>();
 
-    readonly Dictionary<string, AreaEmployeeAttribute> areaEmployeeAttribute = [];
-
-    /// <summary>Shows the management window's hire and dismiss panel on the area page, instead of the staff cards.</summary>
-    public bool isOldEmployeePageManagInterface { get; set; }
-
-    /// <summary>Set to 0 to point at the upgrade button after the next tap on a facility; it then becomes 1.</summary>
-    public int TaskHintState { get; set; } = -1;
+    public AreaRecords AreaRecords => Object.GetOrAdd<AreaRecords>();
 
     public GoodsProperty? goodsProperty => Windows.Find<GoodsProperty>();
 
@@ -27,24 +18,35 @@ public sealed partial class ServiceUpManage
 
     public JobMarketInterfacaData jobMarketInterfacaData => Object.GetOrAdd<JobMarketInterfacaData>();
 
+    /// <summary>Shows the management window's hire and dismiss panel on the area page, instead of the staff cards.</summary>
+    public bool isOldEmployeePageManagInterface
+    {
+        get => AreaPages.ShowsManagementPanel;
+        set => AreaPages.ShowsManagementPanel = value;
+    }
+
+    /// <summary>Set to 0 to point at the upgrade button after the next tap on a facility; it then becomes 1.</summary>
+    public int TaskHintState
+    {
+        get => AreaPages.TaskHintState;
+        set => AreaPages.TaskHintState = value;
+    }
+
     // Records
 
-    /// <summary>The record of an area of the current map. The same name always gives the same instance.</summary>
-    public AreaEmployeeAttribute CompareAreaEmployeeAttribute(string name) =>
-        areaEmployeeAttribute.TryGetValue(name, out var area) ? area : areaEmployeeAttribute[name] = new(name);
+    /// <inheritdoc cref="AreaRecords.Find"/>
+    public AreaEmployeeAttribute CompareAreaEmployeeAttribute(string name) => AreaRecords.Find(name);
 
-    /// <summary>The record with this exact name, or else that of the first area of this kind.</summary>
-    public AreaEmployeeAttribute? GetMatchingAreaEmployeeAttribute(string areaName, bool isNameDirectly) => isNameDirectly
-        ? CompareAreaEmployeeAttribute(areaName)
-        : PageData.OfCurrentMap().Find(kind => kind.areaName == areaName)?.Areas[0];
+    /// <inheritdoc cref="AreaRecords.Match"/>
+    public AreaEmployeeAttribute? GetMatchingAreaEmployeeAttribute(string areaName, bool isNameDirectly) =>
+        AreaRecords.Match(areaName, isNameDirectly);
 
-    /// <summary>The sprite name of the area that <see cref="GetMatchingAreaEmployeeAttribute"/> finds.</summary>
-    public string? GetAreaIcoText(string areaName, bool isNameDirectly) =>
-        GetMatchingAreaEmployeeAttribute(areaName, isNameDirectly)?.areaIcon;
+    /// <summary>The sprite name of the area that <see cref="AreaRecords.Match"/> finds.</summary>
+    public string? GetAreaIcoText(string areaName, bool isNameDirectly) => AreaRecords.Match(areaName, isNameDirectly)?.areaIcon;
 
-    /// <summary>The display name of the area that <see cref="GetMatchingAreaEmployeeAttribute"/> finds.</summary>
+    /// <summary>The display name of the area that <see cref="AreaRecords.Match"/> finds.</summary>
     public string? GetAreaText(string areaName, bool isNameDirectly) =>
-        GetMatchingAreaEmployeeAttribute(areaName, isNameDirectly)?.areaNameText;
+        AreaRecords.Match(areaName, isNameDirectly)?.areaNameText;
 
     /// <inheritdoc cref="GoodsUpAttribute.Of(int)"/>
     public GoodsUpAttribute CompareGoodsUpAttribute(int facilitiesId) => GoodsUpAttribute.Of(facilitiesId);
@@ -52,14 +54,12 @@ public sealed partial class ServiceUpManage
     /// <summary>The layout's facilities of an area, or null.</summary>
     public List<ItemDetails>? GetItemInfo(string name) => DataManager.Instance.MapDetails.MapItemDetails.GetValueOrDefault(name);
 
-    public bool GetIsBuild(string name) => CompareAreaEmployeeAttribute(name).IsBuilt;
+    public bool GetIsBuild(string name) => AreaRecords.Find(name).IsBuilt;
 
-    public bool IsProductionArea(string areaName) => CompareAreaEmployeeAttribute(areaName).IsProduction;
+    public bool IsProductionArea(string areaName) => AreaRecords.Find(areaName).IsProduction;
 
-    /// <summary>The electricity that the power station's facilities supply.</summary>
-    public int OxygenRoomOxygenMax() => CompareAreaEmployeeAttribute(AreaName.Power).Facilities
-        .Where(facility => facility is { IsBought: true, profitType: FacilityProfit.Electricity })
-        .Sum(facility => (int)facility.profit);
+    /// <inheritdoc cref="AreaRecords.PowerSupply"/>
+    public int OxygenRoomOxygenMax() => AreaRecords.PowerSupply();
 
     /// <summary>The player's stock of a material.</summary>
     public int GetMaterialSum(string materialId) => Player.MaterialDic.GetValueOrDefault(materialId).Held;
@@ -69,34 +69,25 @@ public sealed partial class ServiceUpManage
     /// <summary>Opens the page of a built area, unless one is open.</summary>
     /// <param name="associatId">The row of "SceneAreaItem" to point at, or -1.</param>
     /// <param name="isGotoEmployees">A <see cref="GotoKind"/> that selects the side; by default the page chooses.</param>
-    public void GoodsPropertyInit(string areaName, int associatId = -1, int isGotoEmployees = 0)
-    {
-        if (goodsProperty != null && !Pages.isDisappear) return;
-        Pages.Replace<GoodsProperty>(ServiceType.multielement,
-            page => page.EnterRenderDataInit(CompareAreaEmployeeAttribute(areaName), associatId, (GotoKind)isGotoEmployees));
-    }
+    public void GoodsPropertyInit(string areaName, int associatId = -1, int isGotoEmployees = 0) =>
+        AreaPages.OpenArea(areaName, associatId, (GotoKind)isGotoEmployees);
 
     /// <summary>Opens the build page, which shows the requirements or the running construction.</summary>
     public void CreateBuildingOrBuildPage(string areaName) =>
-        Pages.Replace<BuildingAreaPage>(ServiceType.only, page => page.EnterInit(CompareAreaEmployeeAttribute(areaName)));
+        Pages.Replace<BuildingAreaPage>(ServiceType.only, page => page.EnterInit(AreaRecords.Find(areaName)));
 
     /// <param name="taskToAreaName">The area whose row is outlined, or "".</param>
     public void FacilitiesManagementInit(bool isDefaultStatistics, string taskToAreaName)
     {
-        if (isDefaultStatistics) FacilitiesManagementNewInit();
-        else if (Windows.Find<FacilitiesManagement>() == null)
-            Pages.Replace<FacilitiesManagement>(ServiceType.facilitiesManagement, page => page.taskToAreaName = taskToAreaName);
+        if (isDefaultStatistics) AreaPages.OpenStatistics();
+        else AreaPages.OpenManagement(taskToAreaName);
     }
 
     /// <summary>Opens the statistics over the view of the whole map.</summary>
-    public void FacilitiesManagementNewInit()
-    {
-        if (statisticalDataPage == null)
-            Pages.Replace<StatisticalDataPage>(ServiceType.fullViewManagementPage, template: "facilitiesManagementNew");
-    }
+    public void FacilitiesManagementNewInit() => AreaPages.OpenStatistics();
 
     public void FullViewSynopsisItem(string areaName) =>
-        Windows.Open<AreaParticularsPage>(page => page.EnterInit(CompareAreaEmployeeAttribute(areaName)));
+        Windows.Open<AreaParticularsPage>(page => page.EnterInit(AreaRecords.Find(areaName)));
 
     public void RecommendPlateInit() => Pages.Open<RecruitingManagerPage>(ServiceType.recommendPlate);
 
@@ -104,88 +95,28 @@ public sealed partial class ServiceUpManage
     /// Adds the offer of the construction manager (on the task page) or of the advertising manager (elsewhere). Returns null
     /// if the player already has that manager.
     /// </summary>
-    public HiringManagersItem? HiringManagersItemInit(bool isTaskInterface, Transform parentTf)
-    {
-        var manager = new ManagerOffer(isTaskInterface ? GeneralManager.Construction : GeneralManager.Advertising);
-        if (manager.IsHired) return null;
-        var card = Templates.Create<HiringManagersItem>(name: null, parentTf);
-        card?.GetManagerProperty(manager);
-        return card;
-    }
+    public HiringManagersItem? HiringManagersItemInit(bool isTaskInterface, Transform parentTf) =>
+        AreaPages.AddManagerOffer(isTaskInterface ? GeneralManager.Construction : GeneralManager.Advertising, parentTf);
 
     /// <summary>Closes the open page and zooms the camera back out.</summary>
-    public void NextAreaOnClick()
-    {
-        if (Pages.HasWindows)
-        {
-            if (Windows.Find<WarehouseInterface>() != null) TutorialManager.Notify(Msg.WeakTutorialNext);
-            Pages.CloseAndResetView();
-        }
-        else if (TutorialManager.IsTutorial && serviceType == ServiceType.eventPromptPage)
-        {
-            // The event prompt is a page outside the window layer.
-            Windows.Find<PromptDialogBox>()?.Close();
-        }
-        production_New?.TutorialCloseUI();
-        RestoreProductionControls();
-    }
+    public void NextAreaOnClick() => AreaPages.CloseAndZoomOut();
 
     /// <summary>Leaves the page state and the view of an area at once. It closes no window.</summary>
-    public void CloseArea()
-    {
-        if (!Pages.HasWindows) return;
-        serviceType = ServiceType.nullPage;
-        CameraController.Instance.ResetPos();
-        SceneHelper.Instance.SetRegionHighLight("", false);
-    }
+    public void CloseArea() => AreaPages.LeaveArea();
 
     // Navigation
 
     /// <param name="isDelayedOpen">Lets the camera zoom out first.</param>
-    public void GoToPowerRoom(bool isDelayedOpen)
-    {
-        Pages.Leave(serviceType);
-        if (isDelayedOpen)
-        {
-            CameraController.Instance.ResetPos();
-            After(CameraResetSeconds, DelayedOpenElectricRoom);
-        }
-        else
-        {
-            DelayedOpenElectricRoom();
-        }
-    }
+    public void GoToPowerRoom(bool isDelayedOpen) => AreaPages.GoToPowerStation(isDelayedOpen);
 
-    public void DelayedOpenElectricRoom()
-    {
-        if (IsNullPage()) GoodsPropertyInit(AreaName.Power);
-    }
+    public void DelayedOpenElectricRoom() => AreaPages.OpenPowerStation();
 
     /// <summary>Flies to the production view of the map's production area or, on a map without one, of this area.</summary>
-    public void GotoProductionArea(string areaName)
-    {
-        var name = MapTraits.Current.SellingArea is { Length: > 0 } own ? own : areaName;
-        CameraController.Instance.ChangeCamera(CameraType.Product, $"{CompareAreaEmployeeAttribute(name).id}", name);
-    }
+    public void GotoProductionArea(string areaName) => AreaPages.GoToProduction(areaName);
 
     /// <summary>Goes to the weakest earner of a statistics group, or without a group to the car park.</summary>
-    public void GetAreaTypeMinimumIncomeArea(AreaGroup areaType)
-    {
-        var target = areaType == AreaGroup.None ? AreaName.Parking : AreaRanking.Weakest(areaType)?.areaName;
-        if (target != null) TaskToRelevantInterface(target);
-    }
+    public void GetAreaTypeMinimumIncomeArea(AreaGroup areaType) => AreaPages.GoToWeakest(areaType);
 
     /// <summary>Flies to an area and highlights it for a moment.</summary>
-    public void AreaParticularsGoto(string areaName)
-    {
-        SceneHelper.Instance.SetRegionHighLight(areaName, true);
-        CameraController.Instance.LookRegion(areaName, showUI: false);
-        StartRoutine(AreaTwinkleStop());
-    }
-
-    [HudAction(HudButtons.Build)]
-    static void OpenManagement(ServiceUpManage hud) => hud.FacilitiesManagementInit(isDefaultStatistics: false, "");
-
-    [HudAction("HandlerButton")]
-    static void OpenManagers(ServiceUpManage hud) => hud.RecommendPlateInit();
+    public void AreaParticularsGoto(string areaName) => AreaPages.ShowArea(areaName);
 }
