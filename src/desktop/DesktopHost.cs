@@ -17,7 +17,7 @@ sealed class DesktopHost(string dataFolder, TimeProvider time) : IHost
 
     public SettingsStore Settings { get; } = new(Path.Combine(dataFolder, "settings.json"));
 
-    public DateTime Now => time.GetLocalNow().DateTime;
+    public DateTime UtcNow => time.GetUtcNow().UtcDateTime;
 
     public bool IsRealTime => time == TimeProvider.System;
 

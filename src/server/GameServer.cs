@@ -143,7 +143,7 @@ public sealed class GameServer : IDisposable
     static void WarmUp(ServerState state)
     {
         var dummy = NewPlayer.Create(state, id: 0);
-        PlayerStore.Read(Encoding.UTF8.GetBytes(PlayerStore.Write(dummy)));
+        PlayerStore.Read(Encoding.UTF8.GetBytes(PlayerStore.Write(dummy)), state.Now);
         foreach (var message in dummy.LoginMessages([])) message.ToFields();
     }
 

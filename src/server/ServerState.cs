@@ -17,6 +17,8 @@ sealed class ServerState(
     /// <summary>By account hash.</summary>
     readonly Dictionary<string, Player> players = [];
 
+    readonly ForwardClock clock = new();
+
     public Lock SyncRoot { get; } = new();
 
     public Action<string> Log { get; } = log;
@@ -35,8 +37,8 @@ sealed class ServerState(
 
     public Activities Activities => field ??= new Activities(this);
 
-    /// <summary>Server time in whole seconds.</summary>
-    public long Now => ServerTime.Stamp(time.GetUtcNow().UtcDateTime.AddHours(Settings.UtcOffset));
+    /// <summary>Server time in whole seconds. It never goes back.</summary>
+    public long Now => ServerTime.Stamp(clock.Follow(time.GetUtcNow().UtcDateTime).AddHours(Settings.UtcOffset));
 
     /// <summary>The loaded players: those who are connected and those who left recently.</summary>
     public IReadOnlyCollection<Player> Players => players.Values;
@@ -67,7 +69,7 @@ sealed class ServerState(
     {
         var old = GetPlayer(account);
         if (old.IsOnline) throw new InvalidOperationException("The player is online.");
-        var player = PlayerStore.Read(Encoding.UTF8.GetBytes(record));
+        var player = PlayerStore.Read(Encoding.UTF8.GetBytes(record), Now);
         player.Id = old.Id;
         player.AccountHash = old.AccountHash;
         player.Attach(this);

@@ -1,14 +1,25 @@
 namespace Quarnel.Server.Tests;
 
-/// <summary>A clock that advances only on request. Each advance runs every timer once.</summary>
+/// <summary>A clock that advances only on request.</summary>
 sealed class TestClock(DateTimeOffset start) : TimeProvider
 {
+    /// <summary>The longest step without a run of the timers. A longer one would count as sleep.</summary>
+    const int MaxStepSeconds = 30;
+
     readonly List<Timer> timers = [];
     DateTimeOffset now = start;
 
     public override DateTimeOffset GetUtcNow() => now;
 
+    /// <summary>Advances in steps, and runs every timer once after each.</summary>
     public void Pass(int seconds)
+    {
+        for (; seconds > MaxStepSeconds; seconds -= MaxStepSeconds) Jump(MaxStepSeconds);
+        Jump(seconds);
+    }
+
+    /// <summary>Changes the time at once, as when the computer sleeps or its clock is set, and runs every timer once.</summary>
+    public void Jump(int seconds)
     {
         now += TimeSpan.FromSeconds(seconds);
         foreach (var timer in timers.ToList()) timer.Run();

@@ -18,8 +18,8 @@ public interface IHost
     /// <summary>Settings that persist between runs.</summary>
     SettingsStore Settings { get; }
 
-    /// <summary>The wall clock. Without a window it advances only with the game.</summary>
-    DateTime Now { get; }
+    /// <summary>The system clock, which the player may set. Without a window it advances only with the game.</summary>
+    DateTime UtcNow { get; }
 
     /// <summary>
     /// Whether the game runs against the real clock. If not, it blocks on background work, so that runs are deterministic.

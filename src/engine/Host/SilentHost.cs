@@ -13,12 +13,12 @@ public sealed class SilentHost(string? dataFolder = null) : IHost
 
     public SettingsStore Settings { get; init; } = new();
 
-    /// <summary>The source of <see cref="Now"/>; without one, the time is constant.</summary>
+    /// <summary>The source of <see cref="UtcNow"/>; without one, the time is constant.</summary>
     public TimeProvider? Clock { get; init; }
 
-    public DateTime Now
+    public DateTime UtcNow
     {
-        get => Clock?.GetLocalNow().DateTime ?? field;
+        get => Clock?.GetUtcNow().UtcDateTime ?? field;
         set;
     } = new(2026, 6, 1, 12, 0, 0);
 

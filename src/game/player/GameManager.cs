@@ -61,7 +61,7 @@ public sealed partial class GameManager : Component, IUpdate, IMsgReceiver
     void StartMap()
     {
         isStarted = true;
-        lastFrame = World.Host.Now;
+        lastFrame = World.Host.UtcNow;
         Player.isOfflineProduction = true;
         AudioMannager.Instance.PlayMusicID(Player.m_mapId);
         TTaskManager.Instance.Recount();
@@ -115,7 +115,7 @@ public sealed partial class GameManager : Component, IUpdate, IMsgReceiver
     /// <summary>Reports the time that passed while the program was suspended.</summary>
     void DetectSuspend()
     {
-        var now = World.Host.Now;
+        var now = World.Host.UtcNow;
         var gap = (now - lastFrame).TotalSeconds - World.Time.RealDelta;
         lastFrame = now;
         if (gap <= MinSuspendSeconds) return;

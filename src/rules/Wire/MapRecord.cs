@@ -79,7 +79,7 @@ public sealed record ProduceRecord
     [JsonPropertyName("r")] public int Recipe { get; init; }
 
     /// <summary>The finish time; 0 if already finished.</summary>
-    [JsonPropertyName("t")] public long Finish { get; init; }
+    [JsonPropertyName("t"), StoredTime] public long Finish { get; init; }
 }
 
 public sealed record BuffRecord
@@ -104,7 +104,7 @@ public sealed record OrderRecord
     [JsonPropertyName("o")] public int Id { get; init; }
 
     /// <summary>The end of the slot's waiting time; 0 if it is not waiting.</summary>
-    [JsonPropertyName("v")] public long WaitEnd { get; init; }
+    [JsonPropertyName("v"), StoredTime] public long WaitEnd { get; init; }
 }
 
 public sealed record ShipmentRecord
@@ -112,7 +112,7 @@ public sealed record ShipmentRecord
     /// <summary>The order's zero-based index in the list.</summary>
     [JsonPropertyName("o")] public int Place { get; init; }
 
-    [JsonPropertyName("t")] public long Finish { get; init; }
+    [JsonPropertyName("t"), StoredTime] public long Finish { get; init; }
 
     /// <summary>The length of the whole trip; 0 in older saves.</summary>
     [JsonPropertyName("d")] public int Seconds { get; init; }

@@ -176,7 +176,7 @@ public sealed record MiniGameHint(int HintsUsed) : Message
 }
 
 [Message(SocketMessage.Net_S_NewComerGiftBagShow)]
-public sealed record NewcomerGift(long Cash, long Start, long Diamonds) : Message;
+public sealed record NewcomerGift(long Cash, [property: StoredTime] long Start, long Diamonds) : Message;
 
 [Message(SocketMessage.Net_S_NewComerGiftBag)]
 public sealed record NewcomerGiftClaimed : Message;

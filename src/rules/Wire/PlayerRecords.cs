@@ -42,7 +42,7 @@ public sealed record MailRecord
 
     [JsonPropertyName("c")] public string Text { get; init; } = "";
     [JsonPropertyName("s")] public int State { get; init; } = New;
-    [JsonPropertyName("n")] public long Sent { get; init; }
+    [JsonPropertyName("n"), StoredTime] public long Sent { get; init; }
 }
 
 /// <summary>An activated staff card.</summary>
@@ -62,7 +62,7 @@ public sealed record DispatchRecord
 
     [JsonPropertyName("p")] public int Place { get; init; }
     [JsonPropertyName("r")] public int Reward { get; init; }
-    [JsonPropertyName("t")] public long Finish { get; init; }
+    [JsonPropertyName("t"), StoredTime] public long Finish { get; init; }
 }
 
 /// <summary>What a map's mall offers.</summary>
@@ -71,10 +71,10 @@ public sealed record MallRecord
     [JsonPropertyName("s")] public int Map { get; init; }
     [JsonPropertyName("c")] public IReadOnlyList<int> Offers { get; init; } = [];
     [JsonPropertyName("g")] public IReadOnlyList<int> BoughtSlots { get; init; } = [];
-    [JsonPropertyName("t")] public long NextRefresh { get; init; }
+    [JsonPropertyName("t"), StoredTime] public long NextRefresh { get; init; }
 
     /// <summary>The time of the last paid refresh, 0 for none.</summary>
-    [JsonPropertyName("rt")] public long LastPaidRefresh { get; init; }
+    [JsonPropertyName("rt"), StoredTime] public long LastPaidRefresh { get; init; }
 
     [JsonPropertyName("d")] public int PaidRefreshes { get; init; }
 }

@@ -10,7 +10,7 @@ sealed partial class Player
     public bool IsGiftClaimed { get; set; }
 
     /// <summary>When the advertiser last paid its award.</summary>
-    public long AdvertiserPaidAt { get; set; }
+    [StoredTime] public long AdvertiserPaidAt { get; set; }
 
     /// <summary>Positions of the tutorial rewards that were claimed.</summary>
     public List<int> TutorialRewards { get; set; } = [];

@@ -1,3 +1,5 @@
+using Quarnel.Rules;
+
 namespace Quarnel.Server;
 
 sealed partial class Player
@@ -7,5 +9,5 @@ sealed partial class Player
     public OpenMiniGame? MiniGame { get; set; }
 
     /// <summary>When the animals can be fed for an ad again.</summary>
-    public long AdFeedingAt { get; set; }
+    [StoredTime] public long AdFeedingAt { get; set; }
 }

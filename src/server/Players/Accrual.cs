@@ -1,3 +1,5 @@
+using Quarnel.Rules;
+
 namespace Quarnel.Server;
 
 /// <summary>Accrues a daily amount over time, carrying fractions over to the next booking.</summary>
@@ -5,7 +7,7 @@ sealed class Accrual
 {
     const int Day = Rules.Economy.Day;
 
-    public long Since { get; set; }
+    [StoredTime] public long Since { get; set; }
 
     /// <summary>The fraction of a unit carried over from the last booking.</summary>
     public double Rest { get; set; }

@@ -8,7 +8,7 @@ sealed class Area : IArea
     public required int Id { get; init; }
 
     /// <summary>When construction ends; 0 once the area is built.</summary>
-    public long BuildEnd { get; set; }
+    [StoredTime] public long BuildEnd { get; set; }
 
     public List<ItemRecord> Items { get; set; } = [];
 

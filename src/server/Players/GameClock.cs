@@ -12,7 +12,7 @@ sealed class GameClock
     /// <summary>The minute of the day when the clock was last set.</summary>
     public int Minute { get; set; } = 480;
 
-    public long SetAt { get; set; }
+    [StoredTime] public long SetAt { get; set; }
 
     public int At(long now, bool runs) =>
         runs ? (int)((Minute + (now - SetAt) * MinutesPerDay / ServerTime.SecondsPerGameDay) % MinutesPerDay) : Minute;

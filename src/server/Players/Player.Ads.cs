@@ -7,7 +7,7 @@ sealed partial class Player
     const int AdCreditSeconds = 120;
 
     /// <summary>Expiry times of the reported but unused ads, by kind of ad.</summary>
-    public SortedDictionary<int, long> AdCredits { get; set; } = [];
+    [StoredTime] public SortedDictionary<int, long> AdCredits { get; set; } = [];
 
     internal void AddAdCredit(int ad) => AdCredits[ad] = Server.Now + AdCreditSeconds;
 

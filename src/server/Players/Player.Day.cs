@@ -45,6 +45,8 @@ sealed partial class Player
     internal bool StartDay()
     {
         var today = ServerTime.Day(Server.Now);
+        // Unlike the stored times, the day's values stay as they are when the clock is set back.
+        if (Day[DayKey.PromotionStart] > Server.Now) Day[DayKey.PromotionStart] = Server.Now;
         if (Day.Date == today) return false;
         Day = new Day { Date = today };
         foreach (var venue in Venues) venue.Mall = venue.Mall with { PaidRefreshes = 0 };

@@ -11,7 +11,7 @@ sealed partial class Player
         || Venue.FinishedTasks.Exists(task => Server.Tables.Row("SceneTaskFacade", task).Int("moduleActive") == HotelModule);
 
     /// <summary>Call before anything that can open the hotel, so that the clock starts from the time that it shows.</summary>
-    internal void FreezeClock() => Clock.Set(Clock.At(Server.Now, IsHotelOpen), Server.Now);
+    internal void FreezeClock() => Clock.Set(Clock.At(PresentUntil, IsHotelOpen), Server.Now);
 
     internal List<PassLevelRecord> PassLevelRecords() => [.. PassLevels.Select(level => new PassLevelRecord { Level = level })];
 

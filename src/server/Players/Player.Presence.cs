@@ -10,20 +10,20 @@ sealed partial class Player
     public Repeats Repeats { get; set; } = new();
 
     /// <summary>When the player was last online. After a server crash, offline time is measured from here.</summary>
-    public long SeenAt { get; set; }
+    [StoredTime] public long SeenAt { get; set; }
+
+    /// <summary>
+    /// Until when the player has been present: now, or the last update if that is so long ago that the computer must have slept.
+    /// </summary>
+    internal long PresentUntil => IsOnline && Server.Now - SeenAt >= Server.Settings.AwaySeconds ? SeenAt : Server.Now;
 
     /// <summary>Books the time spent offline and returns the login messages.</summary>
     internal List<Message> LogIn(Connection connection)
     {
-        var now = Server.Now;
         Connection = connection;
-        Repeats.OnLogin(now, SeenAt);
-        IsChanged = true;
-        Clock.SetAt = onlineSince = now;
+        Repeats.OnLogin(Server.Now, SeenAt);
         StartDay();
-        if (Venue.LeftAt == 0) Venue.LeftAt = SeenAt;
-        SeenAt = now;
-        BookEndedActivities();
+        Arrive();
         if (!Venue.IsEarning) CurrentMap = Venues.Where(venue => !venue.IsActivity).MaxBy(venue => venue.LeftAt)!.Id;
         var messages = LoginMessages(BookTimeAway());
         if (LoadNotice != null) messages.Add(LoadNotice);
@@ -34,23 +34,24 @@ sealed partial class Player
     /// <summary>
     /// The full state for a client after login. <paramref name="left"/> are the areas that lost staff meanwhile.
     /// </summary>
-    internal List<Message> LoginMessages(IEnumerable<Area> left)
-    {
-        var messages = new List<Message> { Record(), Venue.Changed(), Venue.Balances() };
-        if (OfflineEarnings() is { } earnings) messages.Add(earnings);
-        messages.AddRange(left.Select(area => area.StaffChanged()));
-        return messages;
-    }
+    internal List<Message> LoginMessages(IEnumerable<Area> left) => [Record(), .. VenueMessages(left)];
 
     /// <summary>Books pending income and wages, and detaches the connection.</summary>
     internal void LogOut()
     {
-        var now = Server.Now;
-        FreezeClock();
-        Venue.BookPending();
-        Venue.LeftAt = SeenAt = now;
-        IsChanged = true;
+        Depart();
         Connection = null;
+    }
+
+    /// <summary>
+    /// Call before anything that books time. If the computer has slept while the player was online, that time is an absence.
+    /// </summary>
+    internal void BookSleep()
+    {
+        if (PresentUntil == Server.Now) return;
+        Depart();
+        Arrive();
+        Send(VenueMessages(BookTimeAway()));
     }
 
     internal void FinishDueBuildings()
@@ -59,5 +60,30 @@ sealed partial class Player
             foreach (var area in venue.Areas)
                 if (!area.IsBuilt && area.BuildEnd <= Server.Now)
                     area.FinishBuilding();
+    }
+
+    /// <summary>The current map, with what it earned during an absence.</summary>
+    IEnumerable<Message> VenueMessages(IEnumerable<Area> left)
+    {
+        yield return Venue.Changed();
+        yield return Venue.Balances();
+        if (OfflineEarnings() is { } earnings) yield return earnings;
+        foreach (var area in left) yield return area.StaffChanged();
+    }
+
+    void Arrive()
+    {
+        if (Venue.LeftAt == 0) Venue.LeftAt = SeenAt;
+        Clock.SetAt = onlineSince = SeenAt = Server.Now;
+        IsChanged = true;
+        BookEndedActivities();
+    }
+
+    void Depart()
+    {
+        FreezeClock();
+        Venue.BookPending();
+        Venue.LeftAt = SeenAt = PresentUntil;
+        IsChanged = true;
     }
 }

@@ -9,7 +9,7 @@ sealed partial class Player
     public int SignInDays { get; set; }
 
     /// <summary>When the drinks machines can be emptied next; 0 when the player has none.</summary>
-    public long DrinksMachineAt { get; set; }
+    [StoredTime] public long DrinksMachineAt { get; set; }
 
     /// <summary>The activity whose map the player has opened.</summary>
     public int OpenActivity { get; set; }

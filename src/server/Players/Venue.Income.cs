@@ -13,8 +13,8 @@ sealed partial class Venue
     /// <summary>An activity map earns only as long as its activity is open.</summary>
     internal bool IsEarning => !IsActivity || Server.Activities.Of(this) is { } activity && activity.IsOpen(Server.Now);
 
-    /// <summary>The time until which the map has earned: now, or the end of its activity.</summary>
-    long EarnedUntil => Server.Activities.Of(this) is { } activity ? Math.Min(activity.End, Server.Now) : Server.Now;
+    /// <summary>The time until which the map has earned, which an activity's end limits.</summary>
+    long EarnedUntil => Math.Min(Player.PresentUntil, Server.Activities.Of(this)?.End ?? long.MaxValue);
 
     /// <summary>How much of the time since the player left the map earns.</summary>
     internal long PaidSecondsAway => Math.Clamp(EarnedUntil - LeftAt, 0, MaxOfflineSeconds);

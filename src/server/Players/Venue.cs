@@ -29,10 +29,10 @@ sealed partial class Venue
     public List<int> StarRewards { get; set; } = [0];
 
     /// <summary>When the player left it; 0 while it is the current map.</summary>
-    public long LeftAt { get; set; }
+    [StoredTime] public long LeftAt { get; set; }
 
     public int Buff { get; set; }
-    public long BuffEnd { get; set; }
+    [StoredTime] public long BuffEnd { get; set; }
 
     /// <summary>Progress on this map by <see cref="Counter"/> id.</summary>
     public SortedDictionary<int, long> Counters { get; set; } = [];

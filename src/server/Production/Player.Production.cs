@@ -4,7 +4,7 @@ namespace Quarnel.Server;
 
 sealed partial class Player
 {
-    public long FlyingBoxAt { get; set; }
+    [StoredTime] public long FlyingBoxAt { get; set; }
 
     /// <summary>The area's next locked recipe. Recipes unlock in table order.</summary>
     internal RowData? NextRecipe(int area) =>

@@ -1,3 +1,5 @@
+using Quarnel.Rules;
+
 namespace Quarnel.Server;
 
 /// <summary>A player's raffle energy, rocket and active prizes.</summary>
@@ -8,12 +10,12 @@ sealed class Raffle
     public int Energy { get; set; }
 
     /// <summary>When energy was last restored.</summary>
-    public long RestoredAt { get; set; }
+    [StoredTime] public long RestoredAt { get; set; }
 
-    public long LastBallAt { get; set; }
+    [StoredTime] public long LastBallAt { get; set; }
 
     /// <summary>When the player last used or left the production window. Offline energy balls accumulate from this time.</summary>
-    public long WindowAt { get; set; }
+    [StoredTime] public long WindowAt { get; set; }
 
     public bool HasDrawn { get; set; }
     public int FreeDraws { get; set; }
@@ -24,10 +26,10 @@ sealed class Raffle
     public int Multiplier { get; set; } = 1;
 
     /// <summary>When the offer to raise the multiplier ends; 0 when there is none.</summary>
-    public long OfferEnd { get; set; }
+    [StoredTime] public long OfferEnd { get; set; }
 
-    public long SpeedUpEnd { get; set; }
-    public long DoubleEarningsEnd { get; set; }
+    [StoredTime] public long SpeedUpEnd { get; set; }
+    [StoredTime] public long DoubleEarningsEnd { get; set; }
 
     public Rocket Rocket { get; set; } = new();
 
@@ -47,7 +49,7 @@ sealed class Rocket
     public double Fuel { get; set; } = 1;
 
     public bool IsOn { get; set; }
-    public long Since { get; set; }
+    [StoredTime] public long Since { get; set; }
 
     public double FuelAt(long now, double burnSeconds, double fillSeconds)
     {

@@ -5,7 +5,7 @@ namespace Quarnel.Server;
 /// <summary>A request that was carried out, with its reply as wire frames.</summary>
 /// <param name="Primary">The index of the frame that carries the request's code.</param>
 /// <param name="Id">Null if the client does not give its requests ids.</param>
-sealed record AcceptedRequest(string[] Fields, string[][] Reply, int Primary, long At, string? Id = null)
+sealed record AcceptedRequest(string[] Fields, string[][] Reply, int Primary, [property: StoredTime] long At, string? Id = null)
 {
     public static AcceptedRequest Of(string[] fields, Answer? answer, long now, string? id)
     {

@@ -41,8 +41,10 @@ sealed class RequestTable
     {
         foreach (var action in everySecond) Try(action);
         foreach (var player in server.Online.ToList())
-            foreach (var action in forPlayers)
-                Try(() => action(player));
+        {
+            Try(player.BookSleep);
+            foreach (var action in forPlayers) Try(() => action(player));
+        }
 
         void Try(Action action)
         {

@@ -49,6 +49,7 @@ sealed class Session(ServerState server, RequestTable requests, LoginService log
 
     void Serve(Player player, string[] fields)
     {
+        player.BookSleep();
         player.FinishDueBuildings();
         player.ClearChanges();
         player.IsChanged = true;

@@ -49,7 +49,7 @@ sealed class PlayerLoader(ServerState server)
         if (stored.Checksum != null && !isIntact) return null;
         try
         {
-            var player = PlayerStore.Read(copy);
+            var player = PlayerStore.Read(copy, server.Now);
             player.Id = stored.Id;
             player.Attach(server);
             if (player.FindVenue(player.CurrentMap) == null) throw new FormatException("The current map is missing.");

@@ -40,8 +40,15 @@ sealed class PlayerStore : IDisposable
 
     public static string Write(Player player) => JsonSerializer.Serialize(player);
 
-    public static Player Read(ReadOnlySpan<byte> record) =>
-        JsonSerializer.Deserialize<Player>(record) ?? throw new FormatException("The record contains no player.");
+    /// <summary>
+    /// Reads a record. If the clock has been set back since the player was last online, the record's times are moved back too.
+    /// Otherwise its waits would become longer than they can be.
+    /// </summary>
+    public static Player Read(ReadOnlySpan<byte> record, long now)
+    {
+        var player = Deserialize(record, options: null);
+        return player.SeenAt <= now ? player : Deserialize(record, StoredTimes.MovedBy(now - player.SeenAt));
+    }
 
     public StoredPlayer? Find(string accountHash) => StoredPlayer.Of(database.QueryRow(
         $"SELECT {StoredPlayer.Columns} FROM players WHERE account = $0", Convert.FromHexString(accountHash)));
@@ -108,6 +115,9 @@ sealed class PlayerStore : IDisposable
     public void WriteNote<T>(string name, T value) => unsavedNotes[name] = JsonSerializer.Serialize(value);
 
     public void Dispose() => database.Dispose();
+
+    static Player Deserialize(ReadOnlySpan<byte> record, JsonSerializerOptions? options) =>
+        JsonSerializer.Deserialize<Player>(record, options) ?? throw new FormatException("The record contains no player.");
 
     void WriteRows(Player player)
     {

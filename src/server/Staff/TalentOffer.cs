@@ -8,7 +8,7 @@ sealed class TalentOffer
     public List<TalentRecord> People { get; set; } = [];
 
     /// <summary>When the next free refresh becomes available.</summary>
-    public long RenewAt { get; set; }
+    [StoredTime] public long RenewAt { get; set; }
 
     /// <summary>Whether the discount for an area's first hire applies.</summary>
     public bool IsInitialPrice { get; set; }

@@ -109,6 +109,13 @@ public sealed partial class GameFixture : IDisposable
         WaitUntil(() => Recorder.IndexOf(message, from) >= 0, seconds, message);
     }
 
+    /// <summary>The computer sleeps while the game is open, or its clock is set forward or back.</summary>
+    public void JumpClock(double seconds)
+    {
+        session.JumpClock(seconds);
+        Run(2);
+    }
+
     /// <summary>Closes game and server, starts them again from their save, and returns once the level is shown.</summary>
     /// <param name="player">Changes the saved player in between.</param>
     public void Restart(double awaySeconds = 0, Action<PlayerSetup>? player = null)

@@ -27,6 +27,14 @@ sealed class PlayClock(DateTime start) : TimeProvider
         }
     }
 
+    /// <summary>Changes the time without running timers, as when the computer sleeps or its clock is set.</summary>
+    public void Jump(double seconds)
+    {
+        var change = TimeSpan.FromSeconds(seconds);
+        now += change;
+        foreach (var timer in timers) timer.Due += change;
+    }
+
     public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
     {
         var timer = new Timer(this, () => callback(state), period) { Due = now + dueTime };

@@ -53,6 +53,13 @@ sealed class Session : IDisposable
         else Screen.Frame(seconds);
     }
 
+    /// <summary>Sets the clock that game and server share, without a frame in between.</summary>
+    public void JumpClock(double seconds)
+    {
+        WaitUntilIdle();
+        clock.Jump(seconds);
+    }
+
     /// <summary>Closes the client and the server and starts both again from what they have saved.</summary>
     /// <param name="player">An exported player that replaces the saved one.</param>
     public void Restart(double awaySeconds, string? player)
@@ -61,7 +68,8 @@ sealed class Session : IDisposable
         Screen.Dispose();
         Server.Dispose();
         Server = StartServer();
-        clock.Pass(awaySeconds);
+        if (awaySeconds < 0) clock.Jump(awaySeconds);
+        else clock.Pass(awaySeconds);
         Screen = StartClient();
         try
         {

@@ -34,6 +34,7 @@ sealed class PlayRunner(GameFixture game, TextWriter output, Action<GameFixture,
             case ["wait", var message, var seconds]: WaitForMessage(message, Number<float>(seconds)); break;
             case ["wait", var seconds]: game.Run(Number<float>(seconds)); break;
             case ["clock", var seconds]: game.Skip(Number<float>(seconds)); break;
+            case ["jump", var seconds]: game.JumpClock(Number<double>(seconds)); break;
 
             case ["tap", "area", var name]: game.TapArea(name); break;
             case ["tap", .. var target]: game.Touch(Point(target), 0); break;
