@@ -83,6 +83,26 @@ public class IncomeTests
         Assert.Equal(7200, third.Login(TestGame.Account).Get<OfflineEarningsReport>().Records.Single().Seconds);
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("7024 1014")]
+    public void Sleeping_with_the_game_open_counts_as_an_absence(string firstRequest)
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        player.Ask("7053", "12", "13");
+        player.Wait(30);
+
+        // The game can send a request before the server's clock ticks.
+        if (firstRequest != "") game.Clock.Jump(100_000, runTimers: false);
+        else game.Clock.Jump(100_000);
+        var awake = firstRequest == "" ? player.Poll() : player.Ask(firstRequest.Split(' '));
+        Assert.StartsWith("a021 a020 a028", awake.Codes);
+        Assert.Equal(7200, awake.Get<OfflineEarningsReport>().Records.Single().Seconds);
+        Assert.Equal(20000 + 2 * 30 + 2 * 10 * 840, game.WithPlayer(me => me.Venue.Cash));
+        Assert.Equal(30, game.WithPlayer(me => me.VaultSeconds));
+    }
+
     [Fact]
     public void Staff_unpaid_during_an_absence_leave_until_income_covers_wages()
     {

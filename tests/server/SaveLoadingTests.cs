@@ -105,10 +105,7 @@ public sealed class SaveLoadingTests : IDisposable
     [InlineData("players-v1.db")]
     public void A_save_of_an_earlier_build_loads_without_loss(string fixture)
     {
-        game.Server.Dispose();
-        File.Copy(Path.Join(AppContext.BaseDirectory, "Fixtures", fixture), game.Settings.Saves, overwrite: true);
-        string written;
-        using (var database = new Database(game.Settings.Saves)) written = (string)database.Query("SELECT record FROM players")!;
+        var written = InstallFixture(fixture);
         game.Clock.Pass(300);
         game.Restart();
 
@@ -122,6 +119,39 @@ public sealed class SaveLoadingTests : IDisposable
         Assert.Equal(("Käthe_1", 5045, 3), (player.Me.Name, player.Me.Diamonds, player.Me.Maps.Count));
         Assert.Empty(FilesPutAside);
     }
+
+    [Fact]
+    public void Times_move_back_with_the_clock()
+    {
+        var written = Numbers(InstallFixture("players-v1.db"));
+        var seenAt = written["$.SeenAt"];
+        game.Clock.Jump((int)(seenAt - game.Now) - 3600);
+        game.Restart();
+
+        var loaded = Numbers(game.Server.WritePlayer(TestGame.Account));
+        var stayed = written.Keys.Where(path => Math.Abs(written[path] - seenAt) < ServerTime.SecondsPerDay)
+            .Where(path => loaded.TryGetValue(path, out var value) && value - game.Now != written[path] - seenAt);
+
+        // A map's opening belongs to the calendar, and the day's values are corrected at the login.
+        Assert.All(stayed, path => Assert.Matches("OpenedAt|Day.Values.48", path));
+        using var player = game.Login();
+        Assert.Equal(game.Now, game.WithPlayer(me => me.Day[DayKey.PromotionStart]));
+    }
+
+    /// <summary>Replaces the save with a fixture, and returns the player's record in it.</summary>
+    string InstallFixture(string fixture)
+    {
+        game.Server.Dispose();
+        File.Copy(Path.Join(AppContext.BaseDirectory, "Fixtures", fixture), game.Settings.Saves, overwrite: true);
+        using var database = new Database(game.Settings.Saves);
+        return (string)database.Query("SELECT record FROM players")!;
+    }
+
+    /// <summary>Every number of a JSON document by its path.</summary>
+    static Dictionary<string, double> Numbers(string json) => Values(JsonNode.Parse(json))
+        .Select(value => value.Split(" = ", 2))
+        .Where(value => double.TryParse(value[1], out _))
+        .ToDictionary(value => value[0], value => double.Parse(value[1]));
 
     /// <summary>Every value of a JSON document, as "path = value".</summary>
     static IEnumerable<string> Values(JsonNode? node) => node switch

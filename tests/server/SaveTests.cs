@@ -1,3 +1,5 @@
+using Quarnel.Rules;
+
 namespace Quarnel.Server.Tests;
 
 public class SaveTests
@@ -17,6 +19,19 @@ public class SaveTests
         Assert.Equal(20001, rest.Balances.Cash);
         // The hour of downtime counts as offline time, not as timed income.
         Assert.Equal("", rest.Ask("7024", "1014").Codes);
+    }
+
+    [Fact]
+    public void A_clock_that_is_set_back_stops_neither_time_nor_saving()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        player.Ask("0000", "AddCash||1");
+        game.Clock.Jump(-ServerTime.SecondsPerDay);
+        player.Wait(31);
+        Assert.Equal(31, game.WithPlayer(me => me.Day[DayKey.OnlineSeconds]));
+        game.Crash();
+        Assert.Equal(20001, game.Login().Balances.Cash);
     }
 
     [Fact]

@@ -18,10 +18,11 @@ sealed class TestClock(DateTimeOffset start) : TimeProvider
         Jump(seconds);
     }
 
-    /// <summary>Changes the time at once, as when the computer sleeps or its clock is set, and runs every timer once.</summary>
-    public void Jump(int seconds)
+    /// <summary>Changes the time at once, as when the computer sleeps or its clock is set.</summary>
+    public void Jump(int seconds, bool runTimers = true)
     {
         now += TimeSpan.FromSeconds(seconds);
+        if (!runTimers) return;
         foreach (var timer in timers.ToList()) timer.Run();
     }
 

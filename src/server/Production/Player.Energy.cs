@@ -15,7 +15,8 @@ sealed partial class Player
         var times = (Server.Now - Raffle.RestoredAt) / settings.EnergyRestoreSeconds;
         Raffle.RestoredAt += times * settings.EnergyRestoreSeconds;
         var restored = times * Server.Tables.Cost(CostRow.RestoredEnergy);
-        if (Raffle.Energy < settings.EnergyMax) Raffle.Energy = (int)Math.Min(settings.EnergyMax, Raffle.Energy + restored);
+        // Earlier builds saved a negative amount after the clock had been set back.
+        if (Raffle.Energy < settings.EnergyMax) Raffle.Energy = (int)Math.Clamp(Raffle.Energy + restored, 0, settings.EnergyMax);
     }
 
     /// <summary>Adds won energy, which may exceed the maximum.</summary>

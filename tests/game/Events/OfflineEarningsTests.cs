@@ -32,6 +32,20 @@ public sealed class OfflineEarningsTests
     }
 
     [Fact]
+    public void Waking_from_sleep_reports_the_earnings_and_a_clock_set_back_changes_nothing()
+    {
+        using var game = GameFixture.Start(player =>
+            player.OpenHotel().Area("room_1", level: 3).Area("bar", level: 3).Staff("front_desk", 1).Cash(500).Energy(50));
+        game.JumpClock(-86400);
+        Assert.False(game.IsOpen<OfflineEarnings>());
+        game.JumpClock(8 * 3600);
+        Assert.Equal("02:00:00", game.Text("Away/Time"));
+        Assert.Equal(2, game.OnServer(player => player.Venue.Staff.Count()));
+        game.CollectOfflineEarnings();
+        game.AssertBalancesMatchServer();
+    }
+
+    [Fact]
     public void Each_record_gets_a_window_and_an_unfinished_or_foreign_ad_doubles_nothing()
     {
         using var game = GameFixture.Start(player => player.OpenHotel().Stars(1).Away(600), new() { KeepProductionView = true });

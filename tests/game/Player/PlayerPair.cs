@@ -76,7 +76,7 @@ sealed class PlayerPair : IDisposable
     public void PassIdle(int seconds)
     {
         Server.Clock.Pass(seconds);
-        host.Now += TimeSpan.FromSeconds(seconds);
+        host.UtcNow += TimeSpan.FromSeconds(seconds);
     }
 
     public void Dispose()

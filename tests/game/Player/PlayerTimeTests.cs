@@ -73,7 +73,7 @@ public sealed class PlayerTimeTests : IDisposable
         Assert.Equal((true, 1, 1), (pair.Player.SignIn_current, pair.Player.SignIn_JinDu, pair.Player.ShareTimes));
         pair.Pass(60);
         // The server reaches midnight while the client's clock is a second behind.
-        pair.Server.Clock.Pass(12 * 3600 - 60);
+        pair.Server.Clock.Jump(12 * 3600 - 60);
         pair.Ask("9998");
         Assert.Equal((false, 1, 0), (pair.Player.SignIn_current, pair.Player.SignIn_JinDu, pair.Player.ShareTimes));
         Assert.Contains(pair.ArgumentsOf(Msg.GetOnlinePrizeReturn), args => args is ["-2"]);
