@@ -1,9 +1,9 @@
 using System.Diagnostics;
-using System.Runtime.InteropServices;
 using Quarnel;
 using Quarnel.Desktop;
 using Quarnel.Engine;
 using Quarnel.Pack;
+using Quarnel.Server;
 
 if (args.Contains("--help"))
 {
@@ -43,6 +43,7 @@ static void Play(string[] args)
     // Start the server in parallel with opening the window.
     var starting = settings.HasServer ? null : Task.Run(() =>
         OwnServer.Start(folder, assets, settings.Tester || settings.DebugMod));
+    using var signals = new ShutdownSignals();
     using var window = new GameWindow(folder, assets);
     window.Quality = Option(args, "--quality");
     if (settings.Resources == "") Preloader.LoadLastLevel();
@@ -51,10 +52,7 @@ static void Play(string[] args)
     MsgDispatcher.GetInstance().Fired += FinishStart;
     if (server == null) window.Client.Start(settings);
     else OwnServer.StartClient(server, window.Client, settings);
-
-    // Shut down cleanly on a signal too, so that the game is saved.
-    using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
-    using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
+    signals.Listen(end: window.Client.World.Host.Quit);
     window.Run(onCloseRequested: () => SaveDialogs.SaveAndQuit(() => server?.TrySave() ?? true));
 
     void FinishStart(string message, object[] _)
@@ -70,12 +68,6 @@ static void Play(string[] args)
         if (window.Client.World.Service<DrawList>().IsCovered) return;
         window.FrameShown -= LogStartTime;
         Log.Info($"Level ready {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.0} s after launch");
-    }
-
-    void Close(PosixSignalContext signal)
-    {
-        signal.Cancel = true;
-        window.Client.World.Host.Quit();
     }
 }
 

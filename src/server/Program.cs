@@ -1,5 +1,4 @@
 using System.Net.Sockets;
-using System.Runtime.InteropServices;
 using Quarnel.Rules;
 using Quarnel.Rules.Generation;
 using Quarnel.Server;
@@ -27,17 +26,11 @@ static int Run(ServerSettings settings)
     Console.WriteLine($"game {server.GameAddress}  sign-in {server.SignInUrl}  files {server.ResourceUrl}");
 
     var end = new ManualResetEventSlim();
-    using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
-    using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+    using var signals = new ShutdownSignals();
+    signals.Listen(end.Set);
     end.Wait();
     server.Dispose();
     return server.HasLostProgress ? 1 : 0;
-
-    void End(PosixSignalContext signal)
-    {
-        signal.Cancel = true;
-        end.Set();
-    }
 }
 
 static ExcelData ReadTables(string folder) =>
