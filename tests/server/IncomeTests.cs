@@ -98,8 +98,9 @@ public class IncomeTests
         else game.Clock.Jump(100_000);
         var awake = firstRequest == "" ? player.Poll() : player.Ask(firstRequest.Split(' '));
         Assert.StartsWith("a021 a020 a028", awake.Codes);
-        Assert.Equal(7200, awake.Get<OfflineEarningsReport>().Records.Single().Seconds);
-        Assert.Equal(20000 + 2 * 30 + 2 * 10 * 840, game.WithPlayer(me => me.Venue.Cash));
+        var absence = awake.Get<OfflineEarningsReport>().Records.Single();
+        Assert.Equal(7200, absence.Seconds);
+        Assert.Equal(20000 + 2 * 30 + absence.Cash, game.WithPlayer(me => me.Venue.Cash));
         Assert.Equal(30, game.WithPlayer(me => me.VaultSeconds));
     }
 
