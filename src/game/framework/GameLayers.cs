@@ -9,7 +9,7 @@ static class GameLayers
     [
         "Model", "Region", "Outdoor", "NeedBuy", "Point", "Mesh", "AirWall", "AirWallInorgeRole", "CarAndBoat", "ServerButton",
         "Welcome", "ProductOrder", "ProductEnergyBall", "ProductDropMoney", "SmallGame", "DreamHouse_bg",
-        "DreamHouse_needle",
+        "DreamHouse_needle", "AreaMark",
     ];
 
     public static void SetNames()

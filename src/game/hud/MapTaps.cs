@@ -17,12 +17,14 @@ public sealed class MapTaps(ServiceUpManage hud)
     const float MaxRayDistance = 1000;
 
     /// <summary>A tap on a room's back wall counts for the room.</summary>
-    const float WallHeight = 2.8f;
+    const float WallHeight = 3.3f;
 
     /// <summary>The camera handles presses on objects of these layers.</summary>
     static readonly int cameraLayers = Layers.Mask("SmallGame", "NeedBuy");
 
     static readonly int objectLayers = cameraLayers | Layers.Mask("Region", "Water", "CarAndBoat");
+
+    static readonly int markLayer = Layers.Mask("AreaMark");
 
     bool isPressed;
 
@@ -93,9 +95,12 @@ public sealed class MapTaps(ServiceUpManage hud)
     [MapTap("Sponsor")]
     static void MeetSponsor() => Bus.Fire(Msg.SponsorRequestOpenWindow);
 
-    /// <summary>The box of the region whose floor the ray meets, or else of the one whose wall it meets.</summary>
+    /// <summary>
+    /// The box of the region whose mark the ray meets, or else of the one whose floor or, failing that, whose wall it meets.
+    /// </summary>
     static SceneObject? RegionAt(Ray ray)
     {
+        if (World.Current.Service<Physics>().RayCast(ray, out var mark, MaxRayDistance, markLayer)) return mark.Object.GetAbove<BoxCollider>()?.Object;
         var boxes = ModelManager.Instance.EquipParent.Children.Select(child => child.Object)
             .Where(child => child.Tag is ModelConfig.EditorTagRegion or ProductionBox).ToList();
         return Under(0) ?? Under(WallHeight);
@@ -103,7 +108,7 @@ public sealed class MapTaps(ServiceUpManage hud)
         SceneObject? Under(float height) => boxes.Find(box =>
         {
             var floor = box.Get<BoxCollider>()!.Bounds;
-            var point = ray.AtHeight(floor.Center.Y + height);
+            var point = ray.AtHeight(floor.Min.Y + height);
             return floor.Contains(point with { Y = floor.Center.Y });
         });
     }

@@ -44,7 +44,7 @@ public sealed partial class ModelManager : Component, IUpdate, IMsgReceiver
         BoardCableCars();
         UpdateSmallGameOffer();
         WatchEarnings();
-        ShowStorehouse();
+        ShowStoreGoods();
         CheckDrinksMoney();
         if (AdManager.Instance.DebugMod) CheckTestKeys();
     }
@@ -55,7 +55,7 @@ public sealed partial class ModelManager : Component, IUpdate, IMsgReceiver
         EquipParent = AllModel.Transform.Find(ModelConfig.MapTypeEquip)
             ?? new SceneObject(ModelConfig.MapTypeEquip, AllModel.Transform).Transform;
         art = new RegionArt(AllModel.Transform, Player.m_mapId);
-        storehouse = [.. EquipParent.Children.Take(2).Select(thing => thing.Object)];
+        storeGoods = EquipParent.Find("StoreGoods")?.Object;
     }
 
     protected override void Awake() => World.SetService(this);

@@ -6,6 +6,8 @@ namespace Quarnel.Game.Tests;
 
 public sealed class MapTapTests
 {
+    const float DoubleClickSeconds = 0.4f;
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
@@ -28,6 +30,56 @@ public sealed class MapTapTests
             Hud.Pages.CloseAndResetView();
             game.Run(1);
             return page;
+        }
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(101)]
+    [InlineData(102)]
+    public void The_whole_floor_of_an_area_and_the_mark_over_it_lead_to_that_area(int map)
+    {
+        const float Inset = 0.3f;
+        using var game = GameFixture.Start(player => player.TasksThrough(110).Map(map).AllAreas().AllStaff(), CasinoSetup.DuringActivity);
+        var camera = CameraController.Instance;
+        var wrong = new List<string>();
+        foreach (var area in ModelManager.Instance.EquipParent.Children.Select(box => box.Object).Where(IsArea).ToList())
+        {
+            ModelManager.Instance.CreatTips(area.Name, TipsType.Hire, show: true);
+            var floor = area.Get<BoxCollider>()!.Bounds;
+            var (near, far) = (floor.Min + new Vector3(Inset, 0, Inset), floor.Max with { Y = floor.Min.Y } - new Vector3(Inset, 0, Inset));
+            Vector3[] points = [near, far, near with { X = far.X }, far with { X = near.X }, area.Transform.Find("Tips")!.Position];
+            wrong.AddRange(points.Select(point => (point, Reached: TapAt(point))).Where(tap => tap.Reached != Expected(area))
+                .Select(tap => $"{area.Name} at {tap.point - floor.Min}: {tap.Reached}"));
+            ModelManager.Instance.CreatTips(area.Name, TipsType.Hire, show: false);
+        }
+        Assert.Equal("", string.Join('\n', wrong));
+
+        static bool IsArea(SceneObject box) => box.Tag is "Region" or MapTaps.ProductionBox;
+
+        static string Expected(SceneObject area) =>
+            area.Tag == MapTaps.ProductionBox || area.Name == MapTraits.Current.SellingArea ? "production" : area.Name;
+
+        string TapAt(Vector3 point)
+        {
+            camera.Transform.Position = point + camera.centerOffset;
+            game.Tap(point, wait: 0);
+            var reached = game.Player.IsOpenProduct ? "production" : Hud.Pages.OpenWindows.LastOrDefault() switch
+            {
+                GoodsProperty page => page.areaName,
+                BuildingAreaPage page => page.curAreaName,
+                WarehouseInterface => AreaName.Storehouse,
+                StatisticalDataPage => AreaName.Office,
+                var other => $"{other}",
+            };
+            Hud.CanvasRecover();
+            Hud.DemoOffUnnecessaryPage();
+            camera.ClearTween();
+            game.Run(DoubleClickSeconds);
+            return reached;
         }
     }
 

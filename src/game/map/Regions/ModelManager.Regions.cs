@@ -10,7 +10,7 @@ public sealed partial class ModelManager
 {
     readonly Dictionary<string, SceneObject> regionBoxes = [];
     RegionArt art = null!;
-    SceneObject[] storehouse = [];
+    SceneObject? storeGoods;
 
     /// <summary>The last state ("Open" or "Close") announced for the hotel's bar, applied when the bar is built.</summary>
     public string isBarRegionOpen { get; private set; } = "";
@@ -62,10 +62,6 @@ public sealed partial class ModelManager
         ChangeRegionOpenType(regionName, state);
     }
 
-    /// <summary>Shows the storehouse's scene objects once it is unlocked.</summary>
-    void ShowStorehouse()
-    {
-        var isOpen = Hud is { isThreeLvUnlock: true };
-        foreach (var thing in storehouse) thing.SetActive(isOpen);
-    }
+    /// <summary>Shows the goods in the storehouse once it is unlocked.</summary>
+    void ShowStoreGoods() => storeGoods?.SetActive(Hud is { isThreeLvUnlock: true });
 }

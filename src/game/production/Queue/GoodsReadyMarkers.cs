@@ -38,10 +38,11 @@ public sealed class GoodsReadyMarkers : Component
 
     void SetAreaWarefTs(string area)
     {
-        if (areaWarefTf.ContainsKey(area) || Templates.Create("VQ_G_Box", parent: null) is not { } marker) return;
+        if (areaWarefTf.ContainsKey(area) || ModelManager.Instance.GetRegionColliderByName(area) is not { } region) return;
+        if (Templates.Create("VQ_G_Box", region.Transform) is not { } marker) return;
         var depth = Player.m_mapId == Define.HotelMapID ? FirstMapDepthOffset : 0;
         marker.Name = area;
-        marker.Transform.Position = ModelManager.Instance.GetRegionCentreByName(area) + new Vector3(0, Height, depth);
+        marker.Transform.LocalPosition = new(0, Height, depth);
         marker.Transform.PunchPosition(Vector3.UnitY, BounceSeconds, vibrato: 1).Loops(Tween.Forever);
         areaWarefTf[area] = marker;
     }
