@@ -1,3 +1,5 @@
+using Quarnel.Rules;
+
 namespace Quarnel.Game.Tests;
 
 public sealed class QueueTests
@@ -33,6 +35,18 @@ public sealed class QueueTests
         game.Tap("Finished");
         Assert.Equal((12, 9), (Held(SoupId), Held(PancakesId)));
         game.AssertBalancesMatchServer(includePending: true);
+    }
+
+    [Theory]
+    [InlineData(1, "restaurant", 1014)]
+    [InlineData(2, "local_store", 2037)]
+    public void The_box_over_finished_goods_leads_to_them(int map, string area, int id)
+    {
+        using var game = GameFixture.Start(player => player.TasksThrough(110).Map(map).Area(area)
+            .With(record => record.Venue.GetArea(id).Productions.Add(new ProduceRecord { Recipe = 1001 })));
+        game.Run(1);
+        game.Tap(game.Get<GoodsReadyMarkers>().MarkerOf(area)!);
+        game.WaitUntil(() => game.Player.IsInProduct);
     }
 
     [Fact]

@@ -36,6 +36,8 @@ public sealed class MallTests
         game.Tap("SpecialShopItem[5]");
         Assert.Equal(cash, game.Map.CashNum);
         Assert.True(game.Shown("SpecialShopItem[5]/SoldOut"));
+        game.Tap("SpecialShopItem[5]", OpenSeconds);
+        Assert.Single(game.Sent(Net_AlpsMallBuy));
         game.Tap("SpecialShopInterface/Close");
 
         game.TapArea("bar");
@@ -81,6 +83,16 @@ public sealed class MallTests
         game.Tap("SpecialShopItem[0]", OpenSeconds);
         Assert.Equal((false, true), (game.IsOpen<SpecialShopInterface>(), game.IsOpen<OrderInterface>()));
         Assert.Single(game.Sent(Net_AlpsMallBuy));
+    }
+
+    [Fact]
+    public void A_tile_that_is_too_dear_leads_nowhere_while_orders_are_locked()
+    {
+        using var game = GameFixture.Start(player => Offering(player.TasksThrough(108).Cash(0), TimberForCash));
+        game.OpenFromTray("SpecialShopButton");
+        game.Tap("SpecialShopItem", OpenSeconds);
+        Assert.Equal((true, false), (game.IsOpen<SpecialShopInterface>(), game.IsOpen<OrderInterface>()));
+        Assert.Equal("Timber: orders open with a later task", Assert.Single(game.Tips));
     }
 
     [Fact]

@@ -8,12 +8,19 @@ public static class GoodsSources
     public static bool IsOnAnotherMap(GoodsInfo goods) =>
         goods.Kind is GoodsKind.Product or GoodsKind.RecipePages && AreaOf(goods) == "";
 
-    /// <param name="from">The window that the player leaves. It stays open if the source is on another map.</param>
+    /// <param name="from">
+    /// The window that the player leaves. It stays open if the source is on another map or still locked.
+    /// </param>
     public static void GoTo(GoodsInfo goods, Window? from)
     {
         if (IsOnAnotherMap(goods))
         {
             Bus.Fire(Msg.Tips, Format.Text("goodsMadeElsewhere", goods.Name));
+            return;
+        }
+        if (IsLocked(goods))
+        {
+            Bus.Fire(Msg.Tips, Format.Text("goodsLocked", goods.Name));
             return;
         }
         from?.Close();
@@ -45,6 +52,10 @@ public static class GoodsSources
         var camera = CameraController.Instance;
         if (!camera.IsProductionAreaCamera()) camera.LookRegion(AreaName.Storehouse, showUI: false);
     }
+
+    /// <summary>Orders and the storehouse open with a task.</summary>
+    static bool IsLocked(GoodsInfo goods) =>
+        goods.Kind is not (GoodsKind.Product or GoodsKind.RecipePages) && !Hud.isThreeLvUnlock;
 
     static string AreaOf(GoodsInfo goods) =>
         goods.Kind == GoodsKind.RecipePages ? MapTraits.Current.SellingArea : goods.Recipe?.Region?.RegionName ?? "";

@@ -89,7 +89,7 @@ public sealed class SpecialShopInterface : Window, IUpdate
 
     void ItemOnClick(MallOffer offer)
     {
-        if (offer.isSellOut || !offer.IsAffordable) materialDetails.SetData(offer.Goods.Id);
+        if (!offer.IsAffordable) materialDetails.SetData(offer.Goods.Id);
         else if (!offer.CostsDiamonds) Buy(offer);
         else CostConfirmationPage.Ask(this, () => offer.Price, Format.Text("onPurchase"), () => Buy(offer), "purchaseTitleTex");
     }

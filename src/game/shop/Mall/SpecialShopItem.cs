@@ -13,7 +13,9 @@ public sealed class SpecialShopItem : Component
 
     public void DataInit(MallOffer offer, Action itemOnClick)
     {
-        Get<Button>()!.Clicked = itemOnClick;
+        var button = Get<Button>()!;
+        button.Clicked = itemOnClick;
+        button.Interactable = !offer.isSellOut;
         goodsIco.Sprite = offer.Goods.Icon;
         nameText.Text = offer.Goods.Name;
         sumTex.Text = $"×{offer.Count}";
