@@ -24,6 +24,17 @@ public sealed class NavPlate : Component
         set => pinnedPose = value ? pinnedPose ?? Transform.LocalToWorld : null;
     }
 
+    /// <summary>World-space bounding box.</summary>
+    public Box Bounds => new Box(Vector3.Zero, new(Size.X, Rise, Size.Y)).Transformed(Transform.LocalToWorld);
+
+    /// <summary>The height of the ground at a position within <see cref="Bounds"/>.</summary>
+    public float HeightAt(Vector3 position)
+    {
+        Matrix4x4.Invert(Transform.LocalToWorld, out var toLocal);
+        var along = Vector3.Transform(position, toLocal).X;
+        return Vector3.Transform(new(along, Rise * along / Size.X, 0), Transform.LocalToWorld).Y;
+    }
+
     protected override void OnEnable() => World.Service<Navigation>().Add(this);
 
     protected override void OnDisable() => World.Service<Navigation>().Remove(this);

@@ -238,9 +238,43 @@ public sealed class LayoutEditorTests : IDisposable
         return bed;
     }
 
-    void Open()
+    [Theory]
+    [InlineData("1")]
+    [InlineData("2")]
+    [InlineData("4")]
+    [InlineData("5")]
+    [InlineData("101")]
+    [InlineData("102")]
+    public void The_pointer_picks_the_floor_that_is_seen(string map)
     {
-        ControlllManager.Open("1");
+        Open(map);
+        var grid = Editor.drawMeshMain.Grid;
+        var camera = Editor.mCamera.Camera;
+        var cells = Editor.drawMeshMain.Regions.SelectMany(grid.CellsOf).Distinct().ToList();
+        Assert.NotEmpty(cells);
+        Assert.Equal(cells, cells.Select(cell => grid.CellAt(camera.ToRay(OnScreen(grid.FloorOf(cell))))!.Value));
+    }
+
+    [Fact]
+    public void A_deck_that_is_dragged_in_the_sunken_zoo_stays_on_the_ground_and_an_empty_region_is_refused()
+    {
+        Open("101");
+        var item = Editor.items.All.First(item => item.RegionName == "grassland_fauna" && !EditorChoice.Of(item).IsPoint);
+        var target = new Vector3(24, -3.5f, 40);
+        Editor.mCamera.LookAt(item.Transform.Position);
+        game.Drag(OnScreen(item.Transform.Position + aboveFloor), OnScreen(target), seconds: 0.6f);
+        Assert.Equal(target, item.Transform.Position);
+
+        var regions = Editor.drawMeshMain.Regions.Count;
+        game.Tap("Btn_editmap");
+        game.Tap("Btn_saveRegion");
+        Assert.Equal("Select the region's cells first", game.Text("Message"));
+        Assert.Equal(regions, Editor.drawMeshMain.Regions.Count);
+    }
+
+    void Open(string map = "1")
+    {
+        ControlllManager.Open(map);
         game.Run(0.5f);
     }
 

@@ -17,22 +17,24 @@ public sealed class CellGrid
 
     const float LineWidth = 0.05f;
 
-    readonly Dictionary<Cell, float> floorHeights = [];
+    readonly Dictionary<Cell, float> floorHeights;
+
+    readonly HashSet<Cell> regionCells;
 
     /// <summary>The different floor heights, from the top down.</summary>
     readonly float[] floors;
 
-    public CellGrid(int length, int width, string mapId, IEnumerable<MeshData> regions)
+    /// <param name="ground">The walkable ground of the scenery.</param>
+    public CellGrid(int length, int width, string mapId, IEnumerable<MeshData> regions, IEnumerable<NavPlate> ground)
     {
         Length = length;
         Width = width;
-        foreach (var region in regions)
-        {
-            var height = RegionHeight.Of(mapId, region.saveName) - BoxHalfHeight;
-            foreach (var cell in CellsOf(region))
-                floorHeights[cell] = Math.Max(floorHeights.GetValueOrDefault(cell, height), height);
-        }
-        floors = [.. floorHeights.Values.Append(0).Distinct().OrderDescending()];
+        floorHeights = Highest(regions.SelectMany(region =>
+            CellsOf(region).Select(cell => (cell, RegionHeight.Of(mapId, region.saveName) - BoxHalfHeight))));
+        regionCells = [.. floorHeights.Keys];
+        foreach (var (cell, height) in Highest(ground.SelectMany(CellsOf))) floorHeights.TryAdd(cell, height);
+        SpreadHeights();
+        floors = [.. floorHeights.Values.DefaultIfEmpty().Distinct().OrderDescending()];
     }
 
     /// <summary>The number of cells along x.</summary>
@@ -47,41 +49,71 @@ public sealed class CellGrid
 
     public Vector3 FloorOf(Cell cell) => new(cell.X, floorHeights.GetValueOrDefault(cell), cell.Z);
 
-    /// <summary>The first cell whose floor a ray meets; null outside the grid and on the wall below a terrace.</summary>
+    /// <summary>
+    /// The cell whose floor a ray meets; null outside the grid and on the wall below a terrace. Maps are built so that nothing
+    /// covers a region, so a region's cell takes precedence over a stair before it.
+    /// </summary>
     public Cell? CellAt(Ray ray)
     {
+        Cell? other = null;
         foreach (var height in floors)
         {
             var cell = CellAt(ray, height);
-            if (Contains(cell) && FloorOf(cell).Y == height) return cell;
+            if (!Contains(cell) || FloorOf(cell).Y != height) continue;
+            if (regionCells.Contains(cell)) return cell;
+            other ??= cell;
         }
-        return null;
+        return other;
     }
 
-    /// <summary>Whether a ray passes beside the grid at every floor height.</summary>
-    public bool IsMissedBy(Ray ray) => CellAt(ray) == null && !Contains(CellAt(ray, 0));
+    /// <summary>Whether a ray meets neither a cell nor the wall below a terrace.</summary>
+    public bool IsMissedBy(Ray ray) => CellAt(ray) == null && !Contains(CellAt(ray, floors[^1]));
 
-    /// <summary>Draws the lines between the cells, on the ground and on every other floor.</summary>
+    /// <summary>Draws the lines between the cells, each at the height of its floor.</summary>
     internal void DrawLines(MeshRenderer renderer)
     {
         var mesh = new CellMesh();
-        if (Length > 0 && Width > 0)
-        {
-            for (var x = 0; x <= Length; x++) mesh.Add(new(x - 0.5f, 0, (Width - 1) / 2f), LineWidth, Width, Color.White);
-            for (var z = 0; z <= Width; z++) mesh.Add(new((Length - 1) / 2f, 0, z - 0.5f), Length, LineWidth, Color.White);
-        }
-        foreach (var floor in floorHeights.Keys.Select(FloorOf).Where(floor => floor.Y != 0))
+        foreach (var floor in floorHeights.Keys.Select(FloorOf))
         {
             mesh.Add(floor - Vector3.UnitX / 2, LineWidth, 1, Color.White);
             mesh.Add(floor - Vector3.UnitZ / 2, 1, LineWidth, Color.White);
+            if ((int)floor.X == Length - 1) mesh.Add(floor + Vector3.UnitX / 2, LineWidth, 1, Color.White);
+            if ((int)floor.Z == Width - 1) mesh.Add(floor + Vector3.UnitZ / 2, 1, LineWidth, Color.White);
         }
         mesh.ShowIn(renderer);
     }
+
+    static Dictionary<Cell, float> Highest(IEnumerable<(Cell Cell, float Height)> floors) =>
+        floors.GroupBy(floor => floor.Cell, floor => MathF.Round(floor.Height, 2)).ToDictionary(group => group.Key, Enumerable.Max);
 
     static Cell CellAt(Ray ray, float height)
     {
         var point = ray.AtHeight(height);
         return new((int)MathF.Round(point.X), (int)MathF.Round(point.Z));
+    }
+
+    IEnumerable<(Cell Cell, float Height)> CellsOf(NavPlate plate)
+    {
+        var bounds = plate.Bounds;
+        for (var x = (int)MathF.Ceiling(bounds.Min.X); x <= bounds.Max.X; x++)
+            for (var z = (int)MathF.Ceiling(bounds.Min.Z); z <= bounds.Max.Z; z++)
+                if (new Cell(x, z) is var cell && Contains(cell))
+                    yield return (cell, plate.HeightAt(new(x, 0, z)));
+    }
+
+    /// <summary>Gives each remaining cell, such as a lawn, the height of the nearest known floor.</summary>
+    void SpreadHeights()
+    {
+        var edge = new Queue<Cell>(floorHeights.Keys);
+        if (edge.Count == 0 && Contains(default)) edge.Enqueue(default);
+        while (edge.TryDequeue(out var cell))
+        {
+            var height = FloorOf(cell).Y;
+            floorHeights.TryAdd(cell, height);
+            foreach (var next in (Cell[])[new(cell.X - 1, cell.Z), new(cell.X + 1, cell.Z), new(cell.X, cell.Z - 1), new(cell.X, cell.Z + 1)])
+                if (Contains(next) && floorHeights.TryAdd(next, height))
+                    edge.Enqueue(next);
+        }
     }
 
     bool Contains(Cell cell) => cell.X >= 0 && cell.X < Length && cell.Z >= 0 && cell.Z < Width;

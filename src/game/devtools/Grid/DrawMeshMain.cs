@@ -35,7 +35,7 @@ public sealed class DrawMeshMain : Component
 
     public SaveMeshData meshSaveData { get; private set; } = new();
 
-    public CellGrid Grid { get; private set; } = new(0, 0, "", []);
+    public CellGrid Grid { get; private set; } = new(0, 0, "", [], []);
 
     public List<MeshData> Regions => meshSaveData.meshDataList;
 
@@ -107,7 +107,7 @@ public sealed class DrawMeshMain : Component
         var region = new MeshData { saveName = saveName, levelId = levelId, isRule = isRule };
         foreach (var (x, z) in selection) region.AddAreaMeshData(new() { x = x, z = z, name = saveName });
         meshSaveData.AddSaveAreaMeshData(region, Transform.Position);
-        Grid = new(Grid.Length, Grid.Width, mapId, Regions);
+        Grid = CreateGrid(Grid.Length, Grid.Width);
         Items.CreatMovePoint(saveName, selection.Select(Grid.FloorOf));
         Redraw();
     }
@@ -136,9 +136,12 @@ public sealed class DrawMeshMain : Component
 
     void Lay(int length, int width)
     {
-        Grid = new(length, width, mapId, Regions);
+        Grid = CreateGrid(length, width);
         Redraw();
     }
+
+    CellGrid CreateGrid(int length, int width) =>
+        new(length, width, mapId, Regions, ControlllManager.Instance.scenery.Object.GetAllBelow<NavPlate>());
 
     void Redraw()
     {

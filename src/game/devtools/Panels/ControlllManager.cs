@@ -141,6 +141,11 @@ public sealed class ControlllManager : Component, IUpdate
             status.Warn("editorNeedsName");
             return;
         }
+        if (drawMeshMain.SelectedCount == 0)
+        {
+            status.Warn("editorNeedsCells");
+            return;
+        }
         status.Inform("editorRegionSaved", drawMeshMain.saveName, drawMeshMain.SelectedCount);
         drawMeshMain.SaveRegion();
     }
