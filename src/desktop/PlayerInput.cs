@@ -30,12 +30,12 @@ sealed class PlayerInput
     }
 
     readonly HashSet<EngineKey> down = [];
-    int clicksSeen;
+    readonly MissedClicks missedClicks;
 
     public PlayerInput()
     {
         QuickClicks.Start();
-        clicksSeen = QuickClicks.Count;
+        missedClicks = new(QuickClicks.Count);
     }
 
     /// <param name="corner">The lower left corner of the game's viewport in the window.</param>
@@ -64,29 +64,20 @@ sealed class PlayerInput
         if (Raylib.IsMouseButtonPressed(MouseButton.Left))
         {
             input.Down(0, mouse);
-            clicksSeen++;
+            missedClicks.OnPress();
         }
         else if (Raylib.IsMouseButtonReleased(MouseButton.Left)) input.Up(0, mouse);
         else if (Raylib.GetMouseDelta() != Vector2.Zero) input.Move(0, mouse);
-        FeedQuickClick(input, mouse);
+        if (missedClicks.Check(QuickClicks.Count, Raylib.IsCursorOnScreen(), Raylib.IsMouseButtonDown(MouseButton.Left)))
+        {
+            input.Down(0, mouse);
+            input.Up(0, mouse);
+        }
         if (Raylib.GetMouseWheelMove() is var wheel and not 0) input.Scroll(wheel);
         foreach (var (native, key) in buttons)
         {
             if (Raylib.IsMouseButtonPressed(native)) input.Press(key);
             if (Raylib.IsMouseButtonReleased(native)) input.Release(key);
         }
-    }
-
-    /// <summary>Forwards a click that began and ended between two frames.</summary>
-    void FeedQuickClick(Input input, Vector2 mouse)
-    {
-        var count = QuickClicks.Count;
-        var isHere = Raylib.IsCursorOnScreen();
-        if (isHere && count > clicksSeen && !Raylib.IsMouseButtonDown(MouseButton.Left))
-        {
-            input.Down(0, mouse);
-            input.Up(0, mouse);
-        }
-        if (!isHere || count > clicksSeen) clicksSeen = count;
     }
 }

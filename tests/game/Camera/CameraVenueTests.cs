@@ -53,16 +53,12 @@ public sealed class CameraVenueTests
         money.Add<BoxCollider>().Size = new(5);
         var count = game.Count("ProductEnergyBall");
 
-        HoldBall();
+        TapBall();
         Assert.Equal(count, game.Count("ProductEnergyBall"));
         money.DestroyNow();
-        HoldBall();
+        TapBall();
         Assert.Equal(count - 1, game.Count("ProductEnergyBall"));
 
-        void HoldBall()
-        {
-            var point = Controller.CurCamera()!.ToScreen(ball.Bounds.Center).AsVector2();
-            game.Drag(point, point, seconds: 0.2f);
-        }
+        void TapBall() => game.Tap(Controller.CurCamera()!.ToScreen(ball.Bounds.Center).AsVector2());
     }
 }

@@ -68,9 +68,14 @@ public sealed partial class CameraController
 
     void Follow(Touch touch)
     {
+        if (touch.Phase == TouchPhase.Ended)
+        {
+            Release();
+            return;
+        }
         if (touch.Phase == TouchPhase.Began) Press(touch);
-        else if (touch.Phase == TouchPhase.Ended) Release();
-        else Hold(touch);
+        else if (isDragging) Drag(touch);
+        if (!SceneHelper.Instance.IsPointerOnUI) MouseMove();
     }
 
     void Press(Touch touch)
@@ -91,14 +96,10 @@ public sealed partial class CameraController
         startPos = targetPos = Transform.Position;
     }
 
-    void Hold(Touch touch)
+    void Drag(Touch touch)
     {
-        if (isDragging)
-        {
-            isMoving = true;
-            targetPos = startPos + ScreenToGroundOffset(touch.Position - touchBegin);
-        }
-        if (!SceneHelper.Instance.IsPointerOnUI) MouseMove();
+        isMoving = true;
+        targetPos = startPos + ScreenToGroundOffset(touch.Position - touchBegin);
     }
 
     /// <summary>Moves the camera towards the drag target, also after the release.</summary>
