@@ -224,6 +224,18 @@ public sealed class VenueEventTests
     }
 
     [Fact]
+    public void No_bus_comes_at_night()
+    {
+        using var game = GameFixture.StartWithHotel(player => player.Hour(21),
+            new() { ChangeTables = tables => tables.Row("Scene", 1)!.Add("bus_time", "20") });
+        game.Tap("FunctionSelect");
+        game.Tap("adButton");
+        Assert.Equal("Tourist buses come between 7 AM and 8 PM", game.Tips[^1]);
+        game.Skip(25);
+        Assert.DoesNotContain(EventKind.Bus, game.Icons);
+    }
+
+    [Fact]
     public void A_new_clean_up_icon_comes_after_one_has_run_out_and_cleans_all_rooms()
     {
         using var game = GameFixture.StartWithHotel(player => player.Area("room_1"));

@@ -59,6 +59,21 @@ public sealed class VehicleTests
     }
 
     [Fact]
+    public void Each_passenger_of_the_bus_pays_once_beyond_the_usual_payments()
+    {
+        const int Passengers = 10;
+        Assert.InRange(PaymentsOfTheMorning(Passengers) - PaymentsOfTheMorning(0), Passengers - 3, Passengers + 3);
+
+        static long PaymentsOfTheMorning(int passengers)
+        {
+            using var game = GameFixture.StartWithHotel(player => player.AllAreas(level: 8).AllStaff().Hour(10));
+            if (passengers > 0) Bus.Fire(Msg.AIActionEvent, AIActionEventType.CallBus, passengers);
+            game.Skip(180);
+            return game.OnServer(player => player.Venue.Counters[17]);
+        }
+    }
+
+    [Fact]
     public void A_truck_leaves_with_its_order_and_is_back_in_its_bay_on_time()
     {
         using var game = GameFixture.StartWithHotel(player => player.Goods(2001, 99)

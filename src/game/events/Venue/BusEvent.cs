@@ -7,6 +7,9 @@ namespace Quarnel;
 /// <summary>A tourist bus can be called: from its icon, which comes at intervals, or from the HUD's bus button.</summary>
 public sealed class BusEvent(EventColumn column) : PromptedEvent(column)
 {
+    /// <summary>A tour group must arrive while the areas are open.</summary>
+    const int FirstHour = 7, EndHour = 20;
+
     readonly RowData? scene = Tables.Row("Scene", Player.m_mapId);
 
     float initTime;
@@ -25,18 +28,29 @@ public sealed class BusEvent(EventColumn column) : PromptedEvent(column)
     /// <summary>Whether a bus is on offer, by its icon or its prompt.</summary>
     public bool isHaveBus => HasIcon || promptDialogBox != null;
 
+    static bool IsRunning => Player.m_curHour is >= FirstHour and < EndHour;
+
     float busRefreshTime => scene.Int("bus_time");
 
     bool HasTimedBuses => busRefreshTime > 0 && !Player.IsAnimalMap && Player.ModuleActive(ModuleType.Hotel);
 
-    /// <summary>Advances the timer of the next icon. It stands still while a bus is on offer or the column is full.</summary>
+    /// <summary>
+    /// Advances the timer of the next icon. It stands still at night, and while a bus is on offer or the column is full.
+    /// </summary>
     public void Update(float seconds)
     {
-        if (!HasTimedBuses || TutorialManager.IsTutorial || Column.IsFull || isHaveBus) return;
+        if (!HasTimedBuses || TutorialManager.IsTutorial || Column.IsFull || isHaveBus || !IsRunning) return;
         initTime += seconds;
         if (initTime < busRefreshTime) return;
         initTime = 0;
         Column.CreatTriggerEvent(this);
+    }
+
+    public override Window? Open()
+    {
+        if (IsRunning || HasIcon) return base.Open();
+        Bus.Fire(Msg.Tips, Format.Text("eventBusHours"));
+        return null;
     }
 
     public override void OnPromptOpened(PromptDialogBox prompt)

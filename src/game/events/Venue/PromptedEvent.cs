@@ -12,7 +12,7 @@ public abstract class PromptedEvent(EventColumn column) : EventOffer, IVenueEven
 
     protected EventColumn Column => column;
 
-    public Window? Open() => PromptDialogBox.OpenAsPage(this);
+    public virtual Window? Open() => PromptDialogBox.OpenAsPage(this);
 
     public virtual void Expire() { }
 

@@ -29,7 +29,7 @@ public sealed class AICondition : Singleton<AICondition>
             : test.ReadyRoom(npc?.npcData.PeopleNum ?? 0) != null,
         [CreateInCar] = static (npc, _) => npc?.npcGameState.ResourceInCar == true,
         [Staffed] = static (_, test) => test.IsStaffed,
-        [PaymentDue] = static (_, test) => test.TakePayment(),
+        [PaymentDue] = static (npc, test) => test.TakePayment(npc),
         [Adult] = static (npc, _) => npc?.npcProperty.CurNpcAge == Define.NPCAge.Adult,
         [Uncrowded] = static (_, test) => test.HasUncrowdedPoint,
         [Vacancy] = static (_, test) => Condition.HasRoomFor(test.Value1.ToInt()),

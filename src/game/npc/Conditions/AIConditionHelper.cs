@@ -43,7 +43,7 @@ public sealed class AIConditionHelper : Singleton<AIConditionHelper>
         [AIConditionType.PassLevel] = static (_, test) => Player.PassportLevel >= test.Value1.ToInt(),
         [IndexIsMultiple] = static (role, test) => test.Value2.ToInt() is not 0 and var divisor && role?.Index % divisor == 0,
         [Staffed] = static (_, test) => test.IsStaffed,
-        [PaymentDue] = static (_, test) => test.TakePayment(),
+        [PaymentDue] = static (role, test) => test.TakePayment(role),
         [TruckOnRoad] = static (role, _) => role != null && Vehicles.SecondsUntilReturn(role.Index) > 0,
         [Adult] = static (role, _) => role is AIRoleAction { Age: Define.NPCAge.Adult },
         [Uncrowded] = static (_, test) => test.HasUncrowdedPoint,

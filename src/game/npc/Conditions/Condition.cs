@@ -65,7 +65,8 @@ readonly struct Condition(RowData row)
 
     public bool IsOnFloor(string room) => MapTables.Area(room)?.GetValue("room_floor") == Value2;
 
-    public bool TakePayment() => PaymentBudget.Instance.TryTake($"{Commonmethod.MapId}/{Value1}", Value2.ToFloat());
+    public bool TakePayment(Component? guest) =>
+        PaymentBudget.Instance.TryTake($"{Commonmethod.MapId}/{Value1}", Value2.ToFloat(), guest?.Transform);
 }
 
 /// <summary>Measures, for each NPC, the time since a condition was first tested for it.</summary>
@@ -90,9 +91,14 @@ sealed class PaymentBudget : Singleton<PaymentBudget>
     const int Reserve = 3;
 
     readonly Dictionary<string, double> nextPaymentTimes = [];
+    readonly ConditionalWeakTable<Transform, object> extraPayers = [];
 
-    public bool TryTake(string area, float intervalSeconds)
+    /// <summary>Lets a guest pay once beyond the budget, for the next service.</summary>
+    public void AddExtraPayer(Transform guest) => extraPayers.Add(guest, guest);
+
+    public bool TryTake(string area, float intervalSeconds, Transform? guest)
     {
+        if (guest != null && extraPayers.Remove(guest)) return true;
         var now = World.Current.Time.Now;
         var next = Math.Max(nextPaymentTimes.GetValueOrDefault(area, double.MinValue), now - (Reserve - 1) * intervalSeconds);
         if (next > now) return false;

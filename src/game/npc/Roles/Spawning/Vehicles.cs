@@ -101,7 +101,8 @@ sealed class Vehicles(AIFactory factory)
     {
         for (var i = 0; i < num; i++)
         {
-            LetOff(NewNPCType.resident, Adult, point, actionId, returnCar: false);
+            var rider = LetOff(NewNPCType.resident, Adult, point, actionId, returnCar: false);
+            if (rider != null) PaymentBudget.Instance.AddExtraPayer(rider);
             yield return BusDoorSeconds;
         }
     }
