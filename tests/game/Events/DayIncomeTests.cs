@@ -2,14 +2,16 @@ using Quarnel.Rules;
 
 namespace Quarnel.Game.Tests;
 
-/// <summary>The income in the HUD is what a game day pays, in view and away.</summary>
+/// <summary>A game day pays what the HUD shows, in view and away, and brings enough guests.</summary>
 public sealed class DayIncomeTests
 {
+    const int Hours = 24;
+
     [Theory]
     [InlineData("new")]
     [InlineData("unstaffed")]
     [InlineData("full")]
-    public void A_game_day_pays_the_income_in_the_HUD(string hotel)
+    public void A_game_day_pays_the_income_in_the_HUD_and_fills_the_venue_by_day(string hotel)
     {
         using var game = GameFixture.StartWithHotel(player =>
         {
@@ -21,7 +23,12 @@ public sealed class DayIncomeTests
         var promised = game.Map.NetIncome;
 
         var start = Cash();
-        game.Skip(Economy.Day);
+        for (var hour = 0; hour < Hours; hour++)
+        {
+            game.Skip((float)Economy.Day / Hours);
+            var lacksGuests = game.Get<GuestCounter>().peopleLackHintIco.Object.IsActive;
+            Assert.False(lacksGuests && game.Player.m_curHour is >= 9 and < 21, $"guests are lacking at {game.Player.m_curHour}");
+        }
         Assert.InRange((Cash() - start) / promised, 0.9, 1.1);
 
         start = Cash();
