@@ -22,7 +22,7 @@ public static class OwnServer
         Action<ExcelData>? changeTables = null)
     {
         Directory.CreateDirectory(dataFolder);
-        var packages = assets.Content ?? new PackageFolder(assets.Packages);
+        var packages = assets.Content ?? new PackageFolder(assets.Packages, assets.Repair);
         var settings = new ServerSettings
         {
             Saves = Path.Combine(dataFolder, "players.db"),
@@ -37,7 +37,7 @@ public static class OwnServer
         {
             return GameServer.Start(settings.OnGamePortOnly(), tables, time, random, LogUtil_qbt.LogInfo);
         }
-        catch (IOException error) when (error is not FileNotFoundException)
+        catch (IOException error)
         {
             throw StartupException.CannotOpenSave(error);
         }
@@ -65,8 +65,17 @@ public static class OwnServer
             server.UseTables(Find<ExcelData>(new PackageFolder(GameConfigs.DownloadFolder), ExcelData.AssetName));
     }
 
-    static T Find<T>(IPackageSource packages, string name) where T : class =>
-        packages.Index.Find(typeof(T), name) is { } path && packages.Load(path)?.Find<T>(name) is { } found
-            ? found
-            : throw new FileNotFoundException($"The asset {name} is missing from the packages");
+    static T Find<T>(IPackageSource packages, string name) where T : class
+    {
+        var path = packages.Index.Find(typeof(T), name);
+        try
+        {
+            if (path != null && packages.Load(path)?.Find<T>(name) is { } found) return found;
+        }
+        catch (InvalidDataException)
+        {
+            // Reported like a missing file.
+        }
+        throw StartupException.DamagedFile(path ?? AssetIndex.FileName);
+    }
 }

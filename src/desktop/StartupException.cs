@@ -17,6 +17,9 @@ public sealed class StartupException(int exitCode, string message) : Exception(m
     public static StartupException WrongSettings(InvalidDataException cause) =>
         new(5, $"Quarnel cannot start with these settings. {cause.Message}");
 
+    public static StartupException DamagedFile(string package) =>
+        new(6, $"Quarnel cannot start, because its file {package} is damaged or missing. Please install the game again.");
+
     /// <summary>Prints the message and returns the exit code.</summary>
     public int Report()
     {

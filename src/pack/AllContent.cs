@@ -40,7 +40,7 @@ public static class AllContent
         if (isPublished || FindFolder() is not { } content) return AssetLocations.Shipped;
         if (!edit) PackAndLogErrors();
         var packages = Path.Combine(PackagesOf(content), ResourceFiles.Platform);
-        return new AssetLocations(packages, content, edit ? new ContentSource(content) : null);
+        return new AssetLocations(packages, content, edit ? new ContentSource(content) : null, Rebuild);
     }
 
     /// <summary>Packs the changed files of the nearest content folder.</summary>
@@ -61,6 +61,13 @@ public static class AllContent
     };
 
     public static string RequireFolder() => FindFolder() ?? throw new DirectoryNotFoundException("There is no content folder");
+
+    static void Rebuild(string package)
+    {
+        Log.Warning($"{package} is damaged and is packed again.");
+        File.Delete(package);
+        PackAndLogErrors();
+    }
 
     /// <summary>If the output folder is not writable, the game keeps using the existing packages.</summary>
     static void PackAndLogErrors()

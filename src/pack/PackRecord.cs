@@ -30,7 +30,7 @@ sealed class PackRecord(string code)
         while (lines.MoveNext())
         {
             var cells = lines.Current.Split('\t');
-            if (AssetInfo.Parse(cells[0]) is { } info)
+            if (AssetInfo.Parse(cells[0]) is { } info && cells.Length % 2 == 1)
                 record.Add(new Entry(info, cells.Skip(1).Chunk(2).ToDictionary(pair => pair[0], pair => pair[1])));
         }
         return record;

@@ -22,11 +22,13 @@ public sealed class Packer(string contentFolder, string outputFolder)
         Directory.CreateDirectory(packages);
         using var packLock = WaitForLock();
         var content = new ContentFolder(contentFolder);
-        var before = PackRecord.Read(recordFile, AllContent.CodeStamp);
+        var before = IsIndexIntact()
+            ? PackRecord.Read(recordFile, AllContent.CodeStamp)
+            : new PackRecord(AllContent.CodeStamp);
 
         // Planning reads styles and tables, so a start with unchanged content skips it.
         var isUnchanged = File.Exists(stampFile) && File.ReadAllText(stampFile) == content.Stamp;
-        if (isUnchanged && before.Count > 0 && before.Files.All(file => File.Exists(Path.Combine(packages, file.Path))))
+        if (isUnchanged && before.Count > 0 && before.Files.All(HasSize))
             return new PackReport(0, []);
 
         File.Delete(stampFile);
@@ -64,7 +66,20 @@ public sealed class Packer(string contentFolder, string outputFolder)
     }
 
     bool IsFresh(Recipe recipe, PackRecord.Entry? last, ContentFolder content) =>
-        last != null && File.Exists(Path.Combine(packages, recipe.Path)) && recipe.IsUpToDate(last.Sources, content);
+        last != null && HasSize(last.File) && recipe.IsUpToDate(last.Sources, content);
+
+    /// <summary>A package that was cut off is rebuilt at once; other damage is found when the package is loaded.</summary>
+    bool HasSize(AssetInfo file) =>
+        new FileInfo(Path.Combine(packages, file.Path)) is { Exists: true } found && found.Length == file.Size;
+
+    /// <summary>The index is the last entry of the package list.</summary>
+    bool IsIndexIntact()
+    {
+        var list = Path.Combine(packages, ResourceFiles.List);
+        var index = Path.Combine(packages, AssetIndex.FileName);
+        return File.Exists(list) && File.Exists(index)
+            && AssetInfo.Parse(File.ReadLines(list).LastOrDefault("")) == AssetInfo.Of(AssetIndex.FileName, File.ReadAllBytes(index));
+    }
 
     PackRecord.Entry Build(Recipe recipe, ContentFolder content)
     {

@@ -66,8 +66,7 @@ public sealed class AssetsTests : IDisposable
         };
         using var file = new MemoryStream();
         new Package("prefabs/tile").Add("Tile", new Template("Tile", node)).Write(file);
-        file.Position = 0;
-        var mesh = (Mesh)Package.Read("prefabs/tile", file).Find<Template>("tile")!.Root.Baked!;
+        var mesh = (Mesh)Package.Read("prefabs/tile", file.ToArray()).Find<Template>("tile")!.Root.Baked!;
         Assert.Equal(((Mesh)node.Baked).Vertices, mesh.Vertices);
         Assert.Equal([0, 1, 0], mesh.Indexes);
     }
@@ -90,6 +89,45 @@ public sealed class AssetsTests : IDisposable
         var source = new PackageFolder(Path.Combine(Packages, "Android"));
         Assert.Null(source.Load("prefabs/moretips"));
         Assert.Null(source.Load("level2/itemperfabs2")!.Find<Template>("Bed"));
+    }
+
+    [Theory]
+    [InlineData("Android/prefabs/tips", "cut off")]
+    [InlineData("Android/assetindex", "cut off")]
+    [InlineData("Android/assetindex", "one byte")]
+    [InlineData("packed", "cut off")]
+    [InlineData("packed", "one byte")]
+    public void The_next_run_rebuilds_what_is_damaged(string file, string damage)
+    {
+        Pack();
+        Damage(Path.Combine(Packages, file), damage);
+        Pack();
+        var source = new PackageFolder(Path.Combine(Packages, "Android"));
+        Assert.NotNull(source.Load("prefabs/tips"));
+        Assert.Equal("level2/itemperfabs2", source.Index.Find(typeof(Template), "cot"));
+        Assert.Equal(0, Pack().BuiltCount);
+    }
+
+    [Fact]
+    public void A_package_that_turns_out_damaged_is_repaired()
+    {
+        Pack();
+        Damage(Path.Combine(Packages, "Android/prefabs/tips"), "one byte");
+        var root = Path.Combine(Packages, "Android");
+        Assert.Throws<InvalidDataException>(() => new PackageFolder(root).Load("prefabs/tips"));
+        var repairing = new PackageFolder(root, repair: file =>
+        {
+            File.Delete(file);
+            Pack();
+        });
+        Assert.NotNull(repairing.Load("prefabs/tips"));
+    }
+
+    static void Damage(string file, string damage)
+    {
+        var bytes = File.ReadAllBytes(file);
+        bytes[bytes.Length / 2] ^= 1;
+        File.WriteAllBytes(file, damage == "cut off" ? bytes[..(bytes.Length / 2)] : bytes);
     }
 
     [Fact]

@@ -78,12 +78,15 @@ public sealed class Package(string path)
             writer.WriteText(name);
             writer.WriteAsset(asset);
         }
-        writer.CopyTo(stream);
+        using var data = new MemoryStream();
+        writer.CopyTo(data);
+        SealedData.Write(data, stream);
     }
 
-    public static Package Read(string path, Stream stream)
+    /// <exception cref="InvalidDataException">The file is damaged.</exception>
+    public static Package Read(string path, byte[] file)
     {
-        using var reader = new AssetReader(stream);
+        using var reader = new AssetReader(SealedData.Open(file));
         var package = new Package(path);
         for (var count = reader.ReadInt32(); count > 0; count--)
         {

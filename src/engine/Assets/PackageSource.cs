@@ -13,7 +13,8 @@ public interface IPackageSource
 }
 
 /// <summary>Loads prebuilt packages from a folder.</summary>
-public sealed class PackageFolder(string folder) : IPackageSource
+/// <param name="repair">Called with the path of a damaged file, which is then read again.</param>
+public sealed class PackageFolder(string folder, Action<string>? repair = null) : IPackageSource
 {
     readonly Lazy<AssetIndex> index = new(() =>
     {
@@ -29,7 +30,14 @@ public sealed class PackageFolder(string folder) : IPackageSource
     {
         var file = Path.Combine(folder, path);
         if (!File.Exists(file)) return null;
-        using var stream = new MemoryStream(File.ReadAllBytes(file));
-        return Package.Read(path, stream);
+        try
+        {
+            return Package.Read(path, File.ReadAllBytes(file));
+        }
+        catch (InvalidDataException) when (repair != null)
+        {
+            repair(file);
+            return File.Exists(file) ? Package.Read(path, File.ReadAllBytes(file)) : null;
+        }
     }
 }

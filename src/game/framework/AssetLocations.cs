@@ -7,7 +7,9 @@ namespace Quarnel;
 /// <param name="Packages">The folder of the built packages.</param>
 /// <param name="ContentFolder">The source folder of the packages; empty if it is not available.</param>
 /// <param name="Content">Builds packages on demand from the content folder, for live editing.</param>
-public sealed record AssetLocations(string Packages, string ContentFolder = "", IPackageSource? Content = null)
+/// <param name="Repair">Rebuilds a damaged package file; null if that is not possible.</param>
+public sealed record AssetLocations(
+    string Packages, string ContentFolder = "", IPackageSource? Content = null, Action<string>? Repair = null)
 {
     /// <summary>The packages next to the executable or in one of its parent folders.</summary>
     public static AssetLocations Shipped { get; } = new(Path.Combine(

@@ -26,7 +26,9 @@ public sealed class AssetManager : SceneSingleton<AssetManager>, IAssetFinder, I
     {
         GameConfigs.LoadMode = mode;
         root = GameConfigs.AssetRoot;
-        cache = new(mode != AssetLoadMode.Editor ? new PackageFolder(root)
+        // A damaged download is deleted, and downloaded again at the next start.
+        var repair = mode == AssetLoadMode.Bundle ? File.Delete : GameConfigs.Locations.Repair;
+        cache = new(mode != AssetLoadMode.Editor ? new PackageFolder(root, repair)
             : GameConfigs.Locations.Content ?? throw new InvalidOperationException("No content folder is available"));
         StopRoutines();
         if (duration > 0) StartRoutine(SweepPeriodically());
