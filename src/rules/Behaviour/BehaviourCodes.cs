@@ -131,6 +131,9 @@ public enum AIConditionType
 
     /// <summary>The area value1 has a shared point of the type value2 that at most one person uses.</summary>
     Uncrowded = 43,
+
+    /// <summary>Others of the person's party have packed and wait to check out.</summary>
+    PartyWaits = 44,
 }
 
 /// <summary>The names of the action tables.</summary>

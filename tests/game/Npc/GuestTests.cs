@@ -53,6 +53,23 @@ public sealed class GuestTests
         string[] WornOn(string step) => [.. clothes.Where(seen => seen.Step == step).Select(seen => seen.Clothes)];
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Nobody_waits_in_the_room_for_a_lodger_who_missed_a_skipped_night(int map)
+    {
+        const int Nights = 2;
+        using var game = GameFixture.Start(player => player.FullMap(map, hour: 20));
+        for (var night = 0; night < Nights; night++)
+        {
+            game.SkipUntil(() => game.Player.m_curHour == 0, 800, "midnight");
+            Bus.Fire(Msg.SkipNight);
+            game.Skip(60);
+            var waiting = game.PeopleOn("night.gather");
+            game.SkipUntil(() => !waiting.Any(guest => guest.Step == "night.gather"), 90, "the parties to check out");
+        }
+    }
+
     [Fact]
     public void Without_staff_a_guest_gets_a_room_but_nobody_pays()
     {

@@ -31,6 +31,7 @@ public sealed class AICondition : Singleton<AICondition>
         [Staffed] = static (_, test) => test.IsStaffed,
         [PaymentDue] = static (npc, test) => test.TakePayment(npc),
         [Adult] = static (npc, _) => npc?.npcProperty.CurNpcAge == Define.NPCAge.Adult,
+        [PartyWaits] = static (npc, _) => npc is NPCAction { Party.IsWaiting: true },
         [Uncrowded] = static (_, test) => test.HasUncrowdedPoint,
         [Vacancy] = static (_, test) => Condition.HasRoomFor(test.Value1.ToInt()),
     };

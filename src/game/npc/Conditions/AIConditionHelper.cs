@@ -46,6 +46,7 @@ public sealed class AIConditionHelper : Singleton<AIConditionHelper>
         [PaymentDue] = static (role, test) => test.TakePayment(role),
         [TruckOnRoad] = static (role, _) => role != null && Vehicles.SecondsUntilReturn(role.Index) > 0,
         [Adult] = static (role, _) => role is AIRoleAction { Age: Define.NPCAge.Adult },
+        [PartyWaits] = static (role, _) => role is AIRoleAction { IsPartyWaiting: true },
         [Uncrowded] = static (_, test) => test.HasUncrowdedPoint,
         [Vacancy] = static (_, test) => Condition.HasRoomFor(test.Value1.ToInt()),
     };

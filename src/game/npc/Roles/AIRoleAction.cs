@@ -26,6 +26,10 @@ public class AIRoleAction : AIAction, ISponsor
     /// <summary>Whether the party is together, so that its members follow the leader.</summary>
     public bool IsCompanying { get; private set; }
 
+    /// <summary>Whether others of the party have gathered while this person is still out.</summary>
+    public bool IsPartyWaiting =>
+        !IsCompanying && (leader ?? this) is var first && first.m_menbers.Prepend(first).Any(member => member.IsCompanying);
+
     public string Age => wardrobe.Age;
 
     public bool IsWaiting => Events.IsAwaited(SponsorLeave);

@@ -13,6 +13,10 @@ sealed class NpcParty(NPCAction npc)
 
     bool isWaitFinish;
 
+    /// <summary>Whether others of the party have gathered while this NPC is still out.</summary>
+    public bool IsWaiting => !State.ReadyCheckOut && (Data.LeaderTran ?? npc) is var leader
+        && leader.npcData.memberList.Prepend(leader).Any(member => member.npcGameState.ReadyCheckOut);
+
     NPCData Data => npc.npcData;
 
     NPCGameState State => npc.npcGameState;
