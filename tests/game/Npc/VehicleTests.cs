@@ -93,6 +93,42 @@ public sealed class VehicleTests
             bay => Vector3.Distance(bay.Position, truck.Position) < 0.1f);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(4)]
+    [InlineData(5)]
+    public void A_car_parks_clear_of_the_trucks_in_the_space_beside_them(int map)
+    {
+        using var game = GameFixture.StartWithHotel(player => player.FullMap(map, hour: 6));
+        var bay = PointManager.GetAllMovePointTran("storehouse", (int)NPCPointType.StorehouseCarPoint)![0];
+        var spaces = PointManager.GetAllMovePointTran("parking_area", (int)NPCPointType.NormalCarPoint)!
+            .OrderBy(space => Vector3.Distance(space.Position, bay.Position)).ToList();
+        foreach (var space in spaces.Skip(1)) space.Record.useing = true;
+        var trucks = game.PeopleOn("truck.idle");
+        Assert.Equal(3, trucks.Count);
+
+        game.WaitForStep("car.park", seconds: 200);
+        game.SkipUntil(() =>
+        {
+            var car = Assert.Single(game.PeopleOn("car.park"));
+            Assert.DoesNotContain(trucks, truck => Outline(car).Any(point => IsInside(truck, point)));
+            return car.Step == "car.parked";
+        }, 60, "the car to park");
+
+        static IEnumerable<Vector3> Outline(Person car) =>
+            from along in (float[])[-1.4f, -0.7f, 0, 0.7f, 1.4f]
+            from aside in (float[])[-0.7f, 0.7f]
+            select Vector3.Transform(new(aside, 0, along), car.Object.Transform.LocalToWorld);
+
+        static bool IsInside(Person truck, Vector3 point)
+        {
+            Matrix4x4.Invert(truck.Object.Transform.LocalToWorld, out var toTruck);
+            var (aside, along) = (Vector3.Transform(point, toTruck).X, Vector3.Transform(point, toTruck).Z);
+            return MathF.Abs(aside) < 0.8f && along is > -1.9f and < 2;
+        }
+    }
+
     static void Tap(GameFixture game, Person person)
     {
         CameraController.Instance.SetTargetPos(person.Position);
