@@ -48,6 +48,9 @@ public sealed class TutorialManager : Singleton<TutorialManager>
 
     public bool IsShowingFinger => window.OrNull() is { IsShowing: true };
 
+    /// <summary>The element that the finger points at, or null.</summary>
+    public RectTransform? FingerTarget => window.OrNull()?.Target;
+
     /// <summary>The window of the hint finger and its mask. It is created on first use and lives with the scene.</summary>
     public HintWindow Window => window = window.OrNull() ?? HintWindow.Create();
 

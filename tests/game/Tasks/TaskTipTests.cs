@@ -117,6 +117,11 @@ public sealed class TaskTipTests
         Assert.True(TutorialManager.Instance.IsShowingFinger);
         game.Skip(5);
         Assert.False(TutorialManager.Instance.IsShowingFinger);
+
+        game.Skip(15);
+        TutorialManager.Instance.ShowFinger(Hud.uiMainInterface.taskButton.Rect);
+        game.Skip(6);
+        Assert.True(TutorialManager.Instance.IsShowingFinger);
     }
 
     [Fact]

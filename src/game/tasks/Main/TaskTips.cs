@@ -19,7 +19,9 @@ public sealed class TaskTips : HudWidget, IUpdate
 
     float fTimeCount;
     (TTask? Task, double Progress, bool CanClaim) shown;
-    bool isHint;
+
+    /// <summary>The button at which the tip's own finger points, or null.</summary>
+    RectTransform? hinted;
 
     public TTask? tTask { get; private set; }
 
@@ -84,13 +86,20 @@ public sealed class TaskTips : HudWidget, IUpdate
     public void Update()
     {
         var finger = TutorialManager.Instance;
-        if (TutorialManager.IsTutorial || !isHint && (finger.IsShowingFinger || !Hud.GetPageStateNull())) return;
+        if (hinted != null && finger.FingerTarget != hinted) EndHint();
+        if (TutorialManager.IsTutorial || hinted == null && (finger.IsShowingFinger || !Hud.GetPageStateNull())) return;
         fTimeCount += World.Time.Delta;
-        if (fTimeCount < (isHint ? FingerSeconds : IdleSeconds)) return;
-        if (isHint) finger.HideFinger();
-        else finger.ShowFinger(ShownButton.Rect, TaskTsBgRt, autoHide: true, angle: FingerAngle);
-        isHint = !isHint;
-        fTimeCount = 0;
+        if (hinted == null && fTimeCount >= IdleSeconds)
+        {
+            EndHint();
+            hinted = ShownButton.Rect;
+            finger.ShowFinger(hinted, TaskTsBgRt, autoHide: true, angle: FingerAngle);
+        }
+        else if (hinted != null && fTimeCount >= FingerSeconds)
+        {
+            EndHint();
+            finger.HideFinger();
+        }
     }
 
     [HudRoute(Msg.LoadingMapFinish)]
@@ -111,11 +120,17 @@ public sealed class TaskTips : HudWidget, IUpdate
 
     TTask? BeginTap()
     {
-        fTimeCount = 0;
-        isHint = false;
+        EndHint();
         Hud.AudioButtonPlay();
         View.ClosedResourceTagGoToHighlight();
         return tTask;
+    }
+
+    /// <summary>Starts the idle time over. The finger may already belong to another hint.</summary>
+    void EndHint()
+    {
+        fTimeCount = 0;
+        hinted = null;
     }
 
     void ShowProgress(TTask task)

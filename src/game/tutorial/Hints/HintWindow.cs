@@ -18,11 +18,13 @@ public sealed class HintWindow : Component, ILateUpdate
     /// <summary>Swallows taps while the mask closes in.</summary>
     public SceneObject clickMask = null!;
 
-    RectTransform? target;
     Transform? m_fingerParent;
     double autoHideFrom = double.PositiveInfinity;
 
     public bool IsShowing { get; private set; }
+
+    /// <summary>The element that the finger follows, or null.</summary>
+    public RectTransform? Target { get; private set; }
 
     public static HintWindow Create() =>
         Templates.Create<HintWindow>("tutorialmanager", World.Current.Scenes.Find("Canvas")?.Transform)
@@ -35,7 +37,7 @@ public sealed class HintWindow : Component, ILateUpdate
     public void Follow(RectTransform element, Transform? parent, int? order, float angle, bool autoHide)
     {
         ShowAt(element.Center, order ?? parent?.Object.GetAbove<Canvas>()?.Order, angle);
-        target = element;
+        Target = element;
         m_fingerParent = parent;
         if (autoHide) HideOnNextPress();
     }
@@ -82,7 +84,7 @@ public sealed class HintWindow : Component, ILateUpdate
     {
         StopRoutines();
         IsShowing = false;
-        target = null;
+        Target = null;
         m_fingerParent = null;
         autoHideFrom = double.PositiveInfinity;
         finger.Stop();
@@ -94,9 +96,9 @@ public sealed class HintWindow : Component, ILateUpdate
     public void LateUpdate()
     {
         var isPressed = World.Service<Input>().HasNewTouch;
-        if (target is { Object.IsDestroyed: true } || isPressed && World.Time.RealNow >= autoHideFrom) Hide();
-        if (target == null) return;
+        if (Target is { Object.IsDestroyed: true } || isPressed && World.Time.RealNow >= autoHideFrom) Hide();
+        if (Target == null) return;
         finger.Object.SetActive(m_fingerParent?.Object.IsActive ?? true);
-        finger.Transform.Position = new Vector3(target.Center, 0);
+        finger.Transform.Position = new Vector3(Target.Center, 0);
     }
 }
