@@ -19,8 +19,19 @@ public sealed class GuestSteps : StepGroup
 
     bool hasSpawnedCustomers;
 
-    /// <summary>The guest, party or vehicle that the camera follows.</summary>
-    public Transform? m_customTf { get; set; }
+    /// <summary>
+    /// The guest, party or vehicle that the camera follows. The first guest gets out of the car when the next step has already
+    /// begun.
+    /// </summary>
+    public Transform? m_customTf
+    {
+        get;
+        set
+        {
+            field = value;
+            if (TutorialStep.Is(NewTutorialType.FollowCustom)) Camera.SetFollow(value, size: GuestViewSize);
+        }
+    }
 
     [Step(NewTutorialType.StartProductAI)]
     IEnumerator StartProductAI()
