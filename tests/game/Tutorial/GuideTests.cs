@@ -7,10 +7,12 @@ namespace Quarnel.Game.Tests;
 
 public sealed class GuideTests
 {
-    [Fact]
-    public void The_order_task_starts_a_guide_that_ships_the_first_order_and_does_not_come_again()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void The_order_task_starts_a_guide_that_ships_the_first_order_and_does_not_come_again(int giftBoxes)
     {
-        using var game = GameFixture.Start(player => player.TasksThrough(109), Guided);
+        using var game = GameFixture.Start(player => player.TasksThrough(109).Goods(4001, giftBoxes), Guided);
         game.Tap("TaskTips/Go");
         Assert.Equal("22000", game.TutorialStep);
         game.FollowTutorial();

@@ -14,6 +14,7 @@ public static class StepGoal
         ["claimed"] = static task => !TTaskManager.Instance.m_tasks.ContainsKey(task),
         ["recipe"] = static product => RecipeOf(product).isHave,
         ["pages"] = static product => RecipeOf(product) is { isHave: true } or { HasAllPages: true },
+        ["goods"] = static material => new GoodsInfo(material).Held > 0,
         ["area"] = static area => Player.GetRegion(area) != null,
         ["staff"] = static area => Player.GetRegion(area) is { } region && region.employeeIdList.Count > 1,
         ["reward"] = static slot => TutorialStepReward.IsClaimed(slot.ToInt()),
