@@ -20,7 +20,7 @@ public sealed class EffectClip : Component
     }
 }
 
-/// <summary>Applies the main canvas's scale to descendant particle systems.</summary>
+/// <summary>Applies the main canvas's scale to descendant particle systems. No effect uses it.</summary>
 public sealed class SpecialEffectAdaptation : Component
 {
     protected override void Start()

@@ -5,7 +5,7 @@ namespace Quarnel;
 
 /// <summary>
 /// Casts a shadow of a group of objects onto level ground: a camera on this object renders their silhouettes along the light's
-/// direction, and a plane on the ground shows the result.
+/// direction, and a plane on the ground shows the result. No venue uses it.
 /// </summary>
 public sealed class MobileShadow : Component, ILateUpdate
 {

@@ -21,13 +21,13 @@ public static partial class Msg
     /// <summary>[int 0 or 1, car, guest] A guest can board or leave a cable car.</summary>
     public const string CanEnterOrLeaveVehicle = "Msg_CanEnterOrLeaveVehicle";
 
-    /// <summary>The order area shows its new level.</summary>
+    /// <summary>The order area shows its new level. The game does not listen to it.</summary>
     public const string OrderAreaLevelChangeFinish = "Msg_OrderAreaLevelChangeFinish";
 
     /// <summary>The sponsor was tapped.</summary>
     public const string SponsorRequestOpenWindow = "Msg_SponsorRequestOpenWindow";
 
-    /// <summary>[Model facility] A facility was tapped in the production view.</summary>
+    /// <summary>[Model facility] A facility was tapped in the production view. The game does not listen to it.</summary>
     public const string ProductClickAddItem = "Msg_ProductClickAddItem";
 
     /// <summary>The camera entered the production view.</summary>

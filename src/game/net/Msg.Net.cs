@@ -32,7 +32,9 @@ public static partial class Msg
     /// <summary>[string requestCode]</summary>
     public const string RequestRefused = "Msg_RequestRefused";
 
-    /// <summary>[string code, string field...] A server message that the player state does not apply.</summary>
+    /// <summary>
+    /// [string code, string field...] A server message that the player state does not apply. The game does not listen to it.
+    /// </summary>
     public const string ServerData = "Msg_ServerData";
 
     /// <summary>[string text] Shows a short message above all windows.</summary>

@@ -21,6 +21,6 @@ public static partial class Msg
     /// <summary>[string area] The move points of an area have changed.</summary>
     public const string ChangePointEvent = "Msg_ChangePointEvent";
 
-    /// <summary>[DesiredState wish, Transform guest] Shows a wish over a guest.</summary>
+    /// <summary>[DesiredState wish, Transform guest] Shows a wish over a guest. The game never sends it.</summary>
     public const string CurrentDesiredState = "Msg_CurrentDesiredState";
 }

@@ -75,7 +75,7 @@ public static partial class Msg
     /// <summary>[int occupiedRooms]</summary>
     public const string UpdateUsedRoomNum = "Msg_UpdateUsedRoomNum";
 
-    /// <summary>The number of rooms changed.</summary>
+    /// <summary>The number of rooms changed. The game does not listen to it.</summary>
     public const string UpdateTotalRoomNum = "Msg_UpdateTotalRoomNum";
 
     /// <summary>[string areaId, float amount, int requestIndex] A guest paid.</summary>
@@ -84,7 +84,9 @@ public static partial class Msg
     /// <summary>[string areaId, float amount, int 1 for income or 0 for pay] The area is "-1" for the roulette.</summary>
     public const string IncomeOrPaySuccess = "Msg_incomeOrPaySuccess";
 
-    /// <summary>[int cash] for a sponsor, or [int cash, int uses] for a price difference.</summary>
+    /// <summary>
+    /// [int cash] for a sponsor, or [int cash, int uses] for a price difference. The game does not listen to it.
+    /// </summary>
     public const string SponsorIncomeSuccess = "Msg_sponsorIncomeSuccess";
 
     /// <summary>[int accountGold, int reserveGold] The gains.</summary>
@@ -105,10 +107,12 @@ public static partial class Msg
     /// <summary>[string adsWatched, string startTime]</summary>
     public const string SalesPromotion = "Msg_SalesPromotion";
 
-    /// <summary>The promotion ran out.</summary>
+    /// <summary>The promotion ran out. The game does not listen to it.</summary>
     public const string PromotionTimup = "Msg_PromotionTimup";
 
-    /// <summary>[0, string cash, string startTime, string diamonds] when offered, or [1] when claimed.</summary>
+    /// <summary>
+    /// [0, string cash, string startTime, string diamonds] when offered, or [1] when claimed. The game does not listen to it.
+    /// </summary>
     public const string NewComerGiftBag = "Msg_NewComerGiftBag";
 
     /// <summary>[int game, int level, int cash] A mini-game is offered.</summary>
@@ -138,7 +142,7 @@ public static partial class Msg
     /// <summary>The claimed achievement groups changed.</summary>
     public const string FinishAchieveGroup = "Msg_FinishAchieveGroup";
 
-    /// <summary>[achievement id] An achievement can be claimed.</summary>
+    /// <summary>[achievement id] An achievement can be claimed. The game does not listen to it.</summary>
     public const string FinishSubAchieve = "Msg_FinishSubAchieve";
 
     /// <summary>An achievement was claimed.</summary>

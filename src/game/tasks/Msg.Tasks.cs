@@ -9,6 +9,9 @@ public static partial class Msg
     /// <summary>[TTask task] A task was claimed from the HUD's tip.</summary>
     public const string ShowTaskReward = "Msg_ShowTaskReward";
 
-    /// <summary>[TTask task] when the finished-task banner is tapped or cut short; no arguments once it has left.</summary>
+    /// <summary>
+    /// [TTask task] when the finished-task banner is tapped or cut short; no arguments once it has left. The game does not listen
+    /// to it.
+    /// </summary>
     public const string TaskRewardFinish = "Msg_TaskRewardFinish";
 }

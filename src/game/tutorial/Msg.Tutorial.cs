@@ -15,13 +15,13 @@ public static partial class Msg
     /// <summary>The area page, the build page or the warehouse starts to close during the tutorial.</summary>
     public const string TutorialCloseUI = "Msg_TutorialCloseUI";
 
-    /// <summary>Any other page starts to close during the tutorial.</summary>
+    /// <summary>Any other page starts to close during the tutorial. The game does not listen to it.</summary>
     public const string TutorialCloseBuildUI = "Msg_TutorialCloseBuildUI";
 
     /// <summary>The action that the current step of an optional guide waits for has happened.</summary>
     public const string WeakTutorialNext = "Msg_WeakTutorialNext";
 
-    /// <summary>A region's window has opened during the tutorial.</summary>
+    /// <summary>A region's window has opened during the tutorial. The game never sends it.</summary>
     public const string TutorialOpenRegionUI = "Msg_TutorialOpenRegionUI";
 
     /// <summary>[guide id] Starts an optional guide.</summary>

@@ -2,7 +2,7 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>Enlarges its object on screens that are taller than the design height.</summary>
+/// <summary>Enlarges its object on screens that are taller than the design height. No window uses it.</summary>
 public sealed class ArmatureAdaptation : Component
 {
     protected override void Awake() =>

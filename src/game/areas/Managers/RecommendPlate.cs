@@ -2,7 +2,9 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>A plate that recommends the advertising offer (variant 0) or a general manager (any other).</summary>
+/// <summary>
+/// A plate that recommends the advertising offer (variant 0) or a general manager (any other). No button opens this window.
+/// </summary>
 public sealed class RecommendPlate : Window
 {
     public Image headIco = null!;

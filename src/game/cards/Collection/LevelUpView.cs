@@ -2,7 +2,10 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>Shows an activated card around its next step: with its next level, or beside itself at the next star stage.</summary>
+/// <summary>
+/// Shows an activated card around its next step: with its next level, or beside itself at the next star stage. No button opens
+/// this window.
+/// </summary>
 public sealed class LevelUpView : Window
 {
     public SceneObject SinglecardObj = null!, DoublecardObj = null!;

@@ -4,7 +4,9 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>Another display of a box's contents: the cards fly from the box into a grid and turn face up.</summary>
+/// <summary>
+/// Another display of a box's contents: the cards fly from the box into a grid and turn face up. No button opens this window.
+/// </summary>
 public sealed class OpenBoxParent : Window
 {
     const float IntervalSeconds = 0.5f, LingerSeconds = 1, LingerSecondsPerCard = 0.1f, TrailSeconds = 1;

@@ -3,7 +3,9 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>Lists the staff cards in one section per quality. Closing it closes every window.</summary>
+/// <summary>
+/// Lists the staff cards in one section per quality. Closing it closes every window. No button opens this window.
+/// </summary>
 public sealed class SpecialPersonnelPage : Window
 {
     /// <summary>The sections, from quality 1 upwards, and the holders of their tiles.</summary>

@@ -3,7 +3,10 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>Shows the gold credited to the account and to the reserve, in place of the facilities management page.</summary>
+/// <summary>
+/// Shows the gold credited to the account and to the reserve, in place of the facilities management page. No button opens this
+/// window.
+/// </summary>
 public sealed class AcquireReserveGold : Window
 {
     const float LightSeconds = 0.6f, LightFadeSeconds = 0.3f, SlideSeconds = 0.5f;

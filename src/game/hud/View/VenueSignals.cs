@@ -3,7 +3,8 @@ using Quarnel.Engine;
 namespace Quarnel;
 
 /// <summary>
-/// The bubbles that report the casino's service: guests who call for it, and whether the service table has staff.
+/// The bubbles that report the casino's service: guests who call for it, and whether the service table has staff. The game never
+/// triggers them.
 /// </summary>
 public sealed class VenueSignals : HudWidget
 {

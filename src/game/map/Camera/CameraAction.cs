@@ -6,7 +6,7 @@ namespace Quarnel;
 
 /// <summary>
 /// A free camera for scene editing: the wheel zooms, the right mouse button rotates, and the keys move it. Works while game time
-/// is paused.
+/// is paused. Levels do not contain it.
 /// </summary>
 public sealed class CameraAction : Component, IUpdate
 {

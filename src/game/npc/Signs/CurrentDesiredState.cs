@@ -6,7 +6,7 @@ namespace Quarnel;
 
 public enum DesiredState { NotHappy, Happy, Hungry, WantToGamble, ChangeTheChip, DrinkCoffee, Angry, GoToVipRoom, Leave }
 
-/// <summary>A thought bubble in the HUD that shows a guest's wish for a few seconds.</summary>
+/// <summary>A thought bubble in the HUD that shows a guest's wish for a few seconds. The game never shows it.</summary>
 public sealed class CurrentDesiredState : Component
 {
     const float offsetUp = 2.2f, StepSeconds = 0.3f, ShowSeconds = 3;

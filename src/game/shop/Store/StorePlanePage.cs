@@ -2,7 +2,7 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>A plain page with six copies of a tile.</summary>
+/// <summary>A plain page with six copies of a tile. No button opens this window.</summary>
 public sealed class StorePlanePage : Window
 {
     public const int MaxSum = 6;

@@ -2,7 +2,7 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>A note that names one achievement, until the player taps it.</summary>
+/// <summary>A note that names one achievement, until the player taps it. No button opens this window.</summary>
 public sealed class AccomplishTaskHint() : SlidingHint(shownX: 0, hiddenX: -1232)
 {
     public Button gotoButton = null!;

@@ -1,6 +1,6 @@
 namespace Quarnel;
 
-/// <summary>Event handlers that write task events to the log.</summary>
+/// <summary>Event handlers that write task events to the log. The game does not use it.</summary>
 public sealed class Notification : SceneSingleton<Notification>
 {
     public void GetPrintInfoGetEvent(object? sender, TaskEventArgs e) => Print("GetEvent", e);

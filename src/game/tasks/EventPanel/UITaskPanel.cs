@@ -3,7 +3,7 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>A list of main tasks that is driven by task events instead of the player state.</summary>
+/// <summary>A list of main tasks that is driven by task events instead of the player state. The game does not use it.</summary>
 public sealed class UITaskPanel : SceneSingleton<UITaskPanel>
 {
     const float CacheClearSeconds = -120, CacheStaySeconds = 100;
