@@ -9,7 +9,7 @@ public sealed class CardBoxTests
     [Fact]
     public void Boxes_fill_a_card_and_the_red_dot_leads_back_to_activate_it()
     {
-        using var game = GameFixture.Start(player => player.AllAreas(5).CardProps(200));
+        using var game = GameFixture.Start(player => player.AllAreas(5).AllStaff().CardProps(200));
         var income = game.Map.TotalIncome;
 
         while (!CardInfo.All.Any(IsReadyOnFirstMap))

@@ -85,7 +85,7 @@ public sealed class CounterTests
     [Fact]
     public void An_upgrade_rolls_the_cash_down_and_redraws_electricity_and_earnings()
     {
-        using var game = GameFixture.Start(player => player.Cash(130_000_001).Area("bar", 1));
+        using var game = GameFixture.Start(player => player.Cash(130_000_001).Area("bar", 1).Staff("bar", 1));
         var before = game.Text("Earnings/Text");
         var bar = game.Player.GetRegion("bar")!;
 

@@ -23,7 +23,6 @@ public sealed class ShopTests
         game.Tap("PurchaseDialog/PaymentFails");
         Assert.True(game.Shown("PurchaseDialog/Failure"));
         game.Tap("PurchaseDialog/BadReceipt");
-        game.Tap("RatingDialog/Ok");
         Assert.Single(game.Tips);
         Assert.Equal(0, game.Diamonds);
 
@@ -52,6 +51,7 @@ public sealed class ShopTests
         Assert.Equal(0, game.Diamonds);
 
         game.Restart();
+        game.Tap("RatingDialog/Ok");
         game.Tap("SettingButton", OpenSeconds);
         game.Tap("BuyOrderRestoreBtn", wait: 1);
         Assert.Equal(320, game.Diamonds);
