@@ -11,6 +11,8 @@ sealed class Purchases(Persona persona) : Chore(persona)
     /// <summary>After this many, the other chores get their turn.</summary>
     const int MaxInARow = 8;
 
+    const float GlanceAtVenueSeconds = 1;
+
     /// <summary>What the talent market of each area asked last.</summary>
     readonly Dictionary<int, int> askedPrices = [];
 
@@ -88,6 +90,9 @@ sealed class Purchases(Persona persona) : Chore(persona)
                 Hands.Tap(page.Object.GetAllBelow<GoodsAttribute>()[facility.Index].button);
             Hands.Tap("UpButton");
             Hands.Await(() => area.Facilities[facility.Index].level > facility.level, $"an upgrade in {area.areaName}");
+
+            // The task counts the level only when the venue shows it.
+            Game.Skip(GlanceAtVenueSeconds);
         });
     }
 
