@@ -17,6 +17,9 @@ sealed class Hands(GameFixture game)
     /// <summary>In screen sizes: the longest pan, how near to the center is near enough, and the least gain of a pan.</summary>
     const float PanReach = 0.25f, ViewReach = 0.15f, MinPanGain = 0.01f;
 
+    /// <summary>After this time, a tap at the same point is no double click. Long frames would count as too little time.</summary>
+    const float DoubleClickSeconds = 0.45f;
+
     /// <summary>A finger that rests this long before it lifts does not fling the camera.</summary>
     const float RestSeconds = 1;
 
@@ -33,7 +36,8 @@ sealed class Hands(GameFixture game)
     public void Tap(Vector2 point, float pause = PauseSeconds)
     {
         game.Touch(point, 0);
-        game.Skip(pause);
+        game.Run(Math.Min(pause, DoubleClickSeconds));
+        if (pause > DoubleClickSeconds) game.Skip(pause - DoubleClickSeconds);
     }
 
     /// <summary>Drags the map until a place is in view, and taps it.</summary>
