@@ -89,14 +89,15 @@ public sealed class WindowsTouchTests : IDisposable
         buttons[2].Clicked = () => buttons[3].Object.SetActive(true);
         buttons[3].Clicked = () => counts[2]++;
 
+        // A series of eight clicks lasts twice as long as the pause that ends a double click.
         foreach (var button in buttons[..3])
-            for (var click = 0; click < 3; click++)
+            for (var click = 0; click < 8; click++)
                 game.Tap(button.Rect);
-        Assert.Equal([3, 1, 0], counts);
+        Assert.Equal([8, 2, 0], counts);
 
         game.World.RunFor(0.4f);
         foreach (var button in buttons[1..3]) game.Tap(button.Rect);
-        Assert.Equal([3, 2, 1], counts);
+        Assert.Equal([8, 3, 1], counts);
     }
 
     [Fact]
@@ -233,9 +234,9 @@ public sealed class WindowsTouchTests : IDisposable
         game.Tap(default(Vector2));
         Assert.Equal(0, calls);
         game.Input.Down(0, game.Canvases.ToScreen(default));
-        game.World.RunFor(0.75f, frame: 0.01f);
+        game.World.RunFor(0.6f, frame: 0.01f);
         Assert.Equal(0, calls);
-        game.World.RunFor(0.57f, frame: 0.01f);
+        game.World.RunFor(0.35f, frame: 0.01f);
         Assert.Equal(3, calls);
         game.Input.Move(0, game.Canvases.ToScreen(new(500, 0)));
         game.World.RunFor(1);

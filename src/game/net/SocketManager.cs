@@ -29,7 +29,7 @@ public sealed partial class SocketManager : Component, IUpdate, ILateUpdate, IRe
     public ResendSendSave Resend { get; } = new();
 
     /// <summary>The fields most recently passed to <see cref="SendMsg"/>, even if that request was dropped.</summary>
-    internal string[] LastRequest { get; private set; } = [];
+    public string[] LastRequest { get; private set; } = [];
 
     /// <summary>The id of <see cref="LastRequest"/>, by which the server recognises it when it is resent.</summary>
     internal string LastRequestId { get; private set; } = "";

@@ -41,8 +41,8 @@ sealed class Monkey
         checkpoint = new Checkpoint(game, aim, history.Add);
         actions =
         [
-            (660, () => UseTarget(taps: 1)),
-            (70, () => UseTarget(taps: 2)),
+            (660, () => UseTarget(isDoubleClick: false)),
+            (70, () => UseTarget(isDoubleClick: true)),
             (50, TapTwoAtOnce),
             (60, () => Do("tap anywhere", () => game.Tap(AnyPoint(), AnyOf(waits)))),
             (30, () => Do("drag anywhere", () => game.Swipe(AnyPoint(), AnyPoint(), AnyOf(waits)))),
@@ -96,7 +96,7 @@ sealed class Monkey
 
     Vector2 AnyPoint() => game.World.Host.ScreenSize * new Vector2(random.NextSingle(), random.NextSingle());
 
-    void UseTarget(int taps)
+    void UseTarget(bool isDoubleClick)
     {
         if (aim.Next() is not var (target, point))
         {
@@ -124,12 +124,12 @@ sealed class Monkey
             case LongPress:
                 Do($"hold {path}", () => game.Touch(point, 3 * random.NextSingle()));
                 break;
+            case var _ when isDoubleClick:
+                Do($"double-click {path}", () => DoubleClick.Run(game, point, pause: 0.07f + 0.18f * random.NextSingle()));
+                game.Run(wait);
+                break;
             default:
-                Do($"{taps} × {path}, wait {wait}", () =>
-                {
-                    if (taps > 1) game.Tap(point, wait: 0);
-                    game.Tap(point, wait);
-                });
+                Do($"tap {path}, wait {wait}", () => game.Tap(point, wait));
                 break;
         }
     }
@@ -167,7 +167,7 @@ sealed class Monkey
     {
         game.Socket.IsReceivingPaused = true;
         disturbedFor = random.Next(1, 5);
-        UseTarget(taps: 1);
+        UseTarget(isDoubleClick: false);
         if (random.Next(3) == 0) Do("drop the connection", game.DropConnection);
     }
 

@@ -3,8 +3,9 @@ using System.Numerics;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// Detects the second click of a double click. The first one may have opened, closed or changed what is under the pointer, so the
-/// second one counts only on a control that takes fast clicks, and only if it is the same control.
+/// Ignores clicks that the player did not aim at what they would reach. The first click of a double click may have opened, closed
+/// or changed what is under the pointer, so the second one counts only on a control that takes fast clicks, and only if it is the
+/// same control.
 /// </summary>
 sealed class DoubleClicks
 {
@@ -19,29 +20,46 @@ sealed class DoubleClicks
 
     SceneObject? clicked;
     Vector2 position;
-    float sinceRelease = float.PositiveInfinity;
 
-    /// <summary>Whether a press that was ignored as a second click has lasted too long for one.</summary>
-    public bool IsHold => sinceRelease > 2 * MaxPause;
+    /// <summary>Seconds since the last press that counted, and since the last click, ignored or not.</summary>
+    float sincePress = float.PositiveInfinity, sinceClick = float.PositiveInfinity;
 
-    public void Advance(float seconds) => sinceRelease += Math.Min(seconds, MaxFrameSeconds);
+    /// <summary>Whether an ignored press has lasted too long for a click.</summary>
+    public bool IsHold => sinceClick > MaxPause;
+
+    public void Advance(float seconds)
+    {
+        var passed = Math.Min(seconds, MaxFrameSeconds);
+        sincePress += passed;
+        sinceClick += passed;
+    }
 
     /// <summary>Called on a press. Returns false if the press must be ignored.</summary>
     public bool Accept(SceneObject? under, Vector2 at)
     {
         var target = Handlers.Above<IPointerClick>(under);
-        var isSecond = sinceRelease < MaxPause && Vector2.Distance(at, position) <= MaxDistance;
-        if (isSecond && !TakesSecond(target, under)) return false;
+        var isSecond = sinceClick < MaxPause && Vector2.Distance(at, position) <= MaxDistance;
+        if (isSecond && !TakesSecond(target, under))
+        {
+            sinceClick = 0;
+            return false;
+        }
         clicked = target;
         position = at;
+        sincePress = 0;
         return true;
     }
 
     /// <summary>Called on the release of an accepted press. A drag is not the first half of a double click.</summary>
-    public void Release(bool isDrag) => sinceRelease = isDrag ? float.PositiveInfinity : 0;
+    public void Release(bool isDrag) => sinceClick = isDrag ? float.PositiveInfinity : 0;
 
-    /// <summary>Objects that react to the press alone, such as dropped money, are always meant.</summary>
-    bool TakesSecond(SceneObject? target, SceneObject? under) => target == null
-        ? Handlers.Above<IPointerDown>(under) != null
-        : target == clicked && Handlers.Of<Button>(target) is not { SingleClick: true };
+    bool TakesSecond(SceneObject? target, SceneObject? under)
+    {
+        // Objects that react to the press alone, such as dropped money, are always meant.
+        if (target == null && Handlers.Above<IPointerDown>(under) != null) return true;
+        if (target != clicked) return false;
+
+        // Steady clicks on one control, such as "Claim" in a list that moves up, are not double clicks.
+        return sincePress >= MaxPause || target != null && Handlers.Of<Button>(target) is not { SingleClick: true };
+    }
 }
