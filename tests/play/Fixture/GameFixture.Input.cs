@@ -39,20 +39,31 @@ public sealed partial class GameFixture
         React(wait);
     }
 
-    /// <summary>Taps twice in the same spot like a double-clicking hand. The second tap goes to whatever is there by then.</summary>
+    /// <summary>
+    /// Taps twice in the same spot like a double-clicking hand. The second tap goes to whatever is there by then. Fails if it sends
+    /// a request, opens an ad or closes a window, unless its control is meant to be clicked fast.
+    /// </summary>
     /// <param name="pause">Seconds between the taps; a person takes 0.07 to 0.25.</param>
     public void DoubleTap(string path, float pause = DoubleTapPause)
     {
-        var point = Reach(path);
-        DoubleTap(point, pause);
+        DoubleTap(Reach(path), pause);
         React(ReactionSeconds);
     }
 
-    internal void DoubleTap(Vector2 point, float pause)
+    internal void DoubleTap(Vector2 point, float pause = DoubleTapPause)
     {
         Touch(point, 0);
         Run(pause);
-        Touch(point, 0);
+        Input.Down(0, point);
+        Frame();
+        var canvases = World.Service<Canvases>();
+        var under = canvases.At(canvases.FromScreen(point))?.Object;
+        var isFast = under?.GetAbove<IPointerClick>() is Button { SingleClick: false };
+        var second = World.Service<SecondClick>();
+        second.Expect();
+        Input.Up(0, point);
+        Frame();
+        if (!isFast && second.Effect is { } effect) throw new PlayException($"the second click, on {under?.Transform.Path}, {effect}");
     }
 
     /// <summary>Taps an area of the map, such as "bar". If the area is out of view, the camera is moved there first.</summary>
@@ -141,7 +152,7 @@ public sealed partial class GameFixture
     void WaitForCamera() =>
         RunUntil(() => World.ServiceOrNull<CameraController>() is not { m_movingToTarget: true }, GestureTimeoutSeconds);
 
-    Vector2 Reach(string path) => Reach(() => ScreenPoints.Of(Finder.Single(path)));
+    internal Vector2 Reach(string path) => Reach(() => ScreenPoints.Of(Finder.Single(path)));
 
     Vector2 Reach(Func<Vector2> locate)
     {

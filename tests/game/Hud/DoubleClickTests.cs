@@ -1,0 +1,88 @@
+using System.Numerics;
+using Quarnel.Play;
+using Quarnel.Rules;
+
+namespace Quarnel.Game.Tests;
+
+public sealed class DoubleClickTests
+{
+    const string Room = "front_desk";
+
+    /// <summary>
+    /// Each opens what it needs and returns a point where the first click brings something else under the pointer, or gives the
+    /// control another meaning.
+    /// </summary>
+    static readonly Func<GameFixture, Vector2>[] examples =
+    [
+        game => game.Reach("OfflineEarnings(Clone)/Enter"),
+        game => game.Reach("SettingButton"),
+        game => game.Reach("Stars"),
+        game => game.Reach("StatisticsButton"),
+        game =>
+        {
+            game.Arrive(AIActionEventType.SponsorArrive);
+            return game.Reach("TriggerEvent(Clone)");
+        },
+        game =>
+        {
+            game.Tap("ContributingStaffButton");
+            game.Tap("MainUI/GetCardButton", wait: 1);
+            return game.Reach("BuyBoxItem[1]/ParticularButton/panel");
+        },
+        game =>
+        {
+            OpenWarehouse(game);
+            var rightHalf = new Vector2(game.World.Host.ScreenSize.X / 8, 0);
+            return game.Reach("AdUnlockOrProductionBtn") + rightHalf;
+        },
+        game =>
+        {
+            OpenWarehouse(game);
+            game.Tap("GoodsTab");
+            game.Tap("warehouseGoodsItem[0]");
+            for (var i = 0; i < 11; i++) game.Tap("Less");
+            return game.Reach("Sell");
+        },
+        game =>
+        {
+            game.Tap("StatisticsButton");
+            game.Tap("EmployeePageButton");
+            game.Tap("StaffList/restaurant/Unfold", wait: 0.5f);
+            return game.Reach("Dismiss");
+        },
+        game =>
+        {
+            game.Offer(1);
+            game.Play<RepairPipesGameWindow>();
+            return game.Reach("TipButton");
+        },
+        game =>
+        {
+            // The area's page covers the lower part of the screen.
+            var center = ModelManager.Instance.GetRegionCentreByName(Room);
+            CameraController.Instance.Center(center - new Vector3(10, 0, 10), size: 20);
+            game.Run(1);
+            return ScreenPoints.InVenue(center, Room);
+        },
+    ];
+
+    [Fact]
+    public void The_second_click_does_nothing()
+    {
+        using var game = GameFixture.Start(player =>
+            player.OpenHotel().Rich().CardProps(50).Goods(2001, 12).Staff("restaurant", 4).Away(600));
+        game.Restart(awaySeconds: 300);
+        foreach (var example in examples)
+        {
+            game.DoubleTap(example(game));
+            foreach (var window in Windows.All.ToArray()) window.Close();
+            game.Run(1);
+        }
+    }
+
+    static void OpenWarehouse(GameFixture game)
+    {
+        game.Tap("TrucksButton");
+        game.Tap("OrderInterface/Warehouse", wait: 1);
+    }
+}
