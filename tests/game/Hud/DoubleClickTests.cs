@@ -75,9 +75,50 @@ public sealed class DoubleClickTests
         foreach (var example in examples)
         {
             game.DoubleTap(example(game));
-            foreach (var window in Windows.All.ToArray()) window.Close();
-            game.Run(1);
+            CloseAll(game);
         }
+    }
+
+    [Fact]
+    public void Fast_clicks_count_where_they_are_meant()
+    {
+        using var game = GameFixture.Start(player =>
+            player.OpenHotel().Rich().Area("room_1").Goods(2001, 12).Card(1).CardFragments(1, 1000));
+        game.OpenArea("room_1");
+        game.SelectFacility(0);
+        game.DoubleTap("UpButton");
+        Assert.Equal(2, game.Sent(SocketMessage.Net_upgrade).Count);
+        CloseAll(game);
+
+        game.OpenCardView();
+        game.DoubleTap("Card1/LvButton");
+        Assert.Equal(2, game.Sent(SocketMessage.Net_CardUpgrade).Count);
+        CloseAll(game);
+
+        OpenWarehouse(game);
+        game.Tap("GoodsTab");
+        game.Tap("warehouseGoodsItem[0]");
+        game.DoubleTap("Less");
+        Assert.Equal("×10", game.Text("warehouseSalesInterface/Amount"));
+        CloseAll(game);
+
+        game.Offer(1);
+        game.Play<RepairPipesGameWindow>();
+        var pipe = game.All<Item>().First(item => item.IsPipe).Cell;
+        var turn = pipe.Turn;
+        game.DoubleTap(ScreenPoints.Of(pipe.Object));
+        Assert.Equal((turn + 2) % 4, pipe.Turn % 4);
+        CloseAll(game);
+
+        game.OpenFromTray("SelectMapButton1");
+        game.DoubleTap("BetsFrame1/Red");
+        Assert.Equal("20", game.Text("BetsText/Count"));
+    }
+
+    static void CloseAll(GameFixture game)
+    {
+        foreach (var window in Windows.All.ToArray()) window.Close();
+        game.Run(1);
     }
 
     static void OpenWarehouse(GameFixture game)
