@@ -101,15 +101,14 @@ public sealed class WindowsTouchTests : IDisposable
     }
 
     [Fact]
-    public void A_second_click_is_also_ignored_after_long_frames_and_may_end_as_a_drag_within_one_frame()
+    public void A_second_click_is_also_ignored_after_a_long_frame_and_may_end_as_a_drag_within_one_frame()
     {
         var clicks = 0;
         game.Show("""<button name="buy" skin="green"/>""").Object.GetBelow<Button>()!.Clicked = () => clicks++;
         game.Tap(default(Vector2));
-        game.World.Frame(0.5f);
-        game.World.Frame(0.5f);
+        game.World.RunFor(0.1f);
         game.Input.Down(0, game.Canvases.ToScreen(default));
-        game.World.Frame(0.02f);
+        game.World.Frame(0.5f);
         game.Input.Up(0, game.Canvases.ToScreen(new(0, 300)));
         game.World.Frame(0.02f);
         Assert.Equal((1, 0), (clicks, game.Input.Touches.Count));

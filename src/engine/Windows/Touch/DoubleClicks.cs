@@ -10,13 +10,10 @@ namespace Quarnel.Engine;
 sealed class DoubleClicks
 {
     /// <summary>The longest pause between the two clicks, in seconds.</summary>
-    const float MaxPause = 0.4f;
+    const float MaxPause = 0.38f;
 
     /// <summary>In canvas units.</summary>
     const float MaxDistance = PointerDispatcher.DragThreshold;
-
-    /// <summary>Longer frames count as this long, because a click during one comes before the player sees its result.</summary>
-    const float MaxFrameSeconds = 0.1f;
 
     SceneObject? clicked;
     Vector2 position;
@@ -24,21 +21,26 @@ sealed class DoubleClicks
     /// <summary>Seconds since the last press that counted, and since the last click, ignored or not.</summary>
     float sincePress = float.PositiveInfinity, sinceClick = float.PositiveInfinity;
 
+    /// <summary>
+    /// The length of this frame. Its presses came at any time since the last one, so it does not count towards a pause.
+    /// </summary>
+    float frameSeconds;
+
     /// <summary>Whether an ignored press has lasted too long for a click.</summary>
     public bool IsHold => sinceClick > MaxPause;
 
     public void Advance(float seconds)
     {
-        var passed = Math.Min(seconds, MaxFrameSeconds);
-        sincePress += passed;
-        sinceClick += passed;
+        frameSeconds = seconds;
+        sincePress += seconds;
+        sinceClick += seconds;
     }
 
     /// <summary>Called on a press. Returns false if the press must be ignored.</summary>
     public bool Accept(SceneObject? under, Vector2 at)
     {
         var target = Handlers.Above<IPointerClick>(under);
-        var isSecond = sinceClick < MaxPause && Vector2.Distance(at, position) <= MaxDistance;
+        var isSecond = sinceClick - frameSeconds < MaxPause && Vector2.Distance(at, position) <= MaxDistance;
         if (isSecond && !TakesSecond(target, under))
         {
             sinceClick = 0;
@@ -60,6 +62,6 @@ sealed class DoubleClicks
         if (target != clicked) return false;
 
         // Steady clicks on one control, such as "Claim" in a list that moves up, are not double clicks.
-        return sincePress >= MaxPause || target != null && Handlers.Of<Button>(target) is not { SingleClick: true };
+        return sincePress - frameSeconds >= MaxPause || target != null && Handlers.Of<Button>(target) is not { SingleClick: true };
     }
 }
