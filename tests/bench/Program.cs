@@ -17,7 +17,7 @@ var others = new Dictionary<string, Action>
     ["crowd"] = CrowdBench.Run,
     ["player"] = PlayerBench.Run,
     ["controls"] = ControlsBench.Run,
-    ["server"] = () => ServerLoad.Run(args[1..]),
+    ["server"] = () => ServerLoad.Run([.. args.Where(argument => !argument.StartsWith("--")).Skip(1)]),
 };
 
 Timing.UsesProcessorTime = args.Contains("--cpu");

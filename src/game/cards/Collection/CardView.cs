@@ -19,16 +19,17 @@ public sealed class CardView : Window
         .Where((front, index) => front.Int("code_id") == index + 1)
         .Select(front => CardInfo.Of(front.Int("card_id")));
 
-    public override void Refresh() => items = ItemParent.ShowRows(Cards, (CardItem item, CardInfo card) => item.Show(card));
+    public override void Refresh()
+    {
+        items = ItemParent.ShowRows(Cards, (CardItem item, CardInfo card) => item.Show(card));
+        MarkNewCards();
+    }
 
     protected override void OnOpen()
     {
         title.Sprite = Hud.GetLanguageSprite("cardTitle");
         GetDebris.Clicked = GetDebrisOnClick;
         RefreshOn(Msg.UpdateCardData, Msg.UpdateSingleCardData, Msg.UpdateCardTatolData, Msg.Reconnect);
-        Refresh();
-        MarkNewCards();
-
         this.LiftCounters();
         TutorialManager.Notify(Msg.TutorialOpenCardPage);
     }

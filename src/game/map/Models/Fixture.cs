@@ -13,6 +13,6 @@ public sealed class Fixture : Component
     {
         if (!Object.IsActive || Vector3.Distance(((Transform)args[1]).Position, Transform.Position) > Reach) return;
         var value = $"{args[2]}";
-        StartRoutine(ModelManager.Instance.MakeModelEff(Transform, value.ToFloat(), value is "True" or "False" ? value : ""));
+        StartRoutine(ModelManager.Instance.MakeModelEff(Transform, value.ToFloat(), ModelManager.SwitchIn(value)));
     });
 }

@@ -56,9 +56,11 @@ public sealed partial class ModelManager
             LogUtil_qbt.LogError($"--------未找到关联ID 无法做对应特效----------pathId: {point.pathId}  regionName {point.regionName}");
             return;
         }
-        var animSwitch = value is "True" or "False" ? value : "";
-        FindHaveEffOrAnimatorModel(point.relationID, point.regionName, point.pointType, value.ToFloat(), place, animSwitch);
+        FindHaveEffOrAnimatorModel(point.relationID, point.regionName, point.pointType, value.ToFloat(), place, SwitchIn(value));
     }
+
+    /// <summary>A use lasts for a number of seconds, or switches the facility on ("True") or off ("False").</summary>
+    internal static string SwitchIn(string value) => value is "True" or "False" ? value : "";
 
     /// <summary>
     /// Parents a point to the nearest free seat for the duration of a ride. The ride runs while any seat is taken.

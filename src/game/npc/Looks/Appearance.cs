@@ -41,6 +41,10 @@ public sealed class Appearance : Component
 
     public bool IsShown { get; private set; } = true;
 
+    /// <summary>The body, head or clothes of an outfit. An empty cell keeps the person's own.</summary>
+    public static string WornCell(RowData outfit, RowData own, string column) =>
+        outfit.GetValue(column) is not "" and var cell ? cell : own.GetValue(column);
+
     Worn? Worn => MoveTranBody?.Transform.Find("Mesh")?.Object.Get<Worn>();
 
     /// <summary>Replaces the body and continues the current animation on it. An empty name keeps the body.</summary>

@@ -72,6 +72,6 @@ sealed class RoleWardrobe(AIRoleAction role)
             LogUtil_qbt.LogError($"AI-- Exception mat is null: {clothes},modelId:{outfit.id},name:{role.Name}");
         return true;
 
-        string CellOf(string column) => outfit.GetValue(column) is not "" and var cell ? cell : own!.GetValue(column);
+        string CellOf(string column) => Appearance.WornCell(outfit, own!, column);
     }
 }

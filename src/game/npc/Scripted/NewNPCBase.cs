@@ -122,8 +122,7 @@ public abstract class NewNPCBase : ActionBase, ISponsor
         ChangeHeadModel(CellOf("role_head"));
         ChangeBodyModel(CellOf("role_pic"));
 
-        string CellOf(string column) =>
-            outfit.GetValue(column) is not "" and var cell ? cell : npcProperty.Role!.GetValue(column);
+        string CellOf(string column) => Appearance.WornCell(outfit, npcProperty.Role!, column);
     }
 
     void ChangeHeadModel(string head)
