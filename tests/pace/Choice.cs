@@ -37,8 +37,11 @@ sealed record Choice((int Kind, int Param)[] Goals, double Price, double Gain, i
     /// <summary>
     /// A new area is worth twice what it earns at first, because it can be furnished. The first employee is hired at once.
     /// </summary>
-    public static double GainOfNewArea(Economy economy, SimulatedArea area, IPerks perks) =>
-        2.0 * economy.Income(area.Rules.Int("staff_max") > 0 ? new Team(area, [SimulatedArea.NoTraits]) : area, perks) / Economy.Day;
+    public static double GainOfNewArea(Economy economy, SimulatedArea area, IPerks perks)
+    {
+        IArea staffed = area.Rules.Int("staff_max") > 0 ? new Team(area, [SimulatedArea.NoTraits]) : area;
+        return 2.0 * economy.Income(staffed, perks) / Economy.Day;
+    }
 
     /// <summary>What one more employee without traits adds after wages.</summary>
     public static double GainOfNextHire(Economy economy, IArea area, IPerks perks, Func<int, double> guestsPerMinute)

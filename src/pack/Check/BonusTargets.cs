@@ -32,5 +32,6 @@ sealed class BonusTargets(ExcelData tables)
         && Offers(area, step => step is { CostsDiamonds: false, Price: > 0 });
 
     bool Offers(RowData area, Func<FacilityStep, bool> condition) => tables.Rows("SceneAreaFacility", "regionId", area.id)
-        .Any(facility => facilities.Line(facility.Int("itemId")).Any(step => step.Kind == FacilityProfit.Earnings && condition(step)));
+        .SelectMany(facility => facilities.Line(facility.Int("itemId")))
+        .Any(step => step.Kind == FacilityProfit.Earnings && condition(step));
 }

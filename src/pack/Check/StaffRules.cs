@@ -55,7 +55,8 @@ sealed class StaffRules(ExcelData tables, Findings findings) : RuleGroup(tables,
             .Where(area => kinds.GetValueOrDefault(area.GetValue("staff_type")) == job && IsPermanent(area.Int("scene_id")))
             .FirstOrDefault(area => !CanAct(area));
         if (idle != null)
-            Report(person, "attributes_ids", $"trait {trait} cannot act in {idle.GetValue("area_id")} on map {idle.Int("scene_id")}");
+            Report(person, "attributes_ids",
+                $"trait {trait} cannot act in {idle.GetValue("area_id")} on map {idle.Int("scene_id")}");
 
         static bool IsPermanent(int map) => map is Zoo or < FirstSpecialMap and not ComingSoon;
 
