@@ -60,7 +60,7 @@ sealed class ActivityRequests(ServerState server)
             var own = ranking.Of(activity).FirstOrDefault(place => place.Player == player);
             if (own.Player == null || Activity.PrizeFor(server.Tables, venue.Id, own.Rank) is not { } prize) continue;
             player.Grant(new Bundle { Diamonds = prize });
-            var mail = player.AddMail("The casino is closed", $"You finished at number {own.Rank} and won {prize} diamonds.");
+            var mail = player.AddMail("The Midnight Palace has closed", $"Your rank: {own.Rank}. You won {prize} diamonds.");
             player.Send(mail, player.Venue.Balances());
         }
     }

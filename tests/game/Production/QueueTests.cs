@@ -120,7 +120,7 @@ public sealed class QueueTests
         var queued = game.Player.GetRegion("restaurant")!.ProduceDatas.Single();
         Assert.InRange(card.productivityVal.Text.TrimEnd('s').ToInt() - queued.SurplusTime, 0, 2);
         game.Tap("Fine");
-        Assert.Equal("Needs star 1", game.Text("localProducts[0]/Condition"));
+        Assert.Equal("Stars needed: 1", game.Text("localProducts[0]/Condition"));
     }
 
     [Fact]
