@@ -81,7 +81,7 @@ public sealed class WindowsTouchTests : IDisposable
             <button name="plus" skin="green" singleClick="no" at="0 300"/>
             <button name="dismiss" skin="green"/>
             <button name="open" skin="green" at="0 -300"/>
-            <button name="covering" skin="green" singleClick="no" at="0 -300" active="no"/>
+            <button name="covering" skin="green" at="0 -300" active="no"/>
             """);
         var buttons = page.Object.GetAllBelow<Button>(includeInactive: true).ToArray();
         buttons[0].Clicked = () => counts[0]++;
@@ -93,11 +93,11 @@ public sealed class WindowsTouchTests : IDisposable
         foreach (var button in buttons[..3])
             for (var click = 0; click < 8; click++)
                 game.Tap(button.Rect);
-        Assert.Equal([8, 2, 0], counts);
+        Assert.Equal([8, 2, 1], counts);
 
         game.World.RunFor(0.4f);
         foreach (var button in buttons[1..3]) game.Tap(button.Rect);
-        Assert.Equal([8, 3, 1], counts);
+        Assert.Equal([8, 3, 2], counts);
     }
 
     [Fact]

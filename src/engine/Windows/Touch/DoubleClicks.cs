@@ -18,8 +18,11 @@ sealed class DoubleClicks
     SceneObject? clicked;
     Vector2 position;
 
-    /// <summary>Seconds since the last press that counted, and since the last click, ignored or not.</summary>
-    float sincePress = float.PositiveInfinity, sinceClick = float.PositiveInfinity;
+    /// <summary>Seconds since the press and the release of the last click that counted.</summary>
+    float sincePress = float.PositiveInfinity, sinceRelease = float.PositiveInfinity;
+
+    /// <summary>Seconds since the last ignored press. Such a press does not make the next one a second click.</summary>
+    float sinceIgnored;
 
     /// <summary>
     /// The length of this frame. Its presses came at any time since the last one, so it does not count towards a pause.
@@ -27,23 +30,24 @@ sealed class DoubleClicks
     float frameSeconds;
 
     /// <summary>Whether an ignored press has lasted too long for a click.</summary>
-    public bool IsHold => sinceClick > MaxPause;
+    public bool IsHold => sinceIgnored > MaxPause;
 
     public void Advance(float seconds)
     {
         frameSeconds = seconds;
         sincePress += seconds;
-        sinceClick += seconds;
+        sinceRelease += seconds;
+        sinceIgnored += seconds;
     }
 
     /// <summary>Called on a press. Returns false if the press must be ignored.</summary>
     public bool Accept(SceneObject? under, Vector2 at)
     {
         var target = Handlers.Above<IPointerClick>(under);
-        var isSecond = sinceClick - frameSeconds < MaxPause && Vector2.Distance(at, position) <= MaxDistance;
+        var isSecond = sinceRelease - frameSeconds < MaxPause && Vector2.Distance(at, position) <= MaxDistance;
         if (isSecond && !TakesSecond(target, under))
         {
-            sinceClick = 0;
+            sinceIgnored = 0;
             return false;
         }
         clicked = target;
@@ -53,7 +57,7 @@ sealed class DoubleClicks
     }
 
     /// <summary>Called on the release of an accepted press. A drag is not the first half of a double click.</summary>
-    public void Release(bool isDrag) => sinceClick = isDrag ? float.PositiveInfinity : 0;
+    public void Release(bool isDrag) => sinceRelease = isDrag ? float.PositiveInfinity : 0;
 
     bool TakesSecond(SceneObject? target, SceneObject? under)
     {
