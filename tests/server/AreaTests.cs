@@ -14,6 +14,9 @@ public class AreaTests
         using var player = game.Login();
         Assert.Equal(Refusal.MaterialShort, player.Ask("7021", "1003").Refusal);
         game.WithPlayer(me => me.Materials[Bricks] = 3);
+        SetBarLevel(2);
+        Assert.Equal(Refusal.ElectricityShort, player.Ask("7021", "1003").Refusal);
+        SetBarLevel(1);
 
         var answer = player.Ask("7021", "1003");
         Assert.Equal("a022 a00a a020*", answer.Codes);
@@ -26,6 +29,8 @@ public class AreaTests
         player.Wait(599);
         Assert.Equal("a020 a056 a00a", player.Wait(1).Codes);
         Assert.Equal(Refusal.ElectricityShort, player.Ask("7022", "1003", "100300").Refusal);
+
+        void SetBarLevel(int level) => game.WithPlayer(me => me.Venue.GetArea(Bar).SetLevel(101500, level));
     }
 
     [Fact]
@@ -76,9 +81,11 @@ public class AreaTests
         player.Ask("7022", "1015", "101501");
         Assert.Equal((19500, 100), (player.Balances.Cash, player.Balances.Diamonds));
         Assert.Equal(Refusal.NotFound, player.Ask("7022", "1015", "101400").Refusal);
-        game.WithPlayer(me => me.Venue.Cash = 15);
+        game.WithPlayer(me => me.Venue.Cash = 199);
         Assert.Equal(Refusal.CashShort, player.Ask("7022", "1015", "101500").Refusal);
-        Assert.Equal(15, game.WithPlayer(me => me.Venue.Cash));
+        Assert.Equal(199, game.WithPlayer(me => me.Venue.Cash));
+        game.WithPlayer(me => me.Venue.Cash = 200);
+        Assert.Null(player.Ask("7022", "1015", "101500").Refusal);
     }
 
     [Fact]
@@ -130,6 +137,7 @@ public class AreaTests
         using var player = game.Login();
         Assert.Equal(Refusal.Locked, player.Ask("702d", "2").Refusal);
         Assert.Equal(Refusal.StarShort, player.Ask("7020", "101").Refusal);
+        Assert.Equal(Refusal.NotFound, player.Ask("7020", "102").Refusal);
         Assert.Equal("a021 a010*", player.Ask("7020", "2").Codes);
         Assert.Equal(2, player.Ask("0000", "AddCash||5").Get<Balances>().Map);
         Assert.Equal((20005, 20000), (player.Balances.Cash, game.WithPlayer(me => me.GetVenue(1).Cash)));

@@ -22,6 +22,8 @@ public class CardTests
         Assert.Equal(0, promoted.Get<CardItemChanged>().Total);
         player.Ask("7022", "1002", "100200");
         Assert.Equal(20000 + 15 - 180, player.Balances.Cash);
+        game.WithPlayer(me => me.Cards = [new CardRecord { Id = 1, Level = 3, Stage = 2 }]);
+        Assert.Equal(Refusal.LimitReached, player.Ask("7037", "1").Refusal);
     }
 
     [Fact]
@@ -50,14 +52,16 @@ public class CardTests
         game.WithPlayer(me =>
         {
             me.OpenMap(2);
-            me.Venue.GetArea(Bar).Staff.AddRange([3, 4]);
+            me.Venue.GetArea(Bar).Staff.AddRange([1, 2, 3, 4]);
         });
         Assert.Equal(Refusal.NotFound, Send(201, 3, 3).Refusal);
-        Assert.Equal(Refusal.NotFound, Send(201, 3, 1).Refusal);
+        Assert.Equal(Refusal.NotFound, Send(201, 3, 5).Refusal);
+        Assert.Equal(Refusal.Locked, Send(101, 3, 4).Refusal);
         Assert.Equal(Refusal.Locked, Send(204, 3, 4).Refusal);
         // One of them halves the time, the other brings 30 % more.
         Assert.Equal(game.Now + 300, Send(201, 3, 4).Pairs<DispatchStarted>().Single().Dispatch.Finish);
-        Assert.Equal(Refusal.NotFound, Send(201, 3, 4).Refusal);
+        Assert.Equal(Refusal.NotFound, Send(202, 3, 4).Refusal);
+        Assert.Equal(Refusal.PlaceFull, Send(201, 1, 2).Refusal);
         Assert.Equal(Refusal.NotReady, player.Ask("703c", "1", "201").Refusal);
         player.Wait(300);
         var home = player.Ask("703c", "1", "201");

@@ -19,6 +19,7 @@ public class CasinoTests
         var table = seat.Get<RouletteTable>().Table;
         Assert.Equal(10, table.LastNumList.Count);
         player.Ask("7031", Red, "300");
+        Assert.Equal(Refusal.LimitReached, player.Ask("7031", Red, $"{Player.MaxGoods / 2}").Refusal);
         var bet = player.Ask("7031", Black, "300");
         Assert.Equal("a020 a031* a032", bet.Codes);
         Assert.Equal(2, bet.Get<OwnStakes>().Stakes.Count);
@@ -46,7 +47,7 @@ public class CasinoTests
     [Fact]
     public void Seated_players_see_each_others_stakes()
     {
-        using var game = new TestGame(settings => settings with { StartGold = 100, Bots = 0 });
+        using var game = new TestGame(settings => settings with { StartGold = 20, Bots = 0 });
         using var first = game.Login();
         using var second = game.Login("the-second-player-here");
         first.Ask("7030", "0");
@@ -64,6 +65,7 @@ public class CasinoTests
         using var player = game.Login();
         player.Wait((int)(69 - game.Now % 70));
         Assert.Equal("", player.Ask("7030", "0").Codes);
+        Assert.Equal(Refusal.NotReady, player.Ask("7031", Red, "10").Refusal);
         Assert.Contains("a030*", player.Wait(1).Codes);
     }
 
@@ -102,6 +104,7 @@ public class CasinoTests
         var open = player.Ask("7060", "1");
         Assert.Equal("a060 a011 a010*", open.Codes);
         Assert.Equal((102, 1), (open.Get<MapChanged>().Map.Id, open.Get<MapChanged>().Map.Activity));
+        Assert.Equal(Refusal.TaskNotFinish, player.Ask("706e", "1", "2").Refusal);
         player.Wait(30);
         Assert.Equal("a065* a020", player.Ask("7064", "1", $"{ChipRoom}").Codes);
         Assert.Equal("a063 a020*", player.Ask("7062", "2", "1", $"{ChipRoom}", "10200100").Codes);
@@ -117,6 +120,7 @@ public class CasinoTests
         player.Wait(60);
         Assert.Equal("", player.Ask("7064", "1", $"{ChipRoom}").Codes);
         Assert.Contains("a082 a020", player.Wait(1800).Codes);
+        Assert.Equal(Refusal.NotReady, player.Ask("706e", "1", "2").Refusal);
         Assert.Equal(200 + 5 + 100, player.Balances.Diamonds);
     }
 

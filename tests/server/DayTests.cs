@@ -44,6 +44,7 @@ public class DayTests
         Assert.Equal(Refusal.Locked, player.Ask("7202", "3", "4").Refusal);
         game.WithPlayer(me => me.Managers.Add(2));
         player.Ask("7202", "3", "4");
+        Assert.Equal(Refusal.AlreadyDone, player.Ask("7202", "3", "4").Refusal);
         Assert.Equal(20150, player.Balances.Cash);
     }
 
@@ -71,6 +72,7 @@ public class DayTests
         Assert.Equal("0#1", pushed.Get<GameValue>().Value);
         player.Wait(720 * 9);
         Assert.Equal(5, player.Balances.ReservedGold);
+        Assert.Equal(Refusal.StarShort, player.Ask("7027", " ").Refusal);
     }
 
     [Fact]

@@ -32,8 +32,9 @@ public class EventTests
         Assert.Equal("a020 a052*", player.Ask("7052", "1", "2").Codes);
         Assert.Equal("", player.Ask("7052", "1", "5").Codes);
         Assert.Equal(200 - 13 - 13, player.Balances.Diamonds);
-        game.WithPlayer(me => me.Diamonds = 1);
+        game.WithPlayer(me => me.Diamonds = 13);
         Assert.Equal(Refusal.DiamondShort, player.Ask("7052", "1", "4").Refusal);
+        Assert.Null(player.Ask("7052", "1", "2").Refusal);
     }
 
     [Fact]

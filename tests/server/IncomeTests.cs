@@ -52,6 +52,10 @@ public class IncomeTests
         Assert.Equal(100, player.Ask("7025", "1014", "201", "100", "1").Get<Booked>().Amount);
         Assert.Equal("", player.Ask("7025", "1014", "201", "101", "1").Codes);
         Assert.Equal("", player.Ask("7025", "2001", "201", "1", "1").Codes);
+
+        // The bar has no staff yet.
+        player.Wait(1);
+        Assert.Equal(0, player.Ask("7025", "1015", "201", "1", "1").Get<Booked>().Amount);
     }
 
     [Fact]
@@ -124,6 +128,7 @@ public class IncomeTests
         Assert.Equal(1, answer.Get<StaffChanged>().DayStaff);
         Assert.Equal(2, answer.Get<OfflineEarningsReport>().Records.Single().LeftStaff.Single().DayStaff);
         Assert.Equal(0, player.Balances.Cash);
+        Assert.Equal(0, player.Ask("7029", "2", "1").Get<Balances>().Cash);
     }
 
     [Fact]

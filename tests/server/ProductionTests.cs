@@ -20,6 +20,11 @@ public class ProductionTests
         Cook();
         Assert.Equal((20000 - 3 * 5, 190), (player.Balances.Cash, player.Balances.Diamonds));
 
+        // The second stove is missing, and then a star.
+        Assert.Equal(Refusal.NotReady, player.Ask("7045", "1", "1002", "1").Refusal);
+        game.WithPlayer(me => me.Venue.GetArea(Restaurant).SetLevel(101401, 1));
+        Assert.Equal(Refusal.StarShort, player.Ask("7045", "1", "1002", "1").Refusal);
+
         player.Wait(100);
         var collected = player.Ask("7046", "1", "1014", "-1");
         Assert.Equal(new MaterialChanged(1, Dish, 2, 2), collected.Pairs<MaterialChanged>().Single());
@@ -103,7 +108,9 @@ public class ProductionTests
         {
             me.Materials[Dish] = 10;
             me.Venue.Orders[0] = new OrderRecord { Id = 2 };
+            me.Venue.Orders[1] = new OrderRecord { Id = 8 };
         });
+        Assert.Equal(Refusal.MaterialShort, player.Ask("704b", "1", "1", "1", "1", "0").Refusal);
         var shipped = player.Ask("704b", "1", "1", "0", "1", "0");
         Assert.Equal("a020 a00a a00a* a010", shipped.Codes);
         Assert.Equal(new ShipmentChanged(1, 1, 0, game.Now + 60), shipped.Pairs<ShipmentChanged>().Single());
@@ -115,6 +122,10 @@ public class ProductionTests
 
         Assert.Equal(game.Now + 300, player.Ask("7049", "1", "1", "1").Pairs<OrderChanged>().Single().WaitEnd);
         Assert.Equal(Refusal.NotReady, player.Ask("7049", "1", "1", "1").Refusal);
+
+        // Only the tutorial's own order need not wait.
+        player.Ask("7053", "12", "13");
+        Assert.Equal(Refusal.NotReady, player.Ask("704b", "1", "1", "1", "1", "1").Refusal);
         Assert.Equal("a020 a00a*", player.Ask("704a", "1", "1", "1").Codes);
         Assert.Equal(Refusal.AlreadyDone, player.Ask("704a", "1", "1", "1").Refusal);
     }
@@ -127,6 +138,7 @@ public class ProductionTests
         var mall = player.Ask("703d", "1", "0", "1").Pairs<MallChanged>().Single().Mall;
         Assert.Equal(5, mall.Offers.Count);
         var (forCash, forDiamonds) = (mall.Offers.ToList().IndexOf(1), mall.Offers.ToList().IndexOf(4));
+        Assert.Equal(Refusal.BadRequest, player.Ask("703e", "1", "1", "1", $"{forCash}").Refusal);
         Assert.Equal("a020 a00a*", player.Ask("703e", "1", "0", "1", $"{forCash}").Codes);
         Assert.Equal(Refusal.AlreadyDone, player.Ask("703e", "1", "0", "1", $"{forCash}").Refusal);
         Assert.Equal(Refusal.BadRequest, player.Ask("703e", "1", "0", "1", $"{forDiamonds}").Refusal);
@@ -188,6 +200,11 @@ public class ProductionTests
         Assert.Equal((5, 4), (raised.Get<RaffleState>().Multiplier, raised.Get<RaffleState>().RaisedDraws));
         for (var i = 0; i < 5; i++) player.Ask("704f", "2", "1014", "0");
         Assert.Equal(200 - 25 + 4 * 5 * 2 + 2, player.Balances.Diamonds);
+
+        // An ad may end up to two minutes after the offer.
+        player.Ask("704f", "4", "1014", "2");
+        player.Wait(120 + 121);
+        Assert.Equal(Refusal.NotReady, player.Ask("704f", "4", "1014", "0").Refusal);
     }
 
     [Fact]
@@ -207,16 +224,24 @@ public class ProductionTests
     }
 
     [Theory]
-    [InlineData("0", 10 - 3 + 1)]
-    [InlineData("1", 0)]
-    public void A_recharge_is_priced_by_the_level_and_the_tutorial_flag_of_its_own_request(string isTutorial, int price)
+    [InlineData("0", 0, 10 - 3 + 1)]
+    [InlineData("1", 0, 0)]
+    [InlineData("1", Player.TutorialOver, 10 - 3 + 1)]
+    public void A_recharge_is_priced_by_the_level_and_the_tutorial_flag_of_its_own_request(
+        string isTutorial,
+        int chapter,
+        int price)
     {
         using var game = new TestGame();
         using var player = game.Login();
         player.Ask("704f", "5", "1014", "0");
         player.Wait(10);
         player.Ask("704f", "2", "1014", "0");
-        game.WithPlayer(me => me.Venue.GetArea(1014).SetLevel(me.Venue.GetArea(1014).Items[0].Id, 4));
+        game.WithPlayer(me =>
+        {
+            me.SavePoint = chapter;
+            me.Venue.GetArea(1014).SetLevel(me.Venue.GetArea(1014).Items[0].Id, 4);
+        });
 
         player.Ask("704f", "7", "1014", isTutorial);
         player.Ask("704f", "7", "1014", isTutorial);
@@ -255,6 +280,8 @@ public class ProductionTests
         Assert.Equal("a046 a048*", balls.Codes);
         // Three balls, and the energy that time restored.
         Assert.Equal((3, 11 + 30 + 3), (balls.Get<OfflineEnergy>().Balls, balls.Get<Energy>().Held));
+        player.Wait(3 * 3600);
+        Assert.Equal(10, player.Ask("704f", "3", "1014", "0").Get<OfflineEnergy>().Balls);
         Assert.Equal("a020* a048", player.Ask("7203", "1").Codes);
         Assert.Equal(Refusal.NotReady, player.Ask("7203", "1").Refusal);
     }

@@ -75,6 +75,7 @@ public sealed class SaveFailureTests : IDisposable
         Lock();
         player.Ask(purchase);
         player.Ask(purchase);
+        Assert.Equal(700, player.Balances.Diamonds);
         Unlock();
         game.Restart();
         using var again = game.Login();

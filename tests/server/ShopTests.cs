@@ -44,6 +44,7 @@ public class ShopTests
         using var player = game.Login();
         player.Ask("7040", "1");
         Assert.Equal((160, 10), (player.Balances.Diamonds, player.Balances.Gold));
+        Assert.Equal(Refusal.NotFound, player.Ask("7040", "2").Refusal);
         var answer = player.Ask("7305", "3");
         Assert.Equal("a020 a014*", answer.Codes);
         Assert.Equal(Refusal.AlreadyDone, player.Ask("7305", "3").Refusal);

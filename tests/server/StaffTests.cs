@@ -1,4 +1,5 @@
 using Quarnel.Rules;
+using static Quarnel.Server.Tests.TestTables;
 
 namespace Quarnel.Server.Tests;
 
@@ -14,6 +15,9 @@ public class StaffTests
         Assert.Equal(3, offer.Offer.Select(person => person.Role).Distinct().Count());
         Assert.Equal(offer.Offer, player.Ask("7074", "1015", "0").Get<Talents>().Offer);
         Assert.Equal(Refusal.NotReady, player.Ask("7074", "1015", "1").Refusal);
+        Assert.Equal(Refusal.NotReady, player.Ask("7074", "1015", "2").Refusal);
+        player.Ask("7052", "0", "8");
+        player.Wait(121);
         Assert.Equal(Refusal.NotReady, player.Ask("7074", "1015", "2").Refusal);
         player.Ask("7052", "0", "8");
         Assert.Equal("a074*", player.Ask("7074", "1015", "2").Codes);
@@ -49,11 +53,16 @@ public class StaffTests
         using var game = new TestGame();
         using var player = game.Login();
         var offer = player.Ask("7074", "1015", "0").Get<Talents>().Offer;
+        SetFreePlaces(Bar, 0);
+        Assert.Equal(Refusal.PlaceFull, Hire(0).Refusal);
+        SetFreePlaces(Bar, 3);
         var answer = Hire(0);
         Assert.Equal("a024 a020*", answer.Codes);
         Assert.Equal(20000 - 50, player.Balances.Cash);
         Assert.Equal([offer[0].Role], answer.Get<StaffChanged>().Staff.Select(person => person.Role));
         Assert.Equal(Refusal.AlreadyDone, Hire(0).Refusal);
+        game.WithPlayer(me => me.Venue.GetArea(Restaurant).Staff.Add(offer[2].Role));
+        Assert.Equal(Refusal.AlreadyDone, Hire(2).Refusal);
 
         Assert.Equal(Refusal.NotFound, Replace(with: 1, wasRole: offer[2].Role).Refusal);
         var replaced = Replace(with: 1, wasRole: offer[0].Role).Get<StaffChanged>();
@@ -70,6 +79,11 @@ public class StaffTests
         var left = player.Ask("7023", "1", "1015").Get<StaffChanged>();
         Assert.Equal((2, 2), (left.DayStaff, left.FreePlaces));
 
+        // The tables have no waiter.
+        SetFreePlaces(Restaurant, 1);
+        Assert.Equal(Refusal.NotFound, player.Ask("7023", "0", "1014").Refusal);
+
+        void SetFreePlaces(int area, int places) => game.WithPlayer(me => me.Venue.GetArea(area).FreePlaces = places);
         Answers Hire(int talent) => player.Ask("7023", "0", "1015", $"{talent}", $"{offer[talent].Role}", "0", "0");
         Answers Replace(int with, int wasRole) =>
             player.Ask("7023", "2", "1015", $"{with}", $"{offer[with].Role}", "0", $"{wasRole}");

@@ -129,6 +129,7 @@ public class TaskTests
     {
         using var game = new TestGame();
         using var player = game.Login();
+        Assert.Equal(Refusal.TaskNotFinish, player.Ask("7200", "0").Refusal);
         Assert.Equal(Refusal.TaskNotFinish, player.Ask("7200", "1").Refusal);
         game.WithPlayer(me => me.GainExperience(50));
         Assert.Equal("a020* a120", player.Ask("7200", "1").Codes);
@@ -159,7 +160,11 @@ public class TaskTests
         using var game = new TestGame();
         using var player = game.Login();
         Assert.Equal(Refusal.NotReady, player.Ask("709a", "2").Refusal);
-        Assert.Equal(new NewcomerGift(20000, game.Now, 50), player.Ask("709a", "1").Get<NewcomerGift>());
+        var gift = player.Ask("709a", "1").Get<NewcomerGift>();
+        Assert.Equal(new NewcomerGift(20000, game.Now, 50), gift);
+        game.WithPlayer(me => me.Gift = gift with { Start = game.Now - 86400 });
+        Assert.Equal(Refusal.NotReady, player.Ask("709a", "2").Refusal);
+        game.WithPlayer(me => me.Gift = gift);
         Assert.Equal("a020* a08a a011", player.Ask("709a", "2").Codes);
         Assert.Equal(Refusal.AlreadyDone, player.Ask("709a", "2").Refusal);
         for (var i = 0; i < 2; i++) player.Ask("7035", "2", "1");

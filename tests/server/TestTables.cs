@@ -125,7 +125,7 @@ static class TestTables
         501 5 .
         1000 1 .
         1001 20 .
-        1002 30 .
+        1002 40 .
         1005 9 .
         1013 3 .
         1014 4 .
@@ -213,6 +213,7 @@ static class TestTables
         5 2001 5 250 0 . . 60
         6 2001 6 300 0 . . 60
         7 2002 1 900 0 . . 60
+        8 2001#2002 1#1 900 0 . . 60
 
         SceneStore
         id material count gold zuan
@@ -342,7 +343,9 @@ static class TestTables
 
         CardDispatchPlace
         id reward_list
+        101 1
         201 1
+        202 1
         204 1
 
         CardDispatchReward
@@ -448,6 +451,7 @@ static class TestTables
         Shop
         id type num price_English purchaseId
         1 2 10 40 .
+        2 1 500 5 pack_5
         """;
 
     /// <summary>

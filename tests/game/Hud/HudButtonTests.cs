@@ -158,6 +158,55 @@ public sealed class HudButtonTests
     }
 
     [Fact]
+    public void A_dot_marks_what_can_be_had_now_but_not_what_is_almost_ready_or_was_had()
+    {
+        const int Soup = 2001, Pancakes = 2002, SoupOrder = 1001, MixedOrder = 1003;
+        using var game = GameFixture.Start(player => Today(player, [1, 2, 4, 5, 6, 7, 8, 9, 10], signedIn: 1, ads: 5)
+            .Stars(2).CardProps(4).Goods(Soup, 5).Mail("News")
+            .With(record =>
+            {
+                record.Venue.StarRewards = [0, 1, 2];
+                record.SetMailState(record.Mails[0], MailRecord.Read);
+                record.Venue.Orders = [new() { Id = MixedOrder }, new() { Id = SoupOrder, WaitEnd = record.Server.Now + 100 }];
+            }));
+        Assert.Empty(Dots());
+
+        game.Restart(player: player => Today(player, [11], signedIn: 0, ads: 6)
+            .PassLevel(1).Stars(3).CardProps(5).Goods(Pancakes, 5).Mail("Gift", 1)
+            .With(record => record.SetMailState(record.Mails[1], MailRecord.Read)));
+        Assert.Equal(
+            [
+                "SalesPromotionButton", "SelectMapButton", "SettingButton", "Stars", "StoreButton", "TaskButton", "TrucksButton",
+                "dailyLogInBtn", "experienceLevelIcoBtn",
+            ],
+            Dots());
+
+        game.Restart(player: player => Today(player, [3], signedIn: 0, ads: 6)
+            .PassReward(1).SignedIn(7).CardProps(0).Cash(0).Map(2).Map(1)
+            .With(record =>
+            {
+                record.Day.IsChestTaken = true;
+                record.Day[DayKey.PromotionDiamonds] = 1;
+                record.Venue.StarRewards.Add(3);
+                record.SetMailState(record.Mails[1], MailRecord.Claimed);
+                foreach (var truck in new[] { 1, 2 }) record.Venue.Trucks[truck] = new() { Finish = record.Server.Now + 100 };
+            }));
+        Assert.Empty(Dots());
+
+        static PlayerSetup Today(PlayerSetup player, int[] claimedTasks, int signedIn, int ads) => player.With(record =>
+        {
+            record.StartDay();
+            record.Day.Tasks.AddRange(claimedTasks);
+            record.Day[DayKey.SignedIn] = signedIn;
+            record.Day[DayKey.PromotionAds] = ads;
+        });
+
+        // The casino's button is hidden on this day.
+        IEnumerable<string> Dots() => View.Object.GetAllBelow<HudButton>(includeInactive: true)
+            .Where(View.Dots.IsShown).Select(button => button.Name).Except(["limitGambleIsClickBtn"]).Order(StringComparer.Ordinal);
+    }
+
+    [Fact]
     public void The_new_map_finger_returns_after_a_page_and_ends_with_a_tap_on_its_button()
     {
         using var game = GameFixture.Start();
