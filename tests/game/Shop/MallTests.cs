@@ -96,6 +96,18 @@ public sealed class MallTests
     }
 
     [Fact]
+    public void A_tile_that_is_too_dear_is_explained_where_no_truck_brings_the_goods()
+    {
+        using var game = GameFixture.Start(
+            player => Offering(player.TasksThrough(110).Map(102).Cash(0), TimberForCash), CasinoSetup.DuringActivity);
+        game.Tap("DockMarketButton", OpenSeconds);
+        var market = game.Get<SpecialShopInterface>();
+        game.Tap("SpecialShopItem", OpenSeconds);
+        Assert.Same(market, game.Get<SpecialShopInterface>());
+        Assert.Equal(["You need more cash for this."], game.Tips);
+    }
+
+    [Fact]
     public void Early_refreshes_get_dearer_until_the_limit_and_start_over_at_midnight()
     {
         using var game = GameFixture.Start(player => player.Diamonds(20), new()

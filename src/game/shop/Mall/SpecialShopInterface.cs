@@ -87,9 +87,14 @@ public sealed class SpecialShopInterface : Window, IUpdate
 
     static void RefreshReturn() => Cues.Play("restockSound");
 
+    /// <summary>
+    /// A map without trucks gets its materials only here, so a tile that is too dear asks the server, whose refusal names what is
+    /// missing.
+    /// </summary>
     void ItemOnClick(MallOffer offer)
     {
-        if (!offer.IsAffordable) materialDetails.SetData(offer.Goods.Id);
+        if (!offer.IsAffordable && !StarLevels.HasTrucks(Player.m_mapId)) Buy(offer);
+        else if (!offer.IsAffordable) materialDetails.SetData(offer.Goods.Id);
         else if (!offer.CostsDiamonds) Buy(offer);
         else CostConfirmationPage.Ask(this, () => offer.Price, Format.Text("onPurchase"), () => Buy(offer), "purchaseTitleTex");
     }
