@@ -100,7 +100,8 @@ public sealed class MapTaps(ServiceUpManage hud)
     /// </summary>
     static SceneObject? RegionAt(Ray ray)
     {
-        if (World.Current.Service<Physics>().RayCast(ray, out var mark, MaxRayDistance, markLayer)) return mark.Object.GetAbove<BoxCollider>()?.Object;
+        if (World.Current.Service<Physics>().RayCast(ray, out var mark, MaxRayDistance, markLayer))
+            return mark.Object.GetAbove<BoxCollider>()?.Object;
         var boxes = ModelManager.Instance.EquipParent.Children.Select(child => child.Object)
             .Where(child => child.Tag is ModelConfig.EditorTagRegion or ProductionBox).ToList();
         return Under(0) ?? Under(WallHeight);

@@ -84,7 +84,8 @@ public sealed class CellGrid
     }
 
     static Dictionary<Cell, float> Highest(IEnumerable<(Cell Cell, float Height)> floors) =>
-        floors.GroupBy(floor => floor.Cell, floor => MathF.Round(floor.Height, 2)).ToDictionary(group => group.Key, Enumerable.Max);
+        floors.GroupBy(floor => floor.Cell, floor => MathF.Round(floor.Height, 2))
+            .ToDictionary(group => group.Key, Enumerable.Max);
 
     static Cell CellAt(Ray ray, float height)
     {
@@ -110,7 +111,9 @@ public sealed class CellGrid
         {
             var height = FloorOf(cell).Y;
             floorHeights.TryAdd(cell, height);
-            foreach (var next in (Cell[])[new(cell.X - 1, cell.Z), new(cell.X + 1, cell.Z), new(cell.X, cell.Z - 1), new(cell.X, cell.Z + 1)])
+            Cell[] neighbors =
+                [new(cell.X - 1, cell.Z), new(cell.X + 1, cell.Z), new(cell.X, cell.Z - 1), new(cell.X, cell.Z + 1)];
+            foreach (var next in neighbors)
                 if (Contains(next) && floorHeights.TryAdd(next, height))
                     edge.Enqueue(next);
         }
