@@ -25,8 +25,8 @@ public sealed class CounterTests
 
     [Theory]
     [InlineData(3599, "59:59")]
-    [InlineData(3600, "01:00")]
-    [InlineData(360_000, "100:00")]
+    [InlineData(3600, "1h")]
+    [InlineData(5390, "1h 29m")]
     public void The_buff_counts_minutes_or_hours(int seconds, string expected) =>
         Assert.Equal(expected, OfferRow.BuffTimeText(seconds));
 

@@ -16,9 +16,9 @@ public sealed class OfferRow : HudWidget
 
     int shownGiftSeconds, buffSecondTime;
 
-    /// <summary>Minutes and seconds below an hour, otherwise hours and minutes.</summary>
+    /// <summary>"59:59" below an hour, otherwise "1h 29m", which fits the label and does not read as minutes and seconds.</summary>
     public static string BuffTimeText(int seconds) =>
-        seconds < SecondsPerHour ? Format.Countdown(seconds) : Format.Clock(seconds)[..^":00".Length];
+        seconds < SecondsPerHour ? Format.Countdown(seconds) : Format.Duration(seconds);
 
     public override void SetUp() => Tweens.Sequence(this).Wait(ShakeIntervalSeconds - 2 * ShakeSeconds)
         .Append(rapidChangeButton.Transform.PunchAngles(new Vector3(0, 0, ShakeDegrees), ShakeSeconds).Loops(2))
