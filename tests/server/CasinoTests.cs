@@ -122,6 +122,8 @@ public class CasinoTests
         Assert.Contains("a082 a020", player.Wait(1800).Codes);
         Assert.Equal(Refusal.NotReady, player.Ask("706e", "1", "2").Refusal);
         Assert.Equal(200 + 5 + 100, player.Balances.Diamonds);
+        player.Ask("702d", "1");
+        Assert.Equal(Refusal.Locked, player.Ask("702d", "102").Refusal);
     }
 
     [Theory]

@@ -50,8 +50,9 @@ public class ProductionTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        game.WithPlayer(me => me.Venue.GetArea(Restaurant).BoughtSlots = 20);
+        game.WithPlayer(me => me.Venue.GetArea(Restaurant).BoughtSlots = 7);
         for (var i = 0; i < 9; i++) player.Ask("7045", "1", "1001", "2");
+        Assert.Equal(Refusal.PlaceFull, player.Ask("7045", "1", "1001", "2").Refusal);
         var area = game.WithPlayer(me => me.Venue.GetArea(Restaurant));
         Assert.Equal((7, 2), (area.Productions.Count, area.Waiting.Count));
         player.Wait(200);
