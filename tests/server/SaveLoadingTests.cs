@@ -71,6 +71,21 @@ public sealed class SaveLoadingTests : IDisposable
         Assert.Single(FilesPutAside);
     }
 
+    [Fact]
+    public void A_restoration_that_fails_loses_nothing()
+    {
+        Play();
+        var copy = File.ReadAllBytes(Copy);
+        Play(diamonds: 1);
+        File.WriteAllBytes(Copy, copy);
+        Damage(Encoding.Latin1.GetString(Convert.FromHexString(PlayerStore.Hash(TestGame.Account))), "?");
+
+        var obstacle = Directory.CreateDirectory(game.Settings.Saves + ".restored");
+        Assert.Throws<IOException>(game.Restart);
+        obstacle.Delete();
+        Assert.Equal((208, SaveNotice.Restored), RestartAndLogIn());
+    }
+
     [Theory]
     [InlineData("record = replace(record, ':207', ':555')", 555, null)]
     [InlineData("record = replace(record, 'Venues', 'Venuez')", 207, SaveNotice.Restored)]

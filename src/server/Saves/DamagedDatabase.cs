@@ -5,7 +5,7 @@ namespace Quarnel.Server;
 /// <summary>Reads what is left in a damaged player database.</summary>
 static class DamagedDatabase
 {
-    /// <summary>Copies the players that have a readable record, and the receipts. They replace older ones.</summary>
+    /// <summary>Copies the players that have a readable record, the receipts and the notes. They replace older ones.</summary>
     public static void CopyReadableRows(string path, Database target)
     {
         using var damaged = new Database(path);
@@ -15,6 +15,9 @@ static class DamagedDatabase
             if (Read(damaged, (long)id) is { } player) Write(player, target);
         foreach (var receipt in ReadableValues(damaged, "SELECT token FROM receipts"))
             target.Execute("INSERT OR IGNORE INTO receipts (token) VALUES ($0)", receipt);
+        foreach (var name in ReadableValues(damaged, "SELECT name FROM notes"))
+            foreach (var value in ReadableValues(damaged, "SELECT value FROM notes WHERE name = $0", name))
+                target.Execute("INSERT OR REPLACE INTO notes (name, value) VALUES ($0, $1)", name, value);
     }
 
     /// <summary>Reads every column on its own, because a damaged page can make the columns after it unreadable.</summary>

@@ -60,20 +60,32 @@ sealed class DatabaseFile(string path, Action<string> log)
     }
 
     /// <summary>
-    /// Moves the closed database aside, and creates another from the copy and from the players that are still readable.
+    /// Replaces the closed database by one with the players that are still readable in it or in the copy. It is complete before
+    /// any file is moved, so a full disk or the end of the process loses nothing.
     /// </summary>
     Database Restore()
     {
+        var next = $"{path}.restored";
+        Delete(next);
+        using (var restored = new Database(next))
+        {
+            Upgrade(restored);
+            restored.Write(() =>
+            {
+                if (File.Exists(copyPath)) DamagedDatabase.CopyReadableRows(copyPath, restored);
+                DamagedDatabase.CopyReadableRows(path, restored);
+            });
+            Notice = HasPlayers(restored) ? SaveNotice.Restored : SaveNotice.Reset;
+        }
         var aside = DamagedName(path);
-        File.Move(path, aside);
+        // A log left beside the restored database would be applied to it.
         if (File.Exists($"{path}-wal")) File.Move($"{path}-wal", $"{aside}-wal");
-        if (IsCopyIntact()) File.Copy(copyPath, path);
-        var database = new Database(path);
-        Upgrade(database);
-        DamagedDatabase.CopyReadableRows(aside, database);
-        Notice = HasPlayers(database) ? SaveNotice.Restored : SaveNotice.Reset;
+        File.Move(path, aside);
+        File.Move(next, path);
         var outcome = Notice == SaveNotice.Restored ? "Its players were restored" : "No player could be restored";
         log($"The player database is damaged and was moved to {aside}. {outcome}.");
+        var database = new Database(path);
+        Upgrade(database);
         return database;
     }
 
@@ -84,7 +96,7 @@ sealed class DatabaseFile(string path, Action<string> log)
         var next = $"{copyPath}.new";
         try
         {
-            File.Delete(next);
+            Delete(next);
             database.Execute("VACUUM INTO $0", next);
             using (var file = File.OpenWrite(next)) file.Flush(flushToDisk: true);
             if (OpenIntact(next) is not { } written) return;
@@ -95,13 +107,24 @@ sealed class DatabaseFile(string path, Action<string> log)
         {
             log($"The copy of the player database was not renewed. {error.Message}");
         }
+        finally
+        {
+            // On a full disk, an incomplete copy would take the space that the next save needs.
+            Delete(next);
+        }
     }
 
-    bool IsCopyIntact()
+    /// <summary>Deletes what an earlier attempt has left of a database, with the files that SQLite keeps beside it.</summary>
+    static void Delete(string path)
     {
-        if (!File.Exists(copyPath)) return false;
-        using var copy = OpenIntact(copyPath);
-        return copy != null;
+        try
+        {
+            foreach (var suffix in new[] { "", "-wal", "-shm", "-journal" }) File.Delete(path + suffix);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // The next attempt fails with an error of its own.
+        }
     }
 
     /// <summary>Returns null if the file is damaged, or if a player has no readable record.</summary>
