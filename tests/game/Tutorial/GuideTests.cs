@@ -10,9 +10,18 @@ public sealed class GuideTests
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void The_order_task_starts_a_guide_that_ships_the_first_order_and_does_not_come_again(int giftBoxes)
+    [InlineData(0, true)]
+    public void The_order_task_starts_a_guide_that_ships_the_first_order_and_does_not_come_again(
+        int giftBoxes, bool isPacking = false)
     {
         using var game = GameFixture.Start(player => player.TasksThrough(109).Goods(4001, giftBoxes), Guided);
+        if (isPacking)
+        {
+            game.TapArea("storehouse");
+            game.Run(1);
+            game.Tap("AdUnlockOrProductionBtn", wait: 1);
+            game.Tap("LabelPage/exitBut", wait: 2);
+        }
         game.Tap("TaskTips/Go");
         Assert.Equal("22000", game.TutorialStep);
         game.FollowTutorial();

@@ -15,6 +15,7 @@ public static class StepGoal
         ["recipe"] = static product => RecipeOf(product).isHave,
         ["pages"] = static product => RecipeOf(product) is { isHave: true } or { HasAllPages: true },
         ["goods"] = static material => new GoodsInfo(material).Held > 0,
+        ["packing"] = static material => new GoodsInfo(material).Held > 0 || Map.sceneProduceDatas.Count > 0,
         ["area"] = static area => Player.GetRegion(area) != null,
         ["staff"] = static area => Player.GetRegion(area) is { } region && region.employeeIdList.Count > 1,
         ["reward"] = static slot => TutorialStepReward.IsClaimed(slot.ToInt()),
