@@ -48,6 +48,21 @@ public class StaffTests
     }
 
     [Fact]
+    public void A_random_hire_brings_the_best_person_that_its_price_buys()
+    {
+        var tables = TestTables.Create();
+        tables.Row("StaffList", 2)!.Add("employ_price", "100");
+        tables.Row("StaffList", 3)!.Add("employ_price", "300");
+        using var game = new TestGame(tables: tables);
+        using var player = game.Login();
+        for (var i = 0; i < 5; i++)
+        {
+            Assert.Equal(3, Assert.Single(player.Ask("7023", "0", "1015").Get<StaffChanged>().Staff).Role);
+            player.Ask("7023", "1", "1015");
+        }
+    }
+
+    [Fact]
     public void People_are_hired_into_free_places_replaced_and_dismissed()
     {
         using var game = new TestGame();

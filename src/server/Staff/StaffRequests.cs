@@ -137,11 +137,13 @@ sealed class StaffRequests(ServerState server)
         };
     }
 
-    /// <summary>Somebody whom the talent market would not sell for more than this price, or else the cheapest.</summary>
+    /// <summary>A random person of the best quality that this price buys on the talent market, or else the cheapest.</summary>
     int PickFor(int price, List<int> people)
     {
-        var affordable = people.FindAll(person => MarketPrice(person) <= price);
-        return affordable.Count > 0 ? affordable[server.Random.Next(affordable.Count)] : people.MinBy(MarketPrice);
+        var affordable = people.Select(MarketPrice).Where(marketPrice => marketPrice <= price);
+        var quality = affordable.DefaultIfEmpty(people.Min(MarketPrice)).Max();
+        var choice = people.FindAll(person => MarketPrice(person) == quality);
+        return choice[server.Random.Next(choice.Count)];
 
         int MarketPrice(int person) => server.Tables.Row("StaffList", person).Int("employ_price");
     }
