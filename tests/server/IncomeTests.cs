@@ -132,6 +132,31 @@ public class IncomeTests
     }
 
     [Fact]
+    public void The_first_cook_stays_unpaid_during_an_absence()
+    {
+        var tables = TestTables.Create();
+        tables.Rows("SceneAreaStaffSpecies")[0].Add("settlement_price", "1000");
+        tables.Row("SceneAreaNumber", TestTables.Restaurant)!.Add("staff_expense_cd", "59");
+        using var game = new TestGame(tables: tables);
+        using (var first = game.Login())
+        {
+            first.Ask("7053", "12", "13");
+            first.Ask("7023", "0", "1015");
+            game.WithPlayer(me =>
+            {
+                me.Venue.Cash = 10;
+                me.Venue.FindArea(TestTables.Restaurant)!.Staff.Add(4);
+            });
+        }
+        game.Clock.Pass(720);
+        using var player = game.Connect();
+        player.Login(TestGame.Account);
+        Assert.Equal((1, 0), game.WithPlayer(me => (StaffOf(me, TestTables.Restaurant), StaffOf(me, TestTables.Bar))));
+
+        static int StaffOf(Player player, int area) => player.Venue.FindArea(area)!.Staff.Count;
+    }
+
+    [Fact]
     public void Another_map_earns_while_the_player_is_away_from_it()
     {
         using var game = new TestGame();

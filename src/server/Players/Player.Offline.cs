@@ -75,14 +75,16 @@ sealed partial class Player
     }
 
     /// <summary>
-    /// Dismisses the newest staff of the most expensive area until income covers wages. Returns one area per dismissal.
+    /// Dismisses the newest staff of the most expensive area until income covers wages. The first cook stays, so that the player
+    /// can always earn again. Returns one area per dismissal.
     /// </summary>
     List<Area> DismissUnpaid(Venue venue)
     {
         var left = new List<Area>();
         while (Server.Economy.Pay(venue.Areas) > Server.Economy.Income(venue.Areas, this))
         {
-            var area = venue.Areas.MaxBy(Server.Economy.Pay)!;
+            var area = venue.Areas.Where(area => area.Staff.Count > area.StartingStaff).MaxBy(Server.Economy.Pay);
+            if (area == null) break;
             area.DismissLast();
             left.Add(area);
         }
