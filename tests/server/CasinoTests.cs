@@ -156,4 +156,25 @@ public class CasinoTests
         Assert.Equal(200 + 100, game.WithPlayer(me => me.Diamonds));
         player.Dispose();
     }
+
+    [Fact]
+    public void The_casino_forgets_that_the_clock_was_a_year_ahead()
+    {
+        const int Year = 365 * 24 * 3600;
+        using var game = new TestGame();
+        game.Clock.Jump(Year);
+        using (var player = game.Login())
+        {
+            player.Ask("7030", "0");
+            player.Wait(140);
+            player.Ask("7060", "1");
+        }
+        game.Clock.Jump(-Year);
+        game.Restart();
+        using var again = game.Login();
+        again.Ask("7030", "0");
+        Assert.All(again.Ask("7034", "").Get<RouletteRounds>().Rounds, round => Assert.InRange(round.Period, 0, game.Now / 70 - 1));
+        Assert.Equal(102, again.Me.CurrentMap);
+        Assert.True(game.WithPlayer(me => me.Venue.IsEarning));
+    }
 }

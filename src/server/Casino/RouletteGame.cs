@@ -86,6 +86,8 @@ sealed class RouletteGame(ServerState server)
     void BeginRound()
     {
         round = server.Now / Seconds;
+        // Later rounds were drawn before the clock was set back.
+        rounds.RemoveAll(drawn => drawn.Period >= round);
         var last = rounds.LastOrDefault()?.Period ?? 0;
         for (var missed = Math.Max(last + 1, round - HistoryLength); missed < round; missed++) AddToHistory(missed, DrawNumber());
         simulatedBets.Plan(round * Seconds);

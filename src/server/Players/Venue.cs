@@ -45,7 +45,7 @@ sealed partial class Venue
     public List<int> ActivityPoints { get; set; } = [];
     public bool IsRankPaid { get; set; }
 
-    public long OpenedAt { get; init; }
+    public long OpenedAt { get; set; }
 
     internal long ActivityIncomeSent { get; set; }
 
