@@ -19,6 +19,8 @@ public sealed class MapTaps(ServiceUpManage hud)
     /// <summary>A tap on a room's back wall counts for the room.</summary>
     const float WallHeight = 3.3f;
 
+    const int WallSteps = 11;
+
     /// <summary>The camera handles presses on objects of these layers.</summary>
     static readonly int cameraLayers = Layers.Mask("SmallGame", "NeedBuy");
 
@@ -96,7 +98,8 @@ public sealed class MapTaps(ServiceUpManage hud)
     static void MeetSponsor() => Bus.Fire(Msg.SponsorRequestOpenWindow);
 
     /// <summary>
-    /// The box of the region whose mark the ray meets, or else of the one whose floor or, failing that, whose wall it meets.
+    /// The box of the region whose mark the ray meets, or else of the one whose floor or, failing that, whose wall it meets. The
+    /// wall belongs to the first region above the ray's ground point; higher up, the ray is already over the neighbour.
     /// </summary>
     static SceneObject? RegionAt(Ray ray)
     {
@@ -104,7 +107,8 @@ public sealed class MapTaps(ServiceUpManage hud)
             return mark.Object.GetAbove<BoxCollider>()?.Object;
         var boxes = ModelManager.Instance.EquipParent.Children.Select(child => child.Object)
             .Where(child => child.Tag is ModelConfig.EditorTagRegion or ProductionBox).ToList();
-        return Under(0) ?? Under(WallHeight);
+        return Enumerable.Range(0, WallSteps + 1).Select(step => Under(WallHeight * step / WallSteps))
+            .FirstOrDefault(box => box != null);
 
         SceneObject? Under(float height) => boxes.Find(box =>
         {

@@ -97,6 +97,17 @@ public sealed class MapTapTests
     }
 
     [Fact]
+    public void The_foot_of_a_back_wall_leads_to_its_own_room_and_not_to_the_neighbour()
+    {
+        using var game = GameFixture.Start(player => player.TasksThrough(110));
+        LookAt(game, AreaName.Office);
+        var room = ModelManager.Instance.GetRegionColliderByName(AreaName.Office)!.Get<BoxCollider>()!.Bounds;
+        var isBehindMax = CameraController.Instance.CurCamera()!.Transform.Forward.X > 0;
+        game.Tap(new Vector3(isBehindMax ? room.Max.X : room.Min.X, room.Min.Y + 0.5f, room.Min.Z + 1));
+        Assert.True(game.IsOpen<StatisticalDataPage>());
+    }
+
+    [Fact]
     public void A_task_leads_to_the_build_page_which_is_a_page_like_any_other()
     {
         using var game = GameFixture.Start();
