@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quarnel.Engine;
+using Tutorial;
 
 namespace Quarnel.Play;
 
@@ -58,7 +59,7 @@ public sealed partial class GameFixture
         Frame();
         var canvases = World.Service<Canvases>();
         var under = canvases.At(canvases.FromScreen(point))?.Object;
-        var isFast = under?.GetAbove<IPointerClick>() is Button { SingleClick: false };
+        var isFast = under?.GetAbove<IPointerClick>() is Button { SingleClick: false } or NewTutorialManager;
         var second = World.Service<SecondClick>();
         second.Expect();
         Input.Up(0, point);
