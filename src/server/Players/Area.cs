@@ -17,7 +17,7 @@ sealed class Area : IArea
 
     public int FreePlaces { get; set; }
 
-    /// <summary>Whether the player has hired somebody here, which ends the discount for the first hire.</summary>
+    /// <summary>Whether the player has hired staff here, which ends the discount for the first hire.</summary>
     public bool HasHired { get; set; }
 
     public Accrual Income { get; set; } = new();
