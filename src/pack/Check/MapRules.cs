@@ -8,9 +8,6 @@ sealed class MapRules(ExcelData tables, Findings findings) : RuleGroup(tables, f
     const string ZooMark = "动物乐园";
     const int Zoo = 101, FirstSpecial = 100, MaxStars = 5;
 
-    /// <summary>The third map cannot be unlocked, so its stars cannot be earned.</summary>
-    const int ComingSoon = 3;
-
     readonly Economy economy = new(tables);
 
     public override void Check()
@@ -45,7 +42,7 @@ sealed class MapRules(ExcelData tables, Findings findings) : RuleGroup(tables, f
         Expect(numbers, "Pr_diff_limit", id < 4 || numbers.Int("Pr_diff_limit") == 0, "must be 0: this map has no such counter");
         if (id is 1 or > FirstSpecial) return;
         var before = Rows("Scene")
-            .Where(other => other.Int("scene_order") < map.Int("scene_order") && int.Parse(other.id) != ComingSoon);
+            .Where(other => other.Int("scene_order") < map.Int("scene_order") && int.Parse(other.id) != ClosedMap);
         Expect(numbers, "pre_scene_star", economy.StarsToOpen(id) <= MaxStars * before.Count(),
             "exceeds the stars of the preceding maps");
     }

@@ -7,16 +7,13 @@ sealed class PassRules(ExcelData tables, Findings findings) : RuleGroup(tables, 
 {
     const int NextMap = 10012, GoldVault = 10021, VaultLevel = 4;
 
-    /// <summary>The map that is announced but cannot be entered, so its levels could never be claimed.</summary>
-    const string ClosedMap = "3";
-
     public override void Check()
     {
         ExpectIncreasing(Rows("Level"), "MaxExp");
         var functions = new HashSet<int>();
         foreach (var level in Rows("Level"))
         {
-            Expect(level, "scene", level.GetValue("scene") != ClosedMap, "the map cannot be entered");
+            Expect(level, "scene", level.Int("scene") != ClosedMap, "the map cannot be entered");
             Expect(level, "id", int.Parse(level.id) == level.Int("level") + 1, "must be the level + 1");
             var rewards = new[] { "money", "diamonds", "material_list" }.Count(column => level.Int(column) > 0);
             Expect(level, "money", rewards == (level.Int("level") == 0 ? 0 : 1),
@@ -34,7 +31,10 @@ sealed class PassRules(ExcelData tables, Findings findings) : RuleGroup(tables, 
             $"level {VaultLevel} opens the gold vault ({GoldVault})");
         Expect("Level", functions.Contains(NextMap), $"no level points at the next map ({NextMap})");
         // Without this function, a map shows no marker above its buildable areas.
-        foreach (var build in Rows("Scene").Where(map => map.id != ClosedMap).Select(map => int.Parse(map.id) * 10000 + 3))
-            Expect("Level", functions.Contains(build), $"no level lets the player build on map {build / 10000} ({build})");
+        foreach (var map in Rows("Scene").Select(map => int.Parse(map.id)).Where(map => map != ClosedMap))
+        {
+            var build = map * 10000 + 3;
+            Expect("Level", functions.Contains(build), $"no level lets the player build on map {map} ({build})");
+        }
     }
 }

@@ -7,7 +7,7 @@ sealed class StaffRules(ExcelData tables, Findings findings) : RuleGroup(tables,
 {
     const int MinPerKind = 3, LastVenueTrait = 20, TraitsInFront = 3, TripTrait = 0;
 
-    const int ComingSoon = 3, FirstSpecialMap = 100, Zoo = 101;
+    const int FirstSpecialMap = 100, Zoo = 101;
 
     /// <summary>The hireable kinds of staff with their <c>model_ident</c> values.</summary>
     static readonly Dictionary<string, string> kinds = new()
@@ -58,7 +58,7 @@ sealed class StaffRules(ExcelData tables, Findings findings) : RuleGroup(tables,
             Report(person, "attributes_ids",
                 $"trait {trait} cannot act in {idle.GetValue("area_id")} on map {idle.Int("scene_id")}");
 
-        static bool IsPermanent(int map) => map is Zoo or < FirstSpecialMap and not ComingSoon;
+        static bool IsPermanent(int map) => map is Zoo or < FirstSpecialMap and not ClosedMap;
 
         bool CanAct(RowData area) =>
             type == TripTrait ? area.Int("scene_id") != Zoo : targets.CanAct((StaffTrait)type, area);
