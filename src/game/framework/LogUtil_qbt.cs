@@ -6,23 +6,16 @@ namespace Quarnel;
 /// <summary>The game log: one line per event, prefixed with its level.</summary>
 public static class LogUtil_qbt
 {
-    /// <summary>Enables all logging. Set by the launcher.</summary>
-    public static bool IsOn
-    {
-        get => Log.IsOn;
-        set => Log.IsOn = value;
-    }
-
     public static void LogInfo(string text) => Log.Info("I-----" + text);
 
-    /// <summary>Logs a player action.</summary>
+    /// <summary>Logs a player action. The game does not use it.</summary>
     public static void LogUser(string text) => Log.User("U-----" + text);
 
     public static void LogWarning(string text) => Log.Warning("W-----" + text);
 
     public static void LogError(string text) => Log.Error("E-----" + text);
 
-    /// <summary>Logs server traffic.</summary>
+    /// <summary>Logs server traffic. The game does not use it.</summary>
     [Conditional("LOG_SOCKET")]
     public static void LogSocket(string text) => LogInfo(text);
 

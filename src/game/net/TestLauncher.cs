@@ -29,7 +29,7 @@ public sealed class TestLauncher : Component, IMsgReceiver
     protected override void Awake()
     {
         settings = World.Service<ClientSettings>();
-        LogUtil_qbt.IsOn = settings.Log;
+        Log.IsOn = settings.Log;
         TutorialManager.EnableTutorial = settings.ShowTutorial;
         Bus.Subscribe(this, Msg.Login, Msg.DownloadFinish, Msg.RoleAndStoryFinish);
     }

@@ -109,7 +109,7 @@ public static class Define
         /// <summary>The layer of people.</summary>
         public const string water = "Water";
 
-        public const string vehicle = "CarAndBoat", point = "Point", productOrder = "ProductOrder";
+        public const string vehicle = "CarAndBoat", point = "Point";
     }
 
     public static class ParentName
