@@ -41,10 +41,10 @@ public sealed partial class ServiceUpManage
     public AreaEmployeeAttribute? GetMatchingAreaEmployeeAttribute(string areaName, bool isNameDirectly) =>
         AreaRecords.Match(areaName, isNameDirectly);
 
-    /// <summary>The sprite name of the area that <see cref="AreaRecords.Match"/> finds.</summary>
+    /// <summary>The sprite name of the area that <see cref="AreaRecords.Match"/> finds. The game does not use it.</summary>
     public string? GetAreaIcoText(string areaName, bool isNameDirectly) => AreaRecords.Match(areaName, isNameDirectly)?.areaIcon;
 
-    /// <summary>The display name of the area that <see cref="AreaRecords.Match"/> finds.</summary>
+    /// <summary>The display name of the area that <see cref="AreaRecords.Match"/> finds. The game does not use it.</summary>
     public string? GetAreaText(string areaName, bool isNameDirectly) =>
         AreaRecords.Match(areaName, isNameDirectly)?.areaNameText;
 

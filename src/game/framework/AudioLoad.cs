@@ -5,7 +5,7 @@ using Quarnel.Utils;
 
 namespace Quarnel;
 
-/// <summary>Character sounds, from the table "ClipsInfos".</summary>
+/// <summary>Character sounds, from the table "ClipsInfos". The game has no such table, and plays none of them.</summary>
 public sealed class AudioLoad : Singleton<AudioLoad>
 {
     readonly List<PersonSound> sounds = [];

@@ -11,10 +11,10 @@ namespace Manager;
 /// </summary>
 public sealed class ExcelDataHelper : Singleton<ExcelDataHelper>
 {
-    /// <summary>Number of ordinary maps.</summary>
+    /// <summary>Number of ordinary maps. The game does not use it.</summary>
     public static int mapCount => 2;
 
-    /// <summary>Number of activity maps.</summary>
+    /// <summary>Number of activity maps. The game does not use it.</summary>
     public static int activityMapCount => 1;
 
     ExcelData? data;
@@ -57,7 +57,7 @@ public sealed class ExcelDataHelper : Singleton<ExcelDataHelper>
 
     /// <summary>
     /// The first row that matches every pair in a list of column, value, column, value … A cell matches if it equals the value or
-    /// is a bracketed list that contains it, such as "[1,2]".
+    /// is a bracketed list that contains it, such as "[1,2]". The game does not use it.
     /// </summary>
     public RowData? GetRow(string filename, string[] key_value)
     {
@@ -69,11 +69,11 @@ public sealed class ExcelDataHelper : Singleton<ExcelDataHelper>
         return null;
     }
 
-    /// <summary>A new list of all rows whose cell equals the value.</summary>
+    /// <summary>A new list of all rows whose cell equals the value. The game does not use it.</summary>
     public List<RowData> GetRowList(string filename, string key, string value) =>
         [.. GetTable(filename)?.FindAll(key, value) ?? []];
 
-    /// <summary>A new list of all rows that match every column-value pair exactly.</summary>
+    /// <summary>A new list of all rows that match every column-value pair exactly. The game does not use it.</summary>
     public List<RowData> GetRowList(string fileName, string[] keyValue)
     {
         if (GetTable(fileName) is not { } table) return [];

@@ -61,10 +61,10 @@ public static class GameConfigs
 
     public static string GetTablesPath() => Build("/" + ExcelData.AssetName, ".asset");
 
-    /// <summary>A template of the current map.</summary>
+    /// <summary>A template of the current map. The game does not use it.</summary>
     public static string GetLevelPrefabPath(string name) => Build($"/level{MapId}/{name}", ".prefab");
 
-    /// <summary>A scene of the current map.</summary>
+    /// <summary>A scene of the current map. The game does not use it.</summary>
     public static string GetScenePath(string name) => Build($"/level{MapId}/{name}", ".scene");
 
     public static string GetDllAssertBoundlePath(string name) => Build("/Dlls/" + name, "");

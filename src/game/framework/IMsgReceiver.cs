@@ -7,5 +7,5 @@ public interface IMsgReceiver
     bool OnMsgHandler(string msgName, object[] args);
 }
 
-/// <summary>An event handler for a button or other control.</summary>
+/// <summary>An event handler for a button or other control. The game does not use it.</summary>
 public delegate void Callback(object[] args);

@@ -4,7 +4,7 @@ using Quarnel.Engine;
 
 namespace Quarnel.Utils;
 
-/// <summary>Screen categories by aspect ratio.</summary>
+/// <summary>Screen categories by aspect ratio. The game does not use it.</summary>
 public enum ScreenClass
 {
     Phone,
@@ -41,7 +41,7 @@ public sealed class SceneHelper : Singleton<SceneHelper>
         }
     }
 
-    /// <summary>The id passed with the most recent highlight.</summary>
+    /// <summary>The id passed with the most recent highlight. The game does not read it.</summary>
     public int HighLightId { get; private set; }
 
     /// <summary>A stable id for this installation.</summary>
@@ -52,7 +52,7 @@ public sealed class SceneHelper : Singleton<SceneHelper>
         return DeviceSettings.GetText(DeviceKey);
     }
 
-    /// <summary>Evaluates the line through (x1, y1) and (x2, y2) at x.</summary>
+    /// <summary>Evaluates the line through (x1, y1) and (x2, y2) at x. The game does not use it.</summary>
     public float LinearEquation(float x1, float x2, float y1, float y2, float x)
     {
         var slope = (y1 - y2) / (x1 - x2);
@@ -68,7 +68,7 @@ public sealed class SceneHelper : Singleton<SceneHelper>
 
     public Vector3 ScreenToUIPos(Vector2 point) => new(World.Current.Service<Canvases>().FromScreen(point), 0);
 
-    /// <summary>Finds a descendant by name at any depth.</summary>
+    /// <summary>Finds a descendant by name at any depth. The game does not use it.</summary>
     public Transform? GetChild(Transform parent, string name) => parent.FindDeep(name);
 
     /// <summary>Sets the layer of every renderer on this object and its descendants.</summary>

@@ -34,7 +34,7 @@ public sealed class HudHints(ServiceUpManage hud)
 
     bool CanShowFinger => hud.isKeyDown && !TutorialManager.IsTutorial && !Finger.IsShowingFinger;
 
-    /// <summary>Points at the task button, once per device, when a task can be claimed.</summary>
+    /// <summary>Points at the task button, once per device, when a task can be claimed. The game does not use it.</summary>
     public void FirstTaskHint()
     {
         var view = hud.uiMainInterface;

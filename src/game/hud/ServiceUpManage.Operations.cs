@@ -4,7 +4,7 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-// The operations that the rest of the game calls on the HUD's own parts.
+// Operations on the HUD's own parts.
 public sealed partial class ServiceUpManage
 {
     // Pages
@@ -37,7 +37,8 @@ public sealed partial class ServiceUpManage
     }
 
     /// <summary>
-    /// Closes the task page ("taskManagement") or the recruiting page ("recruitingManagerPage") without the fade.
+    /// Closes the task page ("taskManagement") or the recruiting page ("recruitingManagerPage") without the fade. The game does
+    /// not use it.
     /// </summary>
     public void EscTaskManagement(string sName) =>
         Pages.Leave(sName == "taskManagement" ? ServiceType.taskManagement : ServiceType.recommendPlate);
@@ -79,7 +80,7 @@ public sealed partial class ServiceUpManage
     /// <summary>Whether orders and the storehouse are unlocked.</summary>
     public bool isThreeLvUnlock => Player.ModuleActive(ModuleType.TruckOrder);
 
-    /// <summary>The prosperity that each star of the current map needs, first star first.</summary>
+    /// <summary>The prosperity that each star of the current map needs, first star first. The game does not use it.</summary>
     public IReadOnlyList<int> ProsperityUp => StarLevels.Thresholds(Player.m_mapId);
 
     /// <summary>Whether the pass is far enough for the task windows to list the main tasks.</summary>
@@ -91,7 +92,9 @@ public sealed partial class ServiceUpManage
 
     public void AudioButtonPlay() => AudioMannager.Instance.ButtonClick();
 
-    /// <summary>Plays the menu sound for opening or closing. A <see cref="Window"/> does this by itself.</summary>
+    /// <summary>
+    /// Plays the menu sound for opening or closing. A <see cref="Window"/> does this by itself. The game does not use it.
+    /// </summary>
     public void AudioPlay(bool isOpen) => Cues.PlayMenu(isOpen);
 
     /// <inheritdoc cref="Cues.Play"/>
@@ -104,7 +107,9 @@ public sealed partial class ServiceUpManage
 
     public string GetLanguageContent(string uiName) => LocalizationManager.GetUIText(uiName);
 
-    /// <summary>The name of a map, area or item; with <paramref name="fields"/> "desc_", its description.</summary>
+    /// <summary>
+    /// The name of a map, area or item; with <paramref name="fields"/> "desc_", its description. The game does not use it.
+    /// </summary>
     public string GetLanguageMaterialsText(string titleName, string fields = "") =>
         LocalizationManager.GetExcelValue(LocalizationManager.Names, "name", titleName, fields);
 
@@ -144,7 +149,10 @@ public sealed partial class ServiceUpManage
     /// <inheritdoc cref="HudHints.FirstTaskHint"/>
     public void FirstTaskHint() => Hints.FirstTaskHint();
 
-    /// <summary>Creates the glow for a progress gauge that is full or still filling. The caller moves it into place.</summary>
+    /// <summary>
+    /// Creates the glow for a progress gauge that is full or still filling. The caller moves it into place. The game does not use
+    /// it.
+    /// </summary>
     public SceneObject? AccomplishProgressEffectInit(bool isFinished) =>
         Templates.Create(isFinished ? "EFF_shuijingqiuman" : "EFF_shuijingqiu", Transform);
 

@@ -5,7 +5,7 @@ namespace Quarnel;
 // The openers of the HUD's own windows.
 public sealed partial class ServiceUpManage
 {
-    /// <summary>The open settings page, even while the mail window hides it.</summary>
+    /// <summary>The open settings page, even while the mail window hides it. The game does not use it.</summary>
     public Transform? GetSettingPageTf => Windows.Find<SettingsPage>()?.Transform;
 
     public void AndroidSettingPlanePageInit() => Pages.Open<AndroidSettingPlanePage>(ServiceType.settingPage);

@@ -4,7 +4,7 @@ namespace Quarnel;
 
 /// <summary>
 /// The HUD controller of a level. It only starts and connects its parts, which own the state. Each feature adds its named
-/// operations as forwarders, in a partial file in its own folder.
+/// operations as forwarders, in a partial file in its own folder. The game does not use all of them.
 /// </summary>
 public sealed partial class ServiceUpManage : Component, IUpdate, IMsgReceiver
 {

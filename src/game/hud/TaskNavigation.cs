@@ -92,7 +92,7 @@ public sealed class TaskNavigation(ServiceUpManage hud)
         SceneHelper.Instance.DisableHightLight();
     }
 
-    /// <summary>Moves the camera close to a point of the venue.</summary>
+    /// <summary>Moves the camera close to a point of the venue. The game does not use it.</summary>
     public void ZoomTo(Vector3 position) => Camera.SetTargetPos(position, ZoomSize, time: ZoomSeconds);
 
     /// <summary>Destroys the production window at once and returns to the venue.</summary>

@@ -22,7 +22,7 @@ public sealed class ResendSendSave : IMsgReceiver
     public string sendParameter { get; set; } = "";
     public string sendAreaId { get; set; } = "";
 
-    // These carry a price difference from its question to its confirmation.
+    // These carry a price difference from its question to its confirmation. The game does not use them.
     public string makeUpDifferenceType { get; set; } = "";
     public string sendItemId { get; set; } = "";
     public string roleIndex { get; set; } = "0";
@@ -56,7 +56,10 @@ public sealed class ResendSendSave : IMsgReceiver
         sendAreaId = areaId;
     }
 
-    /// <summary>Records the price-difference request that was just sent, and keeps its fields for the confirmation.</summary>
+    /// <summary>
+    /// Records the price-difference request that was just sent, and keeps its fields for the confirmation. The game does not use
+    /// it.
+    /// </summary>
     public void SetResendSendSaveMakeUpDifference(
         string type, string parameter, string makeUpDifferenceType, string areaId, string itemId,
         string roleIndex, string roleId, string displacementIndex, string displacementRoleId)

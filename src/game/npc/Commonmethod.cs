@@ -75,7 +75,7 @@ public static class Commonmethod
             ? point.Position + direction * slot * Define.QueueInterval + offset
             : default;
 
-    /// <summary>The kind of staff that works in an area.</summary>
+    /// <summary>The kind of staff that works in an area. The game does not use it.</summary>
     public static NewNPCType GetNPCTypeByRegionName(string regionName) =>
         KindNamed(Tables.Rows("SceneArea", "area_id", regionName).FirstOrDefault()?.GetValue("staff_type") ?? "");
 

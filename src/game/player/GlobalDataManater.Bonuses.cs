@@ -39,7 +39,7 @@ public sealed partial class GlobalDataManater : IPerks
 
     IReadOnlyCollection<int> StaffOf(string regionId) => GetCurMapData().FindRegionById(regionId)?.Staff ?? [];
 
-    /// <summary>Applies the card effects of the given types that affect the area.</summary>
+    /// <summary>Applies the card effects of the given types that affect the area. The game does not use it.</summary>
     public float GetCardValue(string regionId, float originValue, IEnumerable<int> valueTypes)
     {
         double value = originValue;
@@ -47,7 +47,7 @@ public sealed partial class GlobalDataManater : IPerks
         return (float)value;
     }
 
-    /// <summary>Multiplies a value by the map's earnings factor from the claimed pass levels.</summary>
+    /// <summary>Multiplies a value by the map's earnings factor from the claimed pass levels. The game does not use it.</summary>
     public float GetTrafficPermitAttribute(string regionName, float orginValue, string mapId) =>
         (float)(orginValue * Economy.PassFactor(mapId.ToInt(), PassportDataDic.Select(level => level.l)));
 

@@ -57,7 +57,7 @@ public sealed partial class GlobalDataManater
     /// <summary>Seconds until the newcomer gift expires; 0 before it is offered and after it is claimed.</summary>
     public int Time_NewComerGiftBag => (int)Countdown.SecondsTo(newcomerGiftEnd, ServerNow);
 
-    /// <summary>Non-zero once the newcomer gift is claimed.</summary>
+    /// <summary>Non-zero once the newcomer gift is claimed. The game does not read it.</summary>
     public int State_NewComerGiftBag => newcomerGiftEnd < 0 ? 1 : 0;
 
     public bool WasNewcomerGiftOffered => newcomerGiftEnd != 0;

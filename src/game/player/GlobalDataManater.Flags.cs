@@ -35,7 +35,7 @@ public sealed partial class GlobalDataManater
         set => AudioMannager.Instance.IsMainGameMute = field = value;
     }
 
-    /// <summary>True while a mini-game is offered or being played.</summary>
+    /// <summary>True while a mini-game is offered or being played. The game does not read it.</summary>
     public bool IsOpenSmallGame { get; internal set; }
 
     /// <summary>True if the level pass has unlocked an area on the current map. Set by the HUD.</summary>

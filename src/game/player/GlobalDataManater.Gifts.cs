@@ -20,7 +20,7 @@ public sealed partial class GlobalDataManater
     /// <summary>Today's openings of the first card box; null if there were none.</summary>
     public BoxGift? CardGiftList { get; private set; }
 
-    /// <summary>The id of the card box to open next. Set by the code that claims it.</summary>
+    /// <summary>The id of the card box to open next. Set by the code that claims it. The game does not read it.</summary>
     public string boxid { get; set; } = "";
 
     /// <summary>Whether the player owns the advertising manager, and so gets rewards without their ads.</summary>

@@ -127,7 +127,9 @@ public sealed class TutorialManager : Singleton<TutorialManager>
         Window.ShowWithMask(hole, point, alpha, drag ? dragEnd - dragStart : null);
     }
 
-    /// <summary>Covers the screen with a transparent mask that takes all taps until <see cref="HideFinger"/>.</summary>
+    /// <summary>
+    /// Covers the screen with a transparent mask that takes all taps until <see cref="HideFinger"/>. The game does not use it.
+    /// </summary>
     public void ResetMask() => SetMask(default, rectCenter: true, showFinger: false, alpha: 0);
 
     /// <summary>Removes finger and mask, also one that is still waiting to appear.</summary>

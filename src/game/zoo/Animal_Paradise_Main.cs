@@ -38,7 +38,7 @@ public sealed class Animal_Paradise_Main : Component, ILateUpdate
 
     public void UIButtomShow(bool isShown) => Hud.uiMainInterface.SetLowerUiState(isShown);
 
-    /// <summary>Lifts the counters over the windows, or puts them back.</summary>
+    /// <summary>Lifts the counters over the windows, or puts them back. The game does not use it.</summary>
     public void UITopShow(bool isLifted) => Hud.uiMainInterface.SelectMapSetCanvas(isLifted);
 
     /// <param name="sTime">The time of the game day as "HH:mm".</param>
@@ -48,7 +48,9 @@ public sealed class Animal_Paradise_Main : Component, ILateUpdate
 
     public void AudioPlay_Menu(bool isOpen) => Cues.PlayMenu(isOpen);
 
-    /// <summary>Puts a countdown over an area's construction site, once the site has had time to appear.</summary>
+    /// <summary>
+    /// Puts a countdown over an area's construction site, once the site has had time to appear. The game does not use it.
+    /// </summary>
     public void FindBuildingArea(string areaName) =>
         After(SiteDelaySeconds, () => SuperpositionEarnings.BuildResidueTimeUpdate(areaName));
 

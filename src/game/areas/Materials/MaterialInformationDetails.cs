@@ -25,7 +25,9 @@ public sealed class MaterialInformationDetails : Component, IDismissible
     public static MaterialInformationDetails Create(Window owner) =>
         Templates.Create<MaterialInformationDetails>("ItemDetails", owner.Transform)!;
 
-    /// <summary>The production power of a facility of an area; 1 if the area has no such facility.</summary>
+    /// <summary>
+    /// The production power of a facility of an area; 1 if the area has no such facility. The game does not use it.
+    /// </summary>
     public static int EstimateFacilityIsUnlock(int facilityId, string areaName) =>
         AreaEmployeeAttribute.Of(areaName).Facilities.Find(each => each.facilitiesId == facilityId)?.productPower ?? 1;
 

@@ -78,7 +78,7 @@ public sealed class AreaEmployeeAttribute(string name)
     /// <summary>The electricity of the area and its facilities; for an unbuilt area, what it would use.</summary>
     public int ElectricityUse => Player.CalRegionConsumeByName(name);
 
-    /// <summary>The electricity of the area without its facilities.</summary>
+    /// <summary>The electricity of the area without its facilities. The game does not use it.</summary>
     public int consumeOxygen => Numbers.Int("consume");
 
     public int goodsConsumeOxygen => ElectricityUse - consumeOxygen;

@@ -6,7 +6,7 @@ namespace Quarnel;
 /// <param name="facilitiesId">The row of "SceneAreaFacility": the area's id × 100 plus the facility's index.</param>
 public sealed record GoodsUpAttribute(int facilitiesId, int level)
 {
-    /// <summary>A facility of the current map at the level that the player has reached.</summary>
+    /// <summary>A facility of the current map at the level that the player has reached. The game does not use it.</summary>
     public static GoodsUpAttribute Of(int facilityId)
     {
         var owned = Player.GetRegionById($"{FacilityIds.AreaOf(facilityId)}").ItemDatas;

@@ -4,7 +4,9 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>Reads parts of a map's layout from JSON files. A file that does not hold such a part throws.</summary>
+/// <summary>
+/// Reads parts of a map's layout from JSON files. A file that does not hold such a part throws. The game does not use it.
+/// </summary>
 public static class LayoutFiles
 {
     static readonly JsonSerializerOptions options = new()

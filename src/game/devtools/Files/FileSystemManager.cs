@@ -6,7 +6,7 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>Reads and writes the files of the layout tools.</summary>
+/// <summary>Reads and writes the files of the layout tools. They use only its JSON.</summary>
 public sealed class FileSystemManager
 {
     static readonly JsonSerializerOptions json = new() { IncludeFields = true };

@@ -3,7 +3,7 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>Turns a grid's regions into solid objects.</summary>
+/// <summary>Turns a grid's regions into solid objects. The game does not use it.</summary>
 public static class RegionSolids
 {
     /// <summary>

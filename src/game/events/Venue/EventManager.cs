@@ -56,7 +56,7 @@ public sealed class EventManager : HudWidget, IUpdate
         else bus.Open();
     }
 
-    /// <summary>The oldest icon of that kind, or null.</summary>
+    /// <summary>The oldest icon of that kind, or null. The game does not use it.</summary>
     public Transform? GetEventTf(EventKind kind) => column.Find(kind)?.Transform;
 
     /// <summary>Removes the special benefits icon after its benefit has been claimed.</summary>
@@ -82,7 +82,9 @@ public sealed class EventManager : HudWidget, IUpdate
         }
     }
 
-    /// <summary>Offers to skip the night if it is between midnight and the time at which the guests get up.</summary>
+    /// <summary>
+    /// Offers to skip the night if it is between midnight and the time at which the guests get up. The game does not use it.
+    /// </summary>
     public void SetMoonComeOutState()
     {
         var getUpTime = Tables.MinuteOfDay(ConfigRow.WakeUpTime);

@@ -9,7 +9,7 @@ public static class OneShotEffects
     /// <summary>By slot: two unused, the flight to the card button, a new level, a new star, a new card.</summary>
     static readonly string?[] CardEffectPre = [null, null, "EFF_card_flight", "EFF_card_level", "EFF_card_star", "EFF_card_new"];
 
-    /// <summary>By slot: the sponsor. The other events have no effect.</summary>
+    /// <summary>By slot: the sponsor. The other events have no effect. The game does not use it.</summary>
     static readonly string[] randomEventEffectPre = ["EFF_zanzhushang"];
 
     /// <summary>Instantiates an effect at a local position. Does nothing if the name is null.</summary>

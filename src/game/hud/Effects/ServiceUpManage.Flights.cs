@@ -10,7 +10,7 @@ public sealed partial class ServiceUpManage
 
     public CurrencyFlights CurrencyFlights => Object.GetOrAdd<CurrencyFlights>();
 
-    /// <summary>Flies cash (0) or diamonds (1) to their counter.</summary>
+    /// <summary>Flies cash (0) or diamonds (1) to their counter. The game does not use it.</summary>
     public void DiamondOrGreenBackEffectInit(int iType) => CurrencyFlights.FlyToCounter((FlightCurrency)iType);
 
     /// <summary>Flies diamonds (1) or cash (any other type). A positive amount is first shown at the start.</summary>
@@ -35,7 +35,7 @@ public sealed partial class ServiceUpManage
     public void TrafficPermitExpAainEffectInit(Vector3 startPos, Vector3 uiEndPos, Vector3 endPos) =>
         Flights.FlyEnergy(startPos, endPos, uiEndPos);
 
-    /// <summary>Flies pass experience from a reward.</summary>
+    /// <summary>Flies pass experience from a reward. The game does not use it.</summary>
     public void TrafficPermitExpAainEffectInit(Vector3 uiEndPos) => Flights.FlyExperience(uiEndPos);
 
     public void ElectricityUpChangeEffect(Vector3 uiStartPos, Vector3 uiEndPos) => Flights.FlyElectricity(uiStartPos, uiEndPos);

@@ -2,7 +2,7 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-// The operations that the rest of the game calls on the view's own parts.
+// Operations on the view's own parts.
 public sealed partial class UiMainInterface
 {
     // Anchors for effects
@@ -64,7 +64,7 @@ public sealed partial class UiMainInterface
 
     // Red dots. Prefer a HudDotAttribute method, which cannot go stale.
 
-    /// <summary>The dot for tasks (type 0) or for an area that can be built (type 1).</summary>
+    /// <summary>The dot for tasks (type 0) or for an area that can be built (type 1). The game does not use it.</summary>
     public void SetRedDotActive(bool isActive, int type) => Dots.Set(type == 0 ? taskButton.Name : HudButtons.Build, isActive);
 
     public void SetTaskRedDotIcoActive(bool isActive) => Dots.Set(taskButton.Name, isActive);
@@ -73,7 +73,9 @@ public sealed partial class UiMainInterface
 
     // Hints
 
-    /// <summary>Hides the hint finger if it points at that item (see <see cref="HudFinger"/>).</summary>
+    /// <summary>
+    /// Hides the hint finger if it points at that item (see <see cref="HudFinger"/>). The game does not use it.
+    /// </summary>
     public void SetFingersHide(int item) => Fingers.Hide((HudFinger)item);
 
     /// <inheritdoc cref="HudFingers.Resume"/>

@@ -38,7 +38,7 @@ public sealed class MiniMap : Component, ILateUpdate
         image.LocalPosition = new(sheet.Place + sheet.Scale * new Vector2(z - x, -x - z), 0);
     }
 
-    /// <summary>Fades the plan in or, after a second, out.</summary>
+    /// <summary>Fades the plan in or, after a second, out. The game does not use it.</summary>
     /// <param name="alpha">The change of opacity every second frame; negative to fade out.</param>
     public IEnumerator ChangeMiniMapColor(float alpha)
     {

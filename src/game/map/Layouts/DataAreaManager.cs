@@ -23,7 +23,7 @@ public static class DataAreaManager
             handle_time = nameof(handle_time);
     }
 
-    /// <summary>Area names of all maps.</summary>
+    /// <summary>Area names of all maps. The game does not use it.</summary>
     public static class RegionId
     {
         public const string

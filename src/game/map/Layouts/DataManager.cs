@@ -73,7 +73,10 @@ public sealed partial class DataManager : Singleton<DataManager>
         return items;
     }
 
-    /// <summary>Orders by the first item alone: one of function type 2 goes last, and a table, type 4, goes first.</summary>
+    /// <summary>
+    /// Orders by the first item alone: one of function type 2 goes last, and a table, type 4, goes first. The game does not use
+    /// it.
+    /// </summary>
     public static int CompareItemDetailsByModelType(ItemDetails x, ItemDetails y) => x.FunctionType switch
     {
         2 => 1,
@@ -89,7 +92,7 @@ public sealed partial class DataManager : Singleton<DataManager>
         AddPoint((NPCPointType)printType.ToInt(), regionName, position, rotation,
             LayoutText.RelationKey(LayoutText.Vector(relationPosition)));
 
-    /// <summary>Adds a move point at an offset from a layout item.</summary>
+    /// <summary>Adds a move point at an offset from a layout item. The game does not use it.</summary>
     public void CreatPoint(ItemInfo itemInfo, NPCPointType pointType, int count, Vector3 shiftPos, Vector3 shiftRot)
     {
         var worldPosition = LayoutText.Vector(itemInfo.StartPosition);

@@ -30,12 +30,12 @@ public sealed class RegionInfo(RegionSaveInfo saved)
 
     public int RegionLevel { get; } = saved.RegionLevel;
 
-    /// <summary>Whether the region starts locked.</summary>
+    /// <summary>Whether the region starts locked. The game does not read it.</summary>
     public bool Look { get; } = saved.Look;
 
     public float UnlockPrice { get; init; }
 
-    /// <summary>All its move points are taken.</summary>
+    /// <summary>All its move points are taken. The game does not read it.</summary>
     public bool BeFullOf { get; set; } = saved.BeFullOf;
 
     /// <summary>Sort order in the list of buildable regions.</summary>
@@ -76,6 +76,6 @@ public sealed record ItemDetails
     /// <summary>The key of the facility that a point belongs to; see <see cref="LayoutText.RelationKey"/>.</summary>
     public string RelationID { get; init; } = "";
 
-    /// <summary>The zone and the floor of a move point.</summary>
+    /// <summary>The zone and the floor of a move point. The game does not read it.</summary>
     public IReadOnlyList<int> ZoneAndFloor { get; init; } = [];
 }

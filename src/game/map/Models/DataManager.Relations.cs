@@ -12,7 +12,7 @@ public sealed partial class DataManager
         ["VQ2_K_diannaoyi"] = NPCPointType.ComputerChairPoint,
     };
 
-    /// <summary>Creates all items that belong to an owner, at the owner's level.</summary>
+    /// <summary>Creates all items that belong to an owner, at the owner's level. The game does not use it.</summary>
     /// <param name="addMovePoint">Also create their move points.</param>
     /// <param name="isLock">Keep them hidden until the region opens.</param>
     /// <param name="doAnim">True skips the smoke and the bounce.</param>

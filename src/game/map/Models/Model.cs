@@ -97,7 +97,9 @@ public sealed class Model : Component
         if (yanwu == go) yanwu = null;
     }
 
-    /// <summary>Alternates an animal's idle and roar animations forever, showing its signs while it roars.</summary>
+    /// <summary>
+    /// Alternates an animal's idle and roar animations forever, showing its signs while it roars. The game does not use it.
+    /// </summary>
     public IEnumerator LongAnim()
     {
         while (Get<Animation>() is { } animation)

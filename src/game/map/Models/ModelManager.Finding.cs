@@ -12,12 +12,12 @@ public sealed partial class ModelManager
 {
     static MapDetails Details => DataManager.Instance.MapDetails;
 
-    /// <summary>The item id of the unlocked facility with that relation id, or 0.</summary>
+    /// <summary>The item id of the unlocked facility with that relation id, or 0. The game does not use it.</summary>
     public int GetModelItemID(int relationID) => Details.UnlockRegionInfo
         .SelectMany(region => Details.MapItemDetails.GetValueOrDefault(region.RegionName) ?? [])
         .LastOrDefault(item => KeyOf(item) == relationID.ToString())?.ItemID ?? 0;
 
-    /// <summary>A facility's position in layout coordinates.</summary>
+    /// <summary>A facility's position in layout coordinates. The game does not use it.</summary>
     public Vector3 GetModelPosition(int sceneAreaFacilityID) => FindItem(sceneAreaFacilityID)?.StartPosition[0] ?? default;
 
     /// <summary>A facility's model; null while it is hidden.</summary>
@@ -43,7 +43,9 @@ public sealed partial class ModelManager
         return index < 0 ? 0 : FacilityIds.Of(regionId, index);
     }
 
-    /// <summary>Upgrades a facility of the selling area and its counterpart in the order area.</summary>
+    /// <summary>
+    /// Upgrades a facility of the selling area and its counterpart in the order area. The game does not use it.
+    /// </summary>
     public void BuyOrderAreaModel(int sceneAreaFacilityID, int level)
     {
         var index = sceneAreaFacilityID - FacilityIds.Of(MapTables.Area(SpecialAreaName()).Int("id"), index: 0);

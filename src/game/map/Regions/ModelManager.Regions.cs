@@ -18,7 +18,7 @@ public sealed partial class ModelManager
     /// <summary>The offset of layout coordinates from world coordinates.</summary>
     public static Vector3 GetMapShiftPos() => MapTraits.Current.Shift;
 
-    /// <summary>The path under "AllItem" of the objects that show region states.</summary>
+    /// <summary>The path under "AllItem" of the objects that show region states. The game does not use it.</summary>
     public string GetCurMapRoofPath(string curMapId)
     {
         var path = MapTraits.Current.Roofs;

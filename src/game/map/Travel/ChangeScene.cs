@@ -27,7 +27,7 @@ public sealed class ChangeScene : Component, IUpdate
         UpdateProgress(shown);
     }
 
-    /// <summary>Loads the level after a second, without waiting for its facility templates.</summary>
+    /// <summary>Loads the level after a second, without waiting for its facility templates. The game does not use it.</summary>
     public IEnumerator LoadDelay()
     {
         yield return 1;

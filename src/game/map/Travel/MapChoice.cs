@@ -9,7 +9,9 @@ public sealed class MapChoice : Component
     /// <summary>All maps, in the order of the list.</summary>
     public SelectMapData[] Maps => field ??= SelectMapData.LoadSelectMapData();
 
-    /// <summary>The event's map while it is available, otherwise −1. <see cref="FindEventMap"/> updates it.</summary>
+    /// <summary>
+    /// The event's map while it is available, otherwise −1. <see cref="FindEventMap"/> updates it. The game does not read it.
+    /// </summary>
     public int EventMap { get; private set; } = -1;
 
     public int FindEventMap()

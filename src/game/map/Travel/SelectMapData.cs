@@ -5,7 +5,9 @@ namespace Quarnel;
 /// <summary>A map that players can choose.</summary>
 /// <param name="ico">The name of its sprite.</param>
 /// <param name="index">Its sort order in the list.</param>
-/// <param name="starCondition">Stars required in addition to those for its list position.</param>
+/// <param name="starCondition">
+/// Stars required in addition to those for its list position. The game reads the sum, <see cref="Economy.StarsToOpen"/>.
+/// </param>
 public sealed record SelectMapData(int mapId, string ico, string titleName, string describe, int index, int starCondition)
 {
     /// <summary>The first id of the zoo and event maps.</summary>

@@ -16,10 +16,10 @@ public sealed class SelectMapProperty : Window
     /// <summary>The stars on all ordinary maps, which unlock further maps.</summary>
     public int CurStarSum => SelectMapData.StarsOn(maps);
 
-    /// <summary>How many maps' worth of stars the player has.</summary>
+    /// <summary>How many maps' worth of stars the player has. The game does not use it.</summary>
     public int GetRenderStarIndex() => CurStarSum / MapStarSum;
 
-    /// <summary>The stars beyond <see cref="GetRenderStarIndex"/>.</summary>
+    /// <summary>The stars beyond <see cref="GetRenderStarIndex"/>. The game does not use it.</summary>
     public int GetRenderStarSurplus() => CurStarSum % MapStarSum;
 
     /// <param name="maps">All maps in list order.</param>

@@ -47,7 +47,7 @@ public sealed class DreamHousePlayer : DreamHouseRole
         Level.Window.ShowWin();
     }
 
-    /// <summary>Ends a jump where the character is, without a landing.</summary>
+    /// <summary>Ends a jump where the character is, without a landing. The game does not use it.</summary>
     public void StopJump()
     {
         LogUtil_qbt.LogInfo("StopJump");

@@ -53,7 +53,7 @@ public abstract class DreamHouseRole : DreamHouseBody, IUpdate
         Transform.LocalPosition = position;
     }
 
-    /// <summary>Lets a role that is in the air sink along its jump curve, after a moment.</summary>
+    /// <summary>Lets a role that is in the air sink along its jump curve, after a moment. The game does not use it.</summary>
     public void DropDelay() => After(DropDelaySeconds, () =>
     {
         SetAnimate("drop");

@@ -46,7 +46,7 @@ public sealed class AICondition : Singleton<AICondition>
     public static bool Check(string conditionIdStr, ActionBase? ab = null) =>
         ParsedCells.ConditionIds(conditionIdStr).All(id => id == "0" || GetConditionResult(ab, id));
 
-    /// <summary>The game clock as hour × 100 + minute.</summary>
+    /// <summary>The game clock as hour × 100 + minute. The game does not use it.</summary>
     public static string GetVirtualTime() => $"{Condition.Clock}";
 
     static bool IsBuilt(Condition test) => test.Region is { SurplusBuildTime: <= 0 };

@@ -31,7 +31,7 @@ public static class PointManager
         return [.. Points.All.Select(point => point.Transform)];
     }
 
-    /// <summary>Null if the region has no points.</summary>
+    /// <summary>Null if the region has no points. The game does not use it.</summary>
     public static List<Transform>? GetRoomTransformMovePoints(string regionName) =>
         Points.Of(regionName)?.ConvertAll(point => point.Transform);
 

@@ -51,7 +51,9 @@ public sealed class AIProductRole : AIRoleAction
         OrderUsedTime = 0;
     }
 
-    /// <summary>Hides a customer's order bubble. An order that no cook has taken is put on the waiting list.</summary>
+    /// <summary>
+    /// Hides a customer's order bubble. An order that no cook has taken is put on the waiting list. The game does not use it.
+    /// </summary>
     public void CustomOrderAccepted()
     {
         if (!OrderAccepted && !Desk.WaitingCustomers.Contains(this)) Desk.AddWaitingCustomer(this);

@@ -44,7 +44,7 @@ public sealed class DeskMoney
 
     public FloorMoney Floor { get; } = new();
 
-    /// <summary>Whether a request for collected money awaits its reply.</summary>
+    /// <summary>Whether a request for collected money awaits its reply. The game does not read it.</summary>
     public bool CollectingDropMoney { get; private set; }
 
     /// <summary>Whether the subject of a collection, a desk's position or key, is where a customer waits.</summary>

@@ -5,7 +5,9 @@ using Tutorial;
 
 namespace Quarnel;
 
-/// <summary>Banknotes that customers drop on the floor, as an alternative to the labels of <see cref="DeskMoney"/>.</summary>
+/// <summary>
+/// Banknotes that customers drop on the floor, as an alternative to the labels of <see cref="DeskMoney"/>. The game drops none.
+/// </summary>
 public sealed class FloorMoney
 {
     const string NoteTemplate = "VQ_meicao002", FallAnimation = "EFF_dishangchaopiao";

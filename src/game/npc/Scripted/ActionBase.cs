@@ -136,7 +136,7 @@ public abstract class ActionBase : Component, IUpdate
         if (name != "") Appearance.Play(name, Define.AnimationSpeed * TutorialFactor, FadeSeconds);
     }
 
-    /// <summary>Plays an animation on a figure that is shown in a window.</summary>
+    /// <summary>Plays an animation on a figure that is shown in a window. The game does not use it.</summary>
     public void SetUIWindowManagerAnimation(string name) => SetBodyAnimation(name);
 
     public void SetBubbleStage(string image, float seconds) => npcGameComponent.Bubbles.AddBubbleList(image, seconds);

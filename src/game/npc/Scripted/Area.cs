@@ -34,7 +34,7 @@ public sealed class Area : Singleton<Area>, IMsgReceiver
 
     public static void ClearWaitClabeCarPeopleList() => Instance.WaitClabeCarPeopleList.Clear();
 
-    /// <summary>Empties one queue. Its guests stand until their patience runs out.</summary>
+    /// <summary>Empties one queue. Its guests stand until their patience runs out. The game does not use it.</summary>
     public static void ClearListByRegion(string regionName)
     {
         if (Instance.areaQueueDic.TryGetValue(regionName, out var queue)) queue.Clear();

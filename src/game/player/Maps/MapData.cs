@@ -39,7 +39,7 @@ public sealed partial class MapData(string mapId = "")
 
     public float ProsperityNum { get; private set; }
 
-    /// <summary>The most recent change in prosperity.</summary>
+    /// <summary>The most recent change in prosperity. The game does not read it.</summary>
     public float ProsperityAddNum { get; private set; }
 
     /// <summary>Gold in the map's vault.</summary>

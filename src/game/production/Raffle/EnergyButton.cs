@@ -20,7 +20,7 @@ public sealed class EnergyButton : ProductionPart
     HintPulse hint = null!;
     Routine? flashEnd;
 
-    /// <summary>Whether the pointer is not over this button.</summary>
+    /// <summary>Whether the pointer is not over this button. The game does not use it.</summary>
     public bool IsRaffleJinDuOrTutorial()
     {
         List<Graphic> found = [];
@@ -28,7 +28,7 @@ public sealed class EnergyButton : ProductionPart
         return !found.Exists(graphic => graphic.Object == Object || graphic.Transform.IsBelow(Transform));
     }
 
-    /// <summary>Whether the pointer is not over an energy ball or dropped money in the venue.</summary>
+    /// <summary>Whether the pointer is not over an energy ball or dropped money in the venue. The game does not use it.</summary>
     public bool IspMoneyOrBall() => CameraController.Instance.CurCamera() is not { } camera || !World.Service<Physics>().RayCast(
         camera.ToRay(World.Service<Input>().Pointer), out _, BallRayLength, Layers.Mask("ProductEnergyBall", "ProductDropMoney"));
 

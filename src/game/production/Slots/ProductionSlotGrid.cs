@@ -43,7 +43,7 @@ public sealed class ProductionSlotGrid : ProductionPart
         }
     }
 
-    /// <summary>Replaces the dishes by those in the area's queue and waiting list.</summary>
+    /// <summary>Replaces the dishes by those in the area's queue and waiting list. The game does not use it.</summary>
     public void FabricateUIInit()
     {
         var region = Player.GetRegion(Owner.curAreaName)!;

@@ -2,7 +2,9 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>A banner of finished products that slides through the screen and then destroys itself.</summary>
+/// <summary>
+/// A banner of finished products that slides through the screen and then destroys itself. The game never shows it.
+/// </summary>
 public sealed class GetRawProduct : Component
 {
     const float SlideSeconds = 0.3f, StaySeconds = 1, ExitX = -1210;

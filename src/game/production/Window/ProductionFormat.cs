@@ -10,7 +10,9 @@ public static class ProductionFormat
     /// <summary>Rounds to some decimals; halves go up.</summary>
     public static double Round(double value, int digit) => Math.Floor(0.5 + value * Math.Pow(10, digit)) / Math.Pow(10, digit);
 
-    /// <summary>Rounds to some decimals, with halves away from zero, and then drops the fraction.</summary>
+    /// <summary>
+    /// Rounds to some decimals, with halves away from zero, and then drops the fraction. The game does not use it.
+    /// </summary>
     public static int Rounded(float num, int count) => (int)Math.Round((decimal)num, count, MidpointRounding.AwayFromZero);
 
     /// <summary>"57%" for 0.57.</summary>

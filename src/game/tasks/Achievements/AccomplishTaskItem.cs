@@ -4,7 +4,7 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>An achievement row that works on its own, outside the task window.</summary>
+/// <summary>An achievement row that works on its own, outside the task window. No window uses it.</summary>
 public sealed class AccomplishTaskItem : Component
 {
     const float MarkSeconds = 0.3f;

@@ -44,10 +44,10 @@ public sealed class AccomplishTaskPage : TaskPane
 
     public IReadOnlyList<RewardData> AchieveGroupDataRewardDatas() => Group.RewardDatas;
 
-    /// <summary>Flies the group's reward. After a group claim, the HUD does this by itself.</summary>
+    /// <summary>Flies the group's reward. After a group claim, the HUD does this by itself. The game does not use it.</summary>
     public void EffectEnter() => TaskPrize.Fly(Group.Prizes);
 
-    /// <summary>Adds an empty, hidden crystal to the tab.</summary>
+    /// <summary>Adds an empty, hidden crystal to the tab. The game does not use it.</summary>
     public void EffectInit()
     {
         noFinishEff = Templates.Create<PointCrystal>(PointCrystal.Template, progress.Transform);
@@ -57,7 +57,7 @@ public sealed class AccomplishTaskPage : TaskPane
 
     public void SetEffectState(bool isActive) => noFinishEff?.Object.SetActive(isActive);
 
-    /// <summary>The first call arms leaving, and the second destroys the tab.</summary>
+    /// <summary>The first call arms leaving, and the second destroys the tab. The game does not use it.</summary>
     public void MoveEnter()
     {
         if (isOnClickLeave) Object.Destroy();

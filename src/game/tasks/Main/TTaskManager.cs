@@ -13,7 +13,7 @@ public sealed class TTaskManager : Singleton<TTaskManager>, IMsgReceiver
     /// <summary>The open tasks by id, in table order. A rebuild replaces the objects, so views keep ids.</summary>
     public OrderedDictionary<string, TTask> m_tasks { get; } = [];
 
-    /// <summary>The claimed tasks of the current map.</summary>
+    /// <summary>The claimed tasks of the current map. The game does not read it.</summary>
     public IReadOnlyList<int> m_finishedIdList { get; private set; } = [];
 
     /// <summary>Rebuilds the open tasks of the current map, without any progress.</summary>

@@ -3,7 +3,7 @@ using Quarnel.Engine;
 
 namespace Tutorial;
 
-/// <summary>The speech box of the hint window, in which the manager comments on a hint.</summary>
+/// <summary>The speech box of the hint window, in which the manager comments on a hint. The game never shows it.</summary>
 public sealed class Dialog : Component
 {
     public SpeechBox box = null!;

@@ -65,7 +65,7 @@ public sealed class PointingFinger : Component
         Loop(hand.MoveLocal(target, StrokeSeconds), backAndForth: true);
     }
 
-    /// <summary>Draws a figure of eight.</summary>
+    /// <summary>Draws a figure of eight. The game does not use it.</summary>
     public void ShowFingerAnimate()
     {
         Restart(Vector3.Zero);
@@ -75,7 +75,7 @@ public sealed class PointingFinger : Component
         void Move(float phase) => hand.LocalPosition = -EightRadius * new Vector3(MathF.Sin(phase), MathF.Sin(2 * phase) / 2, 0);
     }
 
-    /// <summary>Presses once and stays down.</summary>
+    /// <summary>Presses once and stays down. The game does not use it.</summary>
     public void ShowFingerPress()
     {
         Restart(Lifted);

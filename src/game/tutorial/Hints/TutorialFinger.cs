@@ -21,7 +21,7 @@ public sealed class TutorialFinger : Component
         else HideFinger();
     }
 
-    /// <summary>Points at the rectangle with an arrow instead of the hand.</summary>
+    /// <summary>Points at the rectangle with an arrow instead of the hand. The game does not use it.</summary>
     public void ShowArrow(Vector4 rect, bool showMask, float showDelay, float maskAlpha)
     {
         Show(rect, 0, showMask, showFinger: true, showDelay, isMove: false, maskAlpha, maskAnimate: true);
@@ -37,7 +37,7 @@ public sealed class TutorialFinger : Component
         else finger.ShowFingerClick();
     }
 
-    /// <summary>Moves the tapping finger and keeps the mask.</summary>
+    /// <summary>Moves the tapping finger and keeps the mask. The game does not use it.</summary>
     public void SetFingerPos(Vector3 pos, float delay) => ShowFinger(pos, finger.hand.LocalAngles.Z, isMove: false, delay);
 
     public void ShowMask(float left, float right, float up, float down, Vector3 pos, float alpha, bool maskAnimate) =>

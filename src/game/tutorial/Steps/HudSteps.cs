@@ -14,6 +14,8 @@ public sealed class HudSteps : StepGroup
     /// <summary>An event's icon has its caption on the right.</summary>
     const float EventOffset = 20;
 
+    // No tutorial step points at these four.
+
     public void ShowSponsorBtn() => PointAtEvent(UIHelper.GetUIRT("UiMainInterface/EventManager/TriggerEvent(Clone)"));
 
     public void ShowBusBtn() => PointAtEvent(Hud.eventManager.GetEventTf(EventKind.Bus));

@@ -29,7 +29,7 @@ public sealed class VenueSteps : StepGroup
 
     static Wait CameraStop => Wait.Until(() => !Camera.m_movingToTarget);
 
-    /// <summary>Offers the first mini-game beside the hotel.</summary>
+    /// <summary>Offers the first mini-game beside the hotel. The game does not use it.</summary>
     public static IEnumerator ShowSmallGameTutorial()
     {
         yield return LeaveProduction();

@@ -86,7 +86,7 @@ public sealed class RoleSpawner(AIFactory factory)
         return Start(employee, role.id, actionId, index: index) ? employee : null;
     }
 
-    /// <summary>Creates the manager of a region from its spawn row.</summary>
+    /// <summary>Creates the manager of a region from its spawn row. The game does not use it.</summary>
     public void RefreshManager(string regionName)
     {
         if (RoleRows.SpawnRow(regionName: regionName) is not { } row) Log.Error("Error! factoryRowData is null");

@@ -16,7 +16,7 @@ public sealed class StaffRoster(AIFactory factory)
     /// <summary>The action row on which dismissed staff leave the current map; "" if it has none.</summary>
     public static string EmployeeLeaveSceneID => Commonmethod.MapId == Define.SeasideMapID ? "2215" : "";
 
-    /// <summary>Creates a zoo animal, which is a scripted NPC, in its enclosure.</summary>
+    /// <summary>Creates a zoo animal, which is a scripted NPC, in its enclosure. The game does not use it.</summary>
     public static void GenerateAnimal(string regionName)
     {
         if (regionName == "") Log.Error("Error! regionName is null");

@@ -33,7 +33,7 @@ public sealed class NPCManager : Component, IUpdate
         return isCompany ? NpcRegistry.Instance.Create(spawn) : NpcRegistry.Instance.Entrance(spawn, actionRowData);
     }
 
-    /// <summary>Creates the figure of a member of staff for a window.</summary>
+    /// <summary>Creates the figure of a member of staff for a window. The game does not use it.</summary>
     public static NewNPCBase? NewEntrance(string RegionName, string modelID, string modex_index)
     {
         if (RoleRows.ByModelId(modelID) is not { } role) return null;
