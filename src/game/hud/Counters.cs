@@ -9,7 +9,7 @@ namespace Quarnel;
 /// </summary>
 public sealed class Counters
 {
-    const float CashRollSeconds = 3, ShortRollSeconds = 0.5f;
+    const float CashGainRollSeconds = 3, ShortRollSeconds = 0.5f;
 
     /// <summary>
     /// How long a held-back gain waits for a fly-in before the HUD starts one; longer while a window may present it.
@@ -32,9 +32,9 @@ public sealed class Counters
     ];
 
     readonly ServiceUpManage hud;
-    readonly RollingCounter cash = new(CashRollSeconds, Map.CashNum);
-    readonly RollingCounter diamonds = new(ShortRollSeconds, Player.m_diamondNum);
-    readonly RollingCounter earnings = new(ShortRollSeconds, NetEarnings);
+    readonly RollingCounter cash = new(Map.CashNum);
+    readonly RollingCounter diamonds = new(Player.m_diamondNum);
+    readonly RollingCounter earnings = new(NetEarnings);
 
     long spendableCash = Map.CashNum;
     double announcedEarnings = NetEarnings;
@@ -61,15 +61,15 @@ public sealed class Counters
     public void RollCash(bool showArrow = true)
     {
         IsCashRising |= showArrow;
-        cash.StartRoll();
         Map.ClearTempCash();
+        RollCashToBalance();
         RefreshWindows();
     }
 
     /// <summary>The landing of a diamond fly-in: releases the held-back diamonds and rolls the counter up.</summary>
     public void RollDiamonds()
     {
-        diamonds.StartRoll();
+        diamonds.StartRoll(ShortRollSeconds);
         Player.ClearTempDiamond();
         RefreshWindows();
     }
@@ -103,13 +103,15 @@ public sealed class Counters
     {
         if (Map.CashNum < spendableCash)
         {
-            // A restart after each of several purchases would keep the counter above what is left.
             IsCashRising = false;
-            if (!cash.IsRolling) cash.StartRoll();
+            RollCashToBalance();
         }
         if (cash.Advance(seconds, Map.CashNum)) IsCashRising = false;
         spendableCash = Map.CashNum;
     }
+
+    /// <summary>Rolls down fast: until the end, the counter shows cash that has already been spent.</summary>
+    void RollCashToBalance() => cash.StartRoll(cash.Value > Map.CashNum ? ShortRollSeconds : CashGainRollSeconds);
 
     /// <summary>A rise waits for the venue's count-up label to fly in; any other change shows at once.</summary>
     void EverydayRollUpdate(float seconds)
@@ -124,7 +126,7 @@ public sealed class Counters
     void AnnounceEarnings(double value)
     {
         announcedEarnings = value;
-        earnings.StartRoll();
+        earnings.StartRoll(ShortRollSeconds);
     }
 
     /// <summary>Makes sure that no reward stays held back because its window was closed or never started a fly-in.</summary>

@@ -1,19 +1,20 @@
 namespace Quarnel;
 
 /// <summary>A displayed number that equals its target, except while it rolls there at constant speed.</summary>
-public sealed class RollingCounter(float rollSeconds, double value)
+public sealed class RollingCounter(double value)
 {
     double from;
-    float elapsed;
+    float elapsed, rollSeconds;
 
     public double Value { get; private set; } = value;
 
     public bool IsRolling { get; private set; }
 
     /// <summary>Starts or restarts a roll from the displayed value.</summary>
-    public void StartRoll()
+    public void StartRoll(float seconds)
     {
         from = Value;
+        rollSeconds = seconds;
         elapsed = 0;
         IsRolling = true;
     }

@@ -356,7 +356,7 @@ public sealed class VenueEventTests
         Assert.True(missing > 0 && game.Map.CashNum >= missing);
         Assert.False(events.IsMakeUpDifferenceHaveCount());
 
-        game.Run(4);
+        game.OnServer(player => { player.Venue.Cash = 0; });
         Ask();
         Assert.False(game.Usable("RightButton") || game.Usable("consumeButton"));
         game.Send(Net_RandomEvent, "1", "7");

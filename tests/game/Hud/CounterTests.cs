@@ -99,14 +99,12 @@ public sealed class CounterTests
         Assert.NotEqual(before, game.Text("Earnings/Text"));
         Assert.Equal(game.Map.TotalIncome - game.Map.EmployeePay, Hud.Counters.DayEarnings);
 
-        var hasCaughtUp = false;
         for (var purchase = 0; purchase < 6; purchase++)
         {
             game.Send(SocketMessage.Net_upgrade, bar.RegionId, bar.ItemDatas[0].Id);
-            game.Run(0.7f);
-            hasCaughtUp |= Hud.Counters.Cash == game.Map.CashNum;
+            game.Run(1);
+            Assert.Equal(game.Map.CashNum, Hud.Counters.Cash);
         }
-        Assert.True(hasCaughtUp);
     }
 
     [Fact]

@@ -49,9 +49,9 @@ public sealed class PriceDifference(string[] purchase) : EventOffer
         {
             quote = missing;
             prompt.Refresh();
-            if (missing.Cash > 0 || Map.TempCash == 0) return;
+            if (missing.Cash > 0) return;
 
-            // A reward that is still flying to the counter covers the price.
+            // A reward that is still flying to the counter, or has just landed, covers the price.
             Hud.Counters.RollCash();
             prompt.Close();
         }
