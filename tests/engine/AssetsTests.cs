@@ -47,7 +47,7 @@ public sealed class AssetsTests : IDisposable
 
         var lava = source.Load("materials/lava")!.Find<Material>("Lava")!;
         Assert.Equal(("FF8000", 2.5f, "102030"),
-            (lava.Color.ToString(), lava.GetNumber("heat"), lava.GetColor("rim").ToString()));
+            (lava.Color.ToString(), lava.Numbers["heat"], lava.Colors["rim"].ToString()));
 
         Assert.Equal("level2/itemperfabs2", source.Index.Find(typeof(Template), "cot"));
         var models = source.Load("level2/itemperfabs2")!;

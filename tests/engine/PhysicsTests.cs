@@ -53,7 +53,7 @@ public sealed class PhysicsTests : IDisposable
         plate.Transform.Position = new(0, 0, 3);
         var physics = world.Service<Physics>();
         Assert.True(physics.RayCast(new Ray(new(0.5f, 0.5f, 0), Vector3.UnitZ), out var hit));
-        Assert.Equal((3, -Vector3.UnitZ), (hit.Distance, hit.Normal));
+        Assert.Equal(3, hit.Distance);
         Assert.False(physics.RayCast(new Ray(new(1.9f, 1.9f, 0), Vector3.UnitZ), out _));
     }
 

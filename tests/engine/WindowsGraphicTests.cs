@@ -54,11 +54,11 @@ public sealed class WindowsGraphicTests : IDisposable
         Assert.Equal(
             [("0000FF", 20, 600), ("FF0000", 20, 600), ("FF0000", 40, 600), ("0000FF", 20, 700)],
             label.Run.Glyphs.Select(glyph => (glyph.Color.ToString(), glyph.Size, glyph.Weight)));
-        Assert.Equal(4, label.LetterCount);
+        Assert.Equal(4, label.Run.Glyphs.Count);
         label.LettersShown = 2;
         Assert.Equal("\"ab\" at 0,0", game.Drawn().Single());
         label.IsRich = false;
-        Assert.Equal(label.Text.Length, label.LetterCount);
+        Assert.Equal(label.Text.Length, label.Run.Glyphs.Count);
     }
 
     [Fact]
@@ -104,9 +104,6 @@ public sealed class WindowsGraphicTests : IDisposable
         Assert.InRange(group.Alpha, 0.4f, 0.5f);
         game.World.RunFor(1);
         Assert.Equal((new Vector2(0, 100), 0), (image.Rect.AnchoredPosition, group.Alpha));
-        image.ColorTo(Color.White, 0.5f);
-        game.World.RunFor(0.6f);
-        Assert.Equal(Color.White, image.Color);
     }
 
     [Fact]

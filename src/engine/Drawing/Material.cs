@@ -52,10 +52,6 @@ public sealed class Material(string name, string shader = Material.Standard)
 
     public IReadOnlyDictionary<string, Color> Colors => colors;
 
-    public float GetNumber(string property) => numbers.GetValueOrDefault(property);
-
-    public Color GetColor(string property) => colors.GetValueOrDefault(property, Color.White);
-
     public void Set(string property, float value)
     {
         numbers[property] = value;

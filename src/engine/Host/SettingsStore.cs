@@ -39,8 +39,6 @@ public sealed class SettingsStore
 
     public void Set(string key, int value) => Set(key, value.ToString());
 
-    public void Remove(string key) => isChanged |= values.Remove(key);
-
     public void Save()
     {
         if (!isChanged || path == null) return;

@@ -101,8 +101,6 @@ public sealed class ParticleSystem : Drawable, IBillboards
 
     public bool IsPlaying { get; private set; }
 
-    public bool IsPaused { get; private set; }
-
     /// <summary>True while it emits or has live particles.</summary>
     public bool IsActive => IsPlaying || Count > 0;
 
@@ -112,15 +110,12 @@ public sealed class ParticleSystem : Drawable, IBillboards
 
     public void Play()
     {
-        IsPaused = false;
         if (IsPlaying) return;
         IsPlaying = true;
         hasBurst = false;
         time = 0;
         pendingEmissions = 0;
     }
-
-    public void Pause() => IsPaused = true;
 
     /// <summary>Stops emitting. Live particles continue unless cleared.</summary>
     public void Stop(bool clear = false)
@@ -180,7 +175,6 @@ public sealed class ParticleSystem : Drawable, IBillboards
 
     internal void Advance(float seconds, Random random)
     {
-        if (IsPaused) return;
         for (var i = Count - 1; i >= 0; i--)
         {
             ref var particle = ref particles[i];

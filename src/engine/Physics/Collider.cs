@@ -31,7 +31,7 @@ public abstract class Collider : Component
     protected abstract Box LocalBounds { get; }
 
     /// <summary>Intersects a local-space ray; the distance is in multiples of the direction's length.</summary>
-    protected abstract bool Hit(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal);
+    protected abstract bool Hit(Vector3 origin, Vector3 direction, out float distance);
 
     protected void ShapeChanged() => boundsVersion = -1;
 
@@ -46,12 +46,11 @@ public abstract class Collider : Component
     internal bool Hit(Ray ray, float maxDistance, out RayHit hit)
     {
         hit = default;
-        if (!RayIntersection.HitBox(Bounds, ray.Origin, ray.Direction, out var near, out _) || near > maxDistance) return false;
+        if (!RayIntersection.HitBox(Bounds, ray.Origin, ray.Direction, out var near) || near > maxDistance) return false;
         if (!Matrix4x4.Invert(Transform.LocalToWorld, out var inverse)) return false;
         var (origin, direction) = (Vector3.Transform(ray.Origin, inverse), Vector3.TransformNormal(ray.Direction, inverse));
-        if (!Hit(origin, direction, out var distance, out var normal) || distance < 0 || distance > maxDistance) return false;
-        var outward = Vector3.Normalize(Vector3.TransformNormal(normal, Matrix4x4.Transpose(inverse)));
-        hit = new(this, ray.At(distance), outward, distance);
+        if (!Hit(origin, direction, out var distance) || distance < 0 || distance > maxDistance) return false;
+        hit = new(this, ray.At(distance), distance);
         return true;
     }
 }
@@ -83,8 +82,8 @@ public sealed class BoxCollider : Collider
 
     protected override Box LocalBounds => new(center - size / 2, center + size / 2);
 
-    protected override bool Hit(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal) =>
-        RayIntersection.HitBox(LocalBounds, origin, direction, out distance, out normal);
+    protected override bool Hit(Vector3 origin, Vector3 direction, out float distance) =>
+        RayIntersection.HitBox(LocalBounds, origin, direction, out distance);
 }
 
 public sealed class SphereCollider : Collider
@@ -114,13 +113,12 @@ public sealed class SphereCollider : Collider
 
     protected override Box LocalBounds => new(center - new Vector3(radius), center + new Vector3(radius));
 
-    protected override bool Hit(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal)
+    protected override bool Hit(Vector3 origin, Vector3 direction, out float distance)
     {
         var from = origin - center;
         var (a, b, c) = (direction.LengthSquared(), Vector3.Dot(from, direction), from.LengthSquared() - radius * radius);
         var root = b * b - a * c;
         distance = root < 0 ? -1 : (-b - MathF.Sqrt(root)) / a;
-        normal = from + direction * distance;
         return distance >= 0;
     }
 }
@@ -142,30 +140,25 @@ public sealed class MeshCollider : Collider
 
     protected override Box LocalBounds => Mesh?.Bounds ?? default;
 
-    protected override bool Hit(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal)
+    protected override bool Hit(Vector3 origin, Vector3 direction, out float distance)
     {
         distance = float.MaxValue;
-        normal = default;
         if (Mesh is not { } shape) return false;
         var (vertices, indexes) = (shape.Vertices, shape.Indexes);
         for (var i = 0; i < indexes.Length; i += 3)
         {
             var (a, b, c) = (vertices[indexes[i]].Position, vertices[indexes[i + 1]].Position, vertices[indexes[i + 2]].Position);
-            if (!RayIntersection.HitTriangle(a, b, c, origin, direction, out var there) || there >= distance) continue;
-            distance = there;
-            normal = Vector3.Cross(b - a, c - a);
+            if (RayIntersection.HitTriangle(a, b, c, origin, direction, out var there)) distance = MathF.Min(distance, there);
         }
-        if (Vector3.Dot(normal, direction) > 0) normal = -normal;
         return distance < float.MaxValue;
     }
 }
 
 static class RayIntersection
 {
-    public static bool HitBox(Box box, Vector3 origin, Vector3 direction, out float distance, out Vector3 normal)
+    public static bool HitBox(Box box, Vector3 origin, Vector3 direction, out float distance)
     {
         distance = 0;
-        normal = -direction;
         var far = float.MaxValue;
         for (var axis = 0; axis < 3; axis++)
         {
@@ -176,12 +169,7 @@ static class RayIntersection
             }
             var (a, b) = ((box.Min[axis] - origin[axis]) / direction[axis], (box.Max[axis] - origin[axis]) / direction[axis]);
             if (a > b) (a, b) = (b, a);
-            if (a > distance)
-            {
-                distance = a;
-                normal = default;
-                normal[axis] = -MathF.Sign(direction[axis]);
-            }
+            distance = MathF.Max(distance, a);
             far = MathF.Min(far, b);
             if (distance > far) return false;
         }

@@ -21,6 +21,7 @@ public sealed class RigidBody : Component
 
     public Vector3 Velocity { get; set; }
 
+    /// <summary>Has no effect: bodies do not push each other.</summary>
     public float Mass { get; set; } = 1;
 
     protected override void OnEnable()

@@ -42,20 +42,12 @@ public static class TemplateValues
         [typeof(string[])] = static text => text.Split(' ', StringSplitOptions.RemoveEmptyEntries),
     };
 
-    /// <summary>Registers a parser for a type. The parser may throw <see cref="FormatException"/>.</summary>
-    public static void Add<T>(Func<string, T> read) where T : notnull
-    {
-        lock (readers) readers[typeof(T)] = text => read(text);
-    }
-
     /// <summary>Parses the text, or returns null if the type has no parser (usually an asset type).</summary>
     public static object? Read(Type type, string text)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (type.IsEnum) return Enum.TryParse(type, text, ignoreCase: true, out var named) ? named : throw new FormatException();
-        Func<string, object>? read;
-        lock (readers) read = readers.GetValueOrDefault(type);
-        return read?.Invoke(text);
+        return readers.GetValueOrDefault(type)?.Invoke(text);
     }
 
     internal static float[] Numbers(string text) =>

@@ -29,8 +29,6 @@ public class Tween
 
     public bool IsDone { get; private set; }
 
-    public bool IsPaused { get; private set; }
-
     /// <summary>A sequence advances its tweens itself.</summary>
     internal bool IsInSequence { get; set; }
 
@@ -91,10 +89,6 @@ public class Tween
         return this;
     }
 
-    public void Pause() => IsPaused = true;
-
-    public void Play() => IsPaused = false;
-
     /// <summary>Stops without running the completion callbacks.</summary>
     public void Stop() => IsDone = true;
 
@@ -109,8 +103,7 @@ public class Tween
 
     internal void Advance(GameTime time)
     {
-        if (IsInSequence) return;
-        AdvanceTo(IsPaused ? elapsed : elapsed + (isUnscaled ? time.RealDelta : time.Delta));
+        if (!IsInSequence) AdvanceTo(elapsed + (isUnscaled ? time.RealDelta : time.Delta));
     }
 
     /// <summary>Prepares another run from the same start value.</summary>
@@ -124,7 +117,7 @@ public class Tween
     internal void AdvanceTo(float time)
     {
         if (Owner is { IsDestroyed: true }) Stop();
-        if (IsDone || IsPaused) return;
+        if (IsDone) return;
         if (float.IsPositiveInfinity(time))
         {
             Complete();

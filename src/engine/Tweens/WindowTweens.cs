@@ -9,13 +9,6 @@ public static class WindowTweens
     {
         public Tween FadeTo(float alpha, float seconds) =>
             Between(graphic, seconds, alpha, () => graphic.Color.A, value => graphic.Color = graphic.Color.WithAlpha(value));
-
-        public Tween ColorTo(Color to, float seconds)
-        {
-            var from = to;
-            return Tweens.Start(graphic, seconds, progress => graphic.Color = Color.Mix(from, to, progress),
-                () => from = graphic.Color);
-        }
     }
 
     extension(Label label)

@@ -28,11 +28,11 @@ public sealed class MapSceneTests : IDisposable
         world.Frame(0);
         Bus.Fire(Msg.DayNightChange, WorkType.night);
         Assert.True(lamp.IsActive);
-        Assert.Equal(0.25f, shared.GetNumber("_LightIntense"));
+        Assert.Equal(0.25f, shared.Numbers["_LightIntense"]);
         Assert.True(shared.Color.R < 0.7f);
         Bus.Fire(Msg.DayNightChange, WorkType.daytime);
         Assert.False(lamp.IsActive);
-        Assert.Equal((1, Color.White), (shared.GetNumber("_LightIntense"), shared.Color));
+        Assert.Equal((1, Color.White), (shared.Numbers["_LightIntense"], shared.Color));
     }
 
     [Fact]

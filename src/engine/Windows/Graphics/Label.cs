@@ -66,13 +66,8 @@ public sealed class Label : Graphic
     /// <summary>The downward offset of a second copy of the outline, as a fraction of the font size.</summary>
     public float OutlineDrop { get; set => Change(ref field, value); }
 
-    /// <summary>
-    /// The number of visible characters, including spaces. Raise it to <see cref="LetterCount"/> for a typewriter effect.
-    /// </summary>
+    /// <summary>The number of visible characters, including spaces. Raise it for a typewriter effect.</summary>
     public int LettersShown { get; set; } = int.MaxValue;
-
-    /// <summary>The number of characters, excluding tags.</summary>
-    public int LetterCount => Run.Glyphs.Count;
 
     /// <summary>The size of the text without wrapping.</summary>
     public Vector2 PreferredSize => Read().Measure(float.PositiveInfinity) + PaddingSize;
