@@ -1,6 +1,7 @@
 using System.Numerics;
 using Quarnel.Engine;
 using Quarnel.Rules;
+using Quarnel.Server;
 
 namespace Quarnel.Game.Tests;
 
@@ -46,6 +47,20 @@ public sealed class ProductionPeopleTests
         var collected = game.Sent(SocketMessage.Net_immediateIncome).Select(request => request.Split(' '))
             .Where(fields => fields[^1] == "1").Sum(fields => int.Parse(fields[3]));
         Assert.InRange(collected / (float)Minutes / cooks, 1.6f, 2.4f);
+    }
+
+    [Fact]
+    public void Money_left_at_the_tables_is_booked_before_the_player_travels()
+    {
+        using var game = GameFixture.Start(player => player.Stars(3), inView);
+        game.SkipUntil(() => AIFactory.Instance.GetDropMoney() != null, 60, "a customer to pay");
+        var booked = Booked();
+
+        game.Travel(2);
+
+        Assert.True(Booked() > booked);
+
+        long Booked() => game.OnServer(player => player.Day[Counter.GuestPayments]);
     }
 
     [Fact]

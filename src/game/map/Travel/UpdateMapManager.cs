@@ -27,6 +27,8 @@ public static class UpdateMapManager
 
     static void UpdateFinish(string mapId)
     {
+        // The money on the desks disappears with the map, and the server books payments for the current map only.
+        AIFactory.Instance.Money.CollectAll();
         var isOrdinary = mapId.ToInt() < 100 || mapId == GlobalDataManater.AnimalMapId;
         var code = (isOrdinary, Player.GetMapData(mapId).IsUnLock) switch
         {

@@ -89,6 +89,12 @@ public sealed class DeskMoney
         Request(label.RegionName, LabelIndex, count);
     }
 
+    /// <summary>Collects every label.</summary>
+    public void CollectAll()
+    {
+        while (GetDropMoney() is { } label) ClickUIMoney(label);
+    }
+
     /// <summary>During the speed-up, collects the labels one after another, the first at once.</summary>
     public void UpdateDropMoney(float deltaSeconds, bool isSpeedUp)
     {
