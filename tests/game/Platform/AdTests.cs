@@ -90,9 +90,11 @@ public sealed class AdTests
     public void Players_see_no_test_choices_and_can_use_the_dialog_over_the_loading_indicator()
     {
         using var game = GameFixture.Start(options: new() { Settings = new() });
+        Bridge.ShowInterstitialAd();
         Bridge.AdButtonClick(AdEventId.Reward_bus);
         LoadingHubWindow.Show();
         game.Run(0.5f);
+        Assert.False(game.IsOpen<InterstitialNotice>());
         Assert.False(game.Shown("AdDialog/NoAd") || game.Shown("AdDialog/Placement"));
         game.CloseAdEarly();
         Assert.False(game.IsOpen<AdDialog>());

@@ -17,7 +17,7 @@ public sealed class PlatformStandIn : SceneSingleton<PlatformStandIn>, IPlatform
         {
             case (HostCall.Signin, [_, var guid]): World.Service<HostBridge>().Receive(HostCallback.LoginServer, guid); break;
             case (HostCall.AdButton, [var placement]): AdDialog.Show(placement); break;
-            case (HostCall.ShowInterstitialAd, []): Windows.OpenOnTop<InterstitialNotice>(); break;
+            case (HostCall.ShowInterstitialAd, []): InterstitialNotice.Show(); break;
             case (HostCall.BuyButton, [var product, var price]): PurchaseDialog.Show(store, product, price.ToFloat()); break;
             case (HostCall.ConfigPurchase, [var token]): store.Consume(token); break;
             case (HostCall.Restore, []): store.Restore(); break;
