@@ -16,6 +16,7 @@ sealed class DayClock(ServerState server)
             player.Send(player.DayChanged());
             player.Send(new GiftChanged(player.DailyGift()));
         }
+        if (player.EndCarriedPromotion()) player.Send(player.DayChanged());
         player.FinishDueBuildings();
         player.SeenAt = server.Now;
         var seconds = player.TakeOnlineSeconds();

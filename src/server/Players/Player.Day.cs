@@ -26,6 +26,9 @@ sealed class Day
 
     public long RouletteWon { get; set; }
 
+    /// <summary>Whether the running promotion began the day before.</summary>
+    public bool HasCarriedPromotion { get; set; }
+
     internal long this[int key]
     {
         get => Values.GetValueOrDefault(key);
@@ -35,6 +38,8 @@ sealed class Day
 
 sealed partial class Player
 {
+    static readonly int[] promotionKeys = [DayKey.PromotionAds, DayKey.PromotionStart, DayKey.PromotionDiamonds];
+
     public Day Day { get; set; } = new();
 
     /// <summary>The number of ads that boost the income while the promotion runs; otherwise 0.</summary>
@@ -50,8 +55,17 @@ sealed partial class Player
         // A casino opened in a wrong year belongs to this year's occurrence.
         foreach (var venue in Venues) venue.OpenedAt = Math.Min(venue.OpenedAt, Server.Now);
         if (Day.Date == today) return false;
-        Day = new Day { Date = today };
+        Day = NextDay(today);
         foreach (var venue in Venues) venue.Mall = venue.Mall with { PaidRefreshes = 0 };
+        return true;
+    }
+
+    /// <summary>Resets the promotion's ads when one that began the day before runs out. Returns whether it did.</summary>
+    internal bool EndCarriedPromotion()
+    {
+        if (!Day.HasCarriedPromotion || RunningPromotion > 0) return false;
+        Day.HasCarriedPromotion = false;
+        foreach (var key in promotionKeys) Day[key] = 0;
         return true;
     }
 
@@ -64,6 +78,15 @@ sealed partial class Player
     }
 
     internal DailyGift DailyGift() => new() { Now = Server.Now, Tasks = Day.Tasks, Chest = Day.IsChestTaken ? 1 : 0 };
+
+    /// <summary>An empty day, except that a running promotion lasts its full time.</summary>
+    Day NextDay(long date)
+    {
+        var next = new Day { Date = date, HasCarriedPromotion = RunningPromotion > 0 };
+        if (!next.HasCarriedPromotion) return next;
+        foreach (var key in promotionKeys) next[key] = Day[key];
+        return next;
+    }
 
     static bool IsDayKey(int key) => key is <= Counter.Last or Counter.Shares or >= 39 and <= 41 or >= 43 and <= 61 or 63 or 64;
 }

@@ -2,7 +2,7 @@ using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Game.Tests;
 
-/// <summary>The chests for time online and the sales promotion, which both restart at midnight.</summary>
+/// <summary>The chests for time online and the sales promotion, which both restart each day.</summary>
 public sealed class DailyRewardTests
 {
     const string WatchButton = "FunctionInterface/SalesPromotion(Clone)/Bg/WatchTheVideo/WatchBtn";
@@ -57,7 +57,7 @@ public sealed class DailyRewardTests
     }
 
     [Fact]
-    public void An_ad_starts_the_promotion_and_midnight_ends_it()
+    public void A_promotion_lasts_an_hour_even_over_midnight_and_then_starts_again()
     {
         using var game = GameFixture.StartWithHotel(player => player.PassLevel(12), BeforeMidnight);
         game.Tap("SalesPromotionButton");
@@ -70,6 +70,8 @@ public sealed class DailyRewardTests
         Assert.Equal("+10%", game.Text("Earnings/Bonus"));
         Assert.StartsWith("59:5", game.Text("EarningsTime"));
         game.Skip(120);
+        Assert.Equal(["+10%", "1/6"], [game.Text("Earnings/Bonus"), game.Text("WatchCount/Progress")]);
+        game.Skip(3600);
         Assert.Equal(["+0%", "0/6"], [game.Text("Earnings/Bonus"), game.Text("WatchCount/Progress")]);
     }
 
