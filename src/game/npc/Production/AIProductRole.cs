@@ -210,7 +210,7 @@ public sealed class AIProductRole : AIRoleAction
     {
         SpeedUpRate = isOn ? AIFactory.SpeedUpRate : 1;
         UpdateSpeed();
-        Looks.SetAnimate(CurAnimateName);
+        Looks.Animation.Show(CurAnimateName);
         if (ProductRoleType == ProductRoleType.Employer) ShowSpeedUpEffect(isOn);
     }
 

@@ -42,7 +42,7 @@ public class AIAction : Component, IUpdate, IMsgReceiver
     /// <summary>A truck's number, a customer's arrival number or an employee's place.</summary>
     public int Index { get; protected set; }
 
-    public string CurAnimateName => Looks.Animation;
+    public string CurAnimateName => Looks.Animation.Name;
 
     /// <summary>The current row; null if the table lacks it.</summary>
     public RowData? Row { get; private set; }
@@ -202,7 +202,7 @@ public class AIAction : Component, IUpdate, IMsgReceiver
     {
         ActionTime = 0;
         m_stayTime = CalStayTime(row.List("stay_time")) / SpeedUpRate;
-        Looks.SetAnimate(SetProp(row) is not "" and var animation ? animation : row.GetValue("animate_name"));
+        Looks.Animation.Show(SetProp(row) is not "" and var animation ? animation : row.GetValue("animate_name"));
         Looks.SetEffect(EffectOf(row));
         Looks.SetSound(row.GetValue("sound"));
     }

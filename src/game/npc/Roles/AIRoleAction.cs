@@ -57,7 +57,7 @@ public class AIRoleAction : AIAction, ISponsor
     public override void Update()
     {
         base.Update();
-        Looks.Update();
+        Looks.Animation.Update();
         round.UpdateGoRound(Walker);
     }
 
@@ -98,7 +98,7 @@ public class AIRoleAction : AIAction, ISponsor
             member.Walker.Agent.Speed = Walker.Agent.Speed;
             if (member.Walker.GoBeside(Walker, place))
             {
-                member.Looks.CatchUp();
+                member.Looks.Animation.CatchUp();
                 continue;
             }
             LogUtil_qbt.LogError($"AI-- There is no way to the follower target:-----{CurPoint?.Name}-----role:{Name}");

@@ -11,37 +11,14 @@ sealed class RoleLooks(AIAction role)
     const float MaxSoundDistance = 20;
 
     AudioSource? audioSource;
-    bool isMuted, isCatchingUp;
+    bool isMuted;
 
     public Appearance Appearance { get; } = role.Object.GetOrAdd<Appearance>();
 
     public Bubbles Bubbles { get; } = role.Object.GetOrAdd<Bubbles>();
 
-    /// <summary>The current row's animation.</summary>
-    public string Animation { get; private set; } = "";
-
     /// <summary>An empty name freezes the pose.</summary>
-    public void SetAnimate(string name)
-    {
-        Animation = name;
-        isCatchingUp &= !role.Walker.HasArrived;
-        Play(isCatchingUp && !Walker.IsWalkAnimate(name) ? Motion.Walk : name);
-    }
-
-    /// <summary>Walks until the current path ends, whatever the row shows: to a queue slot, or after a party's leader.</summary>
-    public void CatchUp()
-    {
-        if (role is not AIRoleAction) return;
-        isCatchingUp = true;
-        SetAnimate(Animation);
-    }
-
-    public void Update()
-    {
-        if (!isCatchingUp || !role.Walker.HasArrived) return;
-        isCatchingUp = false;
-        Play(Walker.IsWalkAnimate(Animation) ? Motion.Stand : Animation);
-    }
+    public RowAnimation Animation => field ??= new(role.Walker, Play);
 
     /// <param name="cell">A template name, optionally followed by "|" and an offset.</param>
     public void SetEffect(string cell)

@@ -74,7 +74,7 @@ sealed class RoleQueue(AIAction role)
     {
         if (!role.SetDestination(CalQueuePos()))
             LogUtil_qbt.LogError($"AI-- There is no way to the target:-----{head!.regionName}-----role:{role.Name}");
-        role.Looks.CatchUp();
+        if (role is AIRoleAction) role.Looks.Animation.CatchUp();
         phase = Phase.WalkToSlot;
     }
 

@@ -199,7 +199,7 @@ public sealed class Area : Singleton<Area>, IMsgReceiver
             foreach (var (index, member) in npc.Followers.Index())
             {
                 member.SetEndPosByCompany(Commonmethod.GetMemberPosByQueue(head, direction, slot, index + 1));
-                member.CatchUp();
+                member.Animation.CatchUp();
             }
         }
     }

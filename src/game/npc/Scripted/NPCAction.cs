@@ -114,7 +114,7 @@ public sealed class NPCAction : NewNPCBase, IMsgReceiver
     int BeginRow()
     {
         StopRowClocks();
-        StopCatchingUp();
+        Animation.StopCatchingUp();
         Waits.Cancel();
         Moves.StopRounds();
         return ++RowCount;

@@ -6,11 +6,6 @@ namespace Quarnel;
 /// <summary>Dresses a scripted NPC and shows what its rows ask for: outfit, animation, props, effect, bubble and bar.</summary>
 public abstract class NewNPCBase : ActionBase, ISponsor
 {
-    /// <summary>The animation that the row asks for. A follower walks until it has caught up, and then plays it.</summary>
-    string rowAnimation = Motion.Stand;
-
-    bool isCatchingUp;
-
     public NewNPCType curNpcType => npcProperty.NewNpcType;
 
     bool ISponsor.IsWaiting => npcGameState.sponsorArriveDancePoint;
@@ -25,7 +20,7 @@ public abstract class NewNPCBase : ActionBase, ISponsor
         if (!Appearance.SetBody(role.GetValue("role_body"))) return false;
         Dress(role);
         if (!Appearance.InitShadow()) Log.Error("Error! obj is null, path is " + Define.ShadowName);
-        SetBodyAnimation(rowAnimation);
+        Animation.Show(Animation.Name);
         return true;
     }
 
@@ -35,9 +30,7 @@ public abstract class NewNPCBase : ActionBase, ISponsor
     public override void Update()
     {
         base.Update();
-        if (!isCatchingUp || !Walker.HasArrived) return;
-        isCatchingUp = false;
-        SetBodyAnimation(Walker.IsWalkAnimate(rowAnimation) ? Motion.Stand : rowAnimation);
+        Animation.Update();
     }
 
     /// <summary>
@@ -63,8 +56,7 @@ public abstract class NewNPCBase : ActionBase, ISponsor
             }
             if (prop.GetValue("animate_name") is not "" and var own) animation = own;
         }
-        rowAnimation = animation;
-        if (!isCatchingUp || Walker.IsWalkAnimate(animation)) SetBodyAnimation(animation);
+        Animation.Show(animation);
     }
 
     public void SetItemProp(RowData row)
@@ -104,15 +96,7 @@ public abstract class NewNPCBase : ActionBase, ISponsor
             ServiceBar.Show(Transform, ServiceBar.SecondsOf(row, area), area, earns: type == BarType.Earning);
     }
 
-    /// <summary>Keeps a walking animation on until the current walk is over, whatever rows follow meanwhile.</summary>
-    internal void CatchUp()
-    {
-        isCatchingUp = true;
-        SetBodyAnimation(Walker.IsWalkAnimate(rowAnimation) ? rowAnimation : Motion.Walk);
-    }
-
-    /// <summary>Ends <see cref="CatchUp"/> when the NPC acts on its own again.</summary>
-    protected void StopCatchingUp() => isCatchingUp &= !Walker.HasArrived;
+    internal RowAnimation Animation => field ??= new(Walker, SetBodyAnimation);
 
     List<RowData?> PropsOf(RowData row) => RoleRows.PropsOf(row, npcProperty.CurNpcAge, npcProperty.CurNpcSex);
 

@@ -109,6 +109,6 @@ sealed class NpcParty(NPCAction npc)
         }
         // The leader may be heading for a spot beside the point, or for the back of its queue.
         npc.SetEndPosByCompany(Commonmethod.GetMemberPos(point, serialNum) - point.Position + leader.Walker.Spot);
-        npc.CatchUp();
+        npc.Animation.CatchUp();
     }
 }
