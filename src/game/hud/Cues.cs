@@ -3,7 +3,7 @@ using Quarnel.Engine;
 
 namespace Quarnel;
 
-/// <summary>The named sounds that windows share. All are silent while a mini-game is open.</summary>
+/// <summary>The named sounds that windows share. Cues are silent while a mini-game is open.</summary>
 public static class Cues
 {
     static readonly Dictionary<string, string> clips = new()
@@ -58,6 +58,9 @@ public static class Cues
 
     /// <summary>Plays a sound that is not a cue, by its own name.</summary>
     public static void PlayClip(string name) => AudioMannager.Instance.PlaySound(name, isMainGame: true);
+
+    /// <summary>Like <see cref="PlayClip"/>, but also heard while a mini-game is open.</summary>
+    public static void PlayAlways(string name) => AudioMannager.Instance.PlaySound(name, isMainGame: false);
 
     /// <summary>Starts or stops "heartBeatSound" or "produceSound".</summary>
     public static void PlayLoop(string cue, bool isLoop, bool isPlay)

@@ -58,6 +58,6 @@ public sealed class CardLetter : Component
     void BreakSeal()
     {
         sealEffect.SetActive(true);
-        AudioMannager.Instance.PlaySound("card_seal", isMainGame: false);
+        Cues.PlayAlways("card_seal");
     }
 }

@@ -79,8 +79,6 @@ public sealed class GetCardPage : Window
         if (CardInfo.All.Any(card => card.CanAdvance)) Hud.uiMainInterface.CardRedIcoActive(true);
     }
 
-    static void PlaySound(string name) => AudioMannager.Instance.PlaySound(name, isMainGame: false);
-
     void DoGetCardAnim(string cardText)
     {
         Log.Info($"Opened a card box: {cardText}");
@@ -120,16 +118,16 @@ public sealed class GetCardPage : Window
         var letter = Templates.Create<CardLetter>(tile.IsRare ? "LetterArmatureRare" : "LetterArmature", letterParent)!;
         letter.Fly(letterSource.Position, tile.Transform.LocalPosition);
         typingAnim.OrNull()?.Recoil();
-        PlaySound("card_letter_fly");
+        Cues.PlayAlways("card_letter_fly");
         return letter;
     }
 
     void Celebrate(GotCardTile tile)
     {
-        PlaySound("card_out");
+        Cues.PlayAlways("card_out");
         OneShotEffects.Play("EFF_xinfengbeihou", effectParent, tile.Transform.LocalPosition, EffectSeconds);
         if (!tile.IsRare) return;
-        PlaySound("card_rare");
+        Cues.PlayAlways("card_rare");
         OneShotEffects.Play("EFF_card_rare", effectParent, tile.Transform.LocalPosition, EffectSeconds);
     }
 
@@ -146,7 +144,7 @@ public sealed class GetCardPage : Window
         typingAnim.OrNull()?.Leave();
         foreach (var tile in tiles) tile.Reveal();
         spread.ShowOverview(delay: 0);
-        PlaySound("card_out");
+        Cues.PlayAlways("card_out");
         EndReveal();
     }
 

@@ -18,7 +18,7 @@ public sealed class TypingAnim : Component
         var lineSeconds = (seconds - ParkSeconds) / Lines;
         typing = Tweens.Sequence(this);
         for (var line = 1; line <= Lines; line++)
-            typing.Call(PlayTypingSound)
+            typing.Call(() => Cues.PlayAlways("card_typing"))
                 .Append(carriage.MoveLocalX(-CarriageTravel, lineSeconds * 0.75f).Ease(Eases.Linear))
                 .Join(keyboard.Shake(5, lineSeconds * 0.75f, vibrato: 30))
                 .Call(() => OneShotEffects.Play("EFF_card_typed", carriage, seconds: 1))
@@ -38,6 +38,4 @@ public sealed class TypingAnim : Component
         typing?.Stop();
         machine.MoveLocalY(GoneY, LeaveSeconds).Ease(Eases.InQuad).OnComplete(() => machine.Object.SetActive(false));
     }
-
-    static void PlayTypingSound() => AudioMannager.Instance.PlaySound("card_typing", isMainGame: false);
 }

@@ -54,7 +54,7 @@ public sealed class ChipTray : Component, IButtonObserver
 
     void IButtonObserver.OnButtonClick(Button button)
     {
-        RouletteWindow.Play("roulette_selected");
+        Cues.PlayAlways("roulette_selected");
         chosen = Array.FindIndex(stacks, stack => stack.Object == button.Object);
         ShowGold(gold);
         Chosen?.Invoke();

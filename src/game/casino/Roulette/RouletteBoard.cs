@@ -37,6 +37,6 @@ public sealed class RouletteBoard : Component, IButtonObserver
 
     void IButtonObserver.OnButtonClick(Button button)
     {
-        if (acceptsBets) RouletteWindow.Play("roulettebet_sound");
+        if (acceptsBets) Cues.PlayAlways("roulettebet_sound");
     }
 }

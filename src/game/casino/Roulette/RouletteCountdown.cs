@@ -31,7 +31,7 @@ public sealed class RouletteCountdown : Component, IUpdate
         shownSeconds = seconds;
         secondsText.Text = $"{seconds:00}";
         if (seconds > FirstTickSecond) return;
-        RouletteWindow.Play(seconds > FirstUrgentSecond ? "clock_dida_sound" : "clock_sound2");
+        Cues.PlayAlways(seconds > FirstUrgentSecond ? "clock_dida_sound" : "clock_sound2");
         secondsText.Transform.PunchScale(new Vector3(0.4f), 0.4f, vibrato: 2);
     }
 }

@@ -15,6 +15,6 @@ public sealed class RouletteSettlement : Component
         loss.SetActive(!isWin);
         amountText.Text = $"{(isWin ? winnings : winnings - stakes)}";
         Object.SetActive(true);
-        RouletteWindow.Play("clock_dida_sound");
+        Cues.PlayAlways("clock_dida_sound");
     }
 }

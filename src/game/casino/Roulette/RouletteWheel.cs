@@ -32,7 +32,7 @@ public sealed class RouletteWheel : Component
     {
         _turnBall.LocalRotation = Angles.ToRotation(GetEndRotation(number));
         ball.Object.SetActive(true);
-        RouletteWindow.Play("roulette");
+        Cues.PlayAlways("roulette");
         Tweens.Start(this, RollSeconds, progress => ball.AnchoredPosition = BallPosition(progress)).Ease(Eases.Linear);
         yield return RollSeconds;
         cap.Object.SetActive(false);

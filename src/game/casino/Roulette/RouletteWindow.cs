@@ -7,15 +7,13 @@ public abstract class RouletteWindow : Window, IButtonObserver
 {
     protected override bool PlaysMenuSounds => false;
 
-    public static void Play(string sound) => AudioMannager.Instance.PlaySound(sound, isMainGame: false);
+    void IButtonObserver.OnButtonClick(Button button) => Cues.PlayAlways("ui_button_click");
 
-    void IButtonObserver.OnButtonClick(Button button) => Play("ui_button_click");
-
-    protected override void OnOpen() => Play("menu_open");
+    protected override void OnOpen() => Cues.PlayAlways("menu_open");
 
     protected override void AnimateOut()
     {
-        Play("menu_close");
+        Cues.PlayAlways("menu_close");
         base.AnimateOut();
     }
 }

@@ -141,7 +141,7 @@ public sealed class RepairPipesGameWindow : MiniGameWindow
         isWon = true;
         Refresh();
         OneShotEffects.Play("EFF_caidai", Transform);
-        AudioMannager.Instance.PlaySound("game01_chenggong", isMainGame: false);
+        Cues.PlayAlways("game01_chenggong");
         After(CelebrationSeconds, () => ShowResult(isWon: true));
     }
 
