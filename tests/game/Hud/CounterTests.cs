@@ -115,7 +115,7 @@ public sealed class CounterTests
 
         Assert.Equal("2", game.Text("experienceLevelIcoBtn/Level"));
         Assert.True(game.Shown("TimeBg/Sun") && game.Shown("experienceLevelIcoBtn/Dot"));
-        Assert.Equal([0.5f, 0, 1 / 3f], new[] { PassBadge.Progress(0, 5), PassBadge.Progress(1, 10), PassBadge.Progress(1, 15) });
+        Assert.Equal([0.5f, 0, 1 / 3f], new[] { PassLevel.Progress(0, 5), PassLevel.Progress(1, 10), PassLevel.Progress(1, 15) });
     }
 
     [Theory]

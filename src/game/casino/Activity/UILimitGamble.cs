@@ -49,7 +49,10 @@ public sealed class UILimitGamble : Window, IUpdate
         On<GameValue>(_ => Refresh());
         On<ActivityRanking>(_ => Refresh());
         UILimitGambleRank.SendGetRankDataMessage(activity);
-        Refresh();
+    }
+
+    protected override void OnShown()
+    {
         if (taskExcelList.FindIndex(point => point.Award != null && !point.IsClaimed) is >= 0 and var next)
             scroll.ScrollTo((RectTransform)topContent.Child(next), Align.Center);
     }

@@ -51,6 +51,9 @@ public abstract class Window : Component, IButtonObserver, IDismissible
     /// <summary>Sets button actions and subscribes to messages. Runs once, before the first <see cref="Refresh"/>.</summary>
     protected virtual void OnOpen() { }
 
+    /// <summary>Runs once, after the first <see cref="Refresh"/>: for example, to scroll to a row.</summary>
+    protected virtual void OnShown() { }
+
     /// <summary>Handles the close button and the backdrop.</summary>
     protected virtual void OnDismiss() => Close();
 
@@ -114,7 +117,9 @@ public abstract class Window : Component, IButtonObserver, IDismissible
         hasOpened = true;
         PlayMenuSound("menu_open");
         OnOpen();
-        if (IsOpen) Refresh();
+        if (!IsOpen) return;
+        Refresh();
+        OnShown();
     }
 
     internal void RefreshIfNeeded()

@@ -18,18 +18,9 @@ public sealed class PassBadge : HudWidget
     float experienceLevelProgress;
     Tween? fill;
 
-    /// <summary>
-    /// The share of the current level's experience that the player has. "MaxExp" counts from the start of the pass.
-    /// </summary>
-    public static float Progress(int level, int experience)
-    {
-        var frontExp = MaxExperience(level - 1);
-        var fMaxExp = MaxExperience(level) - frontExp;
-        return fMaxExp > 0 ? Math.Clamp((experience - frontExp) / (float)fMaxExp, 0, 1) : 1;
-    }
+    static float Progress => PassLevel.Progress(Player.PassportLevel, Player.PassportExp);
 
-    public override void SetUp() =>
-        experienceLevelProgressIco.FillAmount = experienceLevelProgress = Progress(Player.PassportLevel, Player.PassportExp);
+    public override void SetUp() => experienceLevelProgressIco.FillAmount = experienceLevelProgress = Progress;
 
     public override void Refresh()
     {
@@ -41,14 +32,11 @@ public sealed class PassBadge : HudWidget
     {
         levelPill.SetActive(Player.PassportLevel > 0);
         experienceLevelText.Text = $"{Player.PassportLevel}";
-        var progress = Progress(Player.PassportLevel, Player.PassportExp);
+        var progress = Progress;
         if (progress == experienceLevelProgress) return;
         if (progress < experienceLevelProgress) experienceLevelProgressIco.FillAmount = 0;
         experienceLevelProgress = progress;
         fill?.Stop();
         fill = experienceLevelProgressIco.FillTo(progress, FillSeconds).Unscaled();
     }
-
-    static int MaxExperience(int level) =>
-        Tables.Rows("Level", "level", level) is [var row, ..] ? row.Int("MaxExp") : 0;
 }

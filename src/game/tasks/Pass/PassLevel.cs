@@ -49,6 +49,17 @@ public sealed class PassLevel(RowData row)
     public static List<PassLevel> OfMap(string mapId) =>
         [.. Tables.Rows("Level", "scene", mapId).Select(row => new PassLevel(row)).Where(level => level.Level > 0)];
 
+    /// <summary>The experience that completes a level, counted from the start of the pass; 0 below the first level.</summary>
+    public static int MaxExperience(int level) => Tables.Rows("Level", "level", level).FirstOrDefault().Int("MaxExp");
+
+    /// <summary>The share of a level's own experience that the player has, from 0 to 1.</summary>
+    public static float Progress(int level, int experience)
+    {
+        var start = MaxExperience(level - 1);
+        var span = MaxExperience(level) - start;
+        return span > 0 ? Math.Clamp((experience - start) / (float)span, 0, 1) : 1;
+    }
+
     public bool Unlocks(int code) => Functions.Any(function => function?.Code == code);
 
     /// <summary>The description of an entry of "Launguage", or its name if it has none.</summary>

@@ -76,8 +76,15 @@ public sealed class TrafficPermitInterface : Window
             // The server has granted the claim, but its reply was lost.
             if (trafficSuccessReceivePage.Level is { State: not ClaimState.Claimable } level) RefreshGetSucceedReturn(level);
         });
-        Refresh();
-        ScrollToLevelOfInterest();
+    }
+
+    /// <summary>Scrolls to the level that the player has come for, or else to the first one to claim.</summary>
+    protected override void OnShown()
+    {
+        var wanted = levelListData.Find(level => level.Unlocks(gotoId));
+        if (wanted != null) (rows.Find(row => row.Level == wanted) ?? lastItem).Pulse();
+        var target = wanted ?? levelListData.Find(level => level.State == ClaimState.Claimable);
+        MoveGetPos(target?.Level ?? Player.PassportLevel, force: false);
     }
 
     protected override void OnDismiss()
@@ -99,24 +106,15 @@ public sealed class TrafficPermitInterface : Window
     void ShowHeader()
     {
         var (level, experience) = (Player.PassportLevel, Player.PassportExp);
-        var levels = Tables.Rows("Level");
-        var maxExperience = (levels.FirstOrDefault(row => row.Int("level") == level) ?? levels.LastOrDefault()).Int("MaxExp");
+        var maxExperience = PassLevel.MaxExperience(level);
         roleIco.Sprite = Heads.SpriteOf(Player.PlayrHeadId);
         levelTex.Text = $"LV{level}";
         experienceTex.Text = $"{Math.Min(experience, maxExperience)}/{maxExperience}";
-        progressBarIcoRt.FillAmount = PassBadge.Progress(level, experience);
+        progressBarIcoRt.FillAmount = PassLevel.Progress(level, experience);
         // The figures count from the start of the pass, while the bar shows only the current level.
-        nextLevelText.Text = level < levels.LastOrDefault().Int("level")
+        nextLevelText.Text = level < Tables.Rows("Level").LastOrDefault().Int("level")
             ? Format.Text("passNextLevel", Format.Number(maxExperience - experience), level + 1)
             : Format.Text("passTopLevel");
-    }
-
-    void ScrollToLevelOfInterest()
-    {
-        var wanted = levelListData.Find(level => level.Unlocks(gotoId));
-        if (wanted != null) (rows.Find(row => row.Level == wanted) ?? lastItem).Pulse();
-        var target = wanted ?? levelListData.Find(level => level.State == ClaimState.Claimable);
-        MoveGetPos(target?.Level ?? Player.PassportLevel, force: false);
     }
 
     void RefreshGetSucceedReturn(PassLevel level)
