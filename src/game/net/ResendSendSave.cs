@@ -12,7 +12,7 @@ public sealed class ResendSendSave : IMsgReceiver
     public static readonly string[] StaffAdReport = [SocketMessage.Net_RandomEvent, "0", "8"];
 
     string[] request = [];
-    string requestId = "";
+    string? requestId;
 
     public ResendSendSave() => Bus.Subscribe(this, Msg.Reconnect, Msg.ServerReturn, Msg.RequestRefused, Msg.ChangeScene);
 

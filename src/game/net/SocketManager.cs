@@ -31,8 +31,10 @@ public sealed partial class SocketManager : Component, IUpdate, ILateUpdate, IRe
     /// <summary>The fields most recently passed to <see cref="SendMsg"/>, even if that request was dropped.</summary>
     public string[] LastRequest { get; private set; } = [];
 
-    /// <summary>The id of <see cref="LastRequest"/>, by which the server recognises it when it is resent.</summary>
-    internal string LastRequestId { get; private set; } = "";
+    /// <summary>
+    /// The id of <see cref="LastRequest"/>, by which the server recognises it when it is resent. Null if it may not be resent.
+    /// </summary>
+    internal string? LastRequestId { get; private set; }
 
     public bool Connected => connection is { IsOpen: true };
 
@@ -53,17 +55,18 @@ public sealed partial class SocketManager : Component, IUpdate, ILateUpdate, IRe
     /// Sends a request: the code followed by its fields. Most requests show the loading indicator until the reply arrives.
     /// Without a connection, the request is dropped and recovery starts.
     /// </summary>
-    public void SendMsg(string[] datas) => SendMsg(datas, RandomNumberGenerator.GetHexString(16, lowercase: true));
+    public void SendMsg(string[] datas) =>
+        SendMsg(datas, SocketMessage.IsResendable(datas) ? RandomNumberGenerator.GetHexString(16, lowercase: true) : null);
 
     /// <summary>Sends a request under the id of an earlier one, so that the server does not run both.</summary>
     /// <inheritdoc cref="SendMsg(string[])"/>
-    internal void SendMsg(string[] datas, string id)
+    internal void SendMsg(string[] datas, string? id)
     {
         LastRequest = datas;
         LastRequestId = id;
         if (IsLoggedIn)
         {
-            Send(datas, SocketMessage.IsResendable(datas) ? id : null);
+            Send(datas, id);
             if (DiamondSpending.EventNameFor(datas) is { } unit) AdManager.Instance.TrackGemBuyEvent(unit);
         }
         else if (!isLoggedOut)
