@@ -75,7 +75,7 @@ sealed class LayoutRules(FurnishedMap map, ExcelData tables)
             $"has {placed.Count} facilities, the tables list {expected.Count}: {Difference(placed, expected)}");
         Expect(placed.Count <= MaxFacilities, name, $"holds more than {MaxFacilities} facilities");
 
-        var isTapped = area.GetValue("showInUI") != "0" || name is "manager_area" or "storehouse";
+        var isTapped = area.GetValue("showInUI") != "0" || name is AreaName.Office or AreaName.Storehouse;
         Expect(!isTapped || region.AreaMeshData.Count > 0, name, "has no ground, so it cannot be tapped");
         Expect(region.AreaMeshData.All(cell => cell is { x: >= 0, z: >= 0 }), name,
             "has negative coordinates, where the game finds no ground");

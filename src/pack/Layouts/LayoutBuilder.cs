@@ -41,7 +41,7 @@ sealed class LayoutBuilder
     {
         RegionName = area.GetValue("area_id"),
         Look = tables.Row("SceneAreaNumber", area.id).Int("open_type") == 1 &&
-            area.GetValue("area_id") is not ("manager_area" or "storehouse"),
+            area.GetValue("area_id") is not (AreaName.Office or AreaName.Storehouse),
         ShowLevel = area.Int("show_level"),
     };
 

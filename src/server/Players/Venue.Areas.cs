@@ -58,7 +58,7 @@ sealed partial class Venue
     bool IsKnown(Area area) => Server.Tables.Row("SceneArea", area.Id).Int("scene_id") == Id;
 
     bool IsInitiallyOpen(RowData area) =>
-        area.GetValue("area_id") is "manager_area" or "storehouse"
+        area.GetValue("area_id") is AreaName.Office or AreaName.Storehouse
         || Server.Tables.Row("SceneAreaNumber", area.Int("id")) is { } numbers
             && (numbers.GetValue("open_type") != "1" || numbers.GetValue("product_type") == "1");
 }

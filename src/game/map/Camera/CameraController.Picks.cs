@@ -57,7 +57,7 @@ public sealed partial class CameraController
     bool PickRegion(SceneObject region)
     {
         if (region.Tag == "qingsao") Bus.Fire(Msg.ChangeSceneMaterial, 0);
-        else if (region.Name != "restaurant") NewTutorialManager.Instance?.ClickRegion(region.Transform);
+        else if (region.Name != DataAreaManager.NewRegionId.restaurant) NewTutorialManager.Instance?.ClickRegion(region.Transform);
         return true;
     }
 }

@@ -86,6 +86,10 @@ public sealed class RecipeList : ProductionPart
     }
 
     /// <summary>Shows one card per recipe.</summary>
-    void RecipeGroupInfo() => recipeGroup.Content.ShowRows(Owner.Recipes.All, (RecipeItem item, Production_Recipe recipe) =>
-        item.Show(recipe, Owner.Recipes.IsUnlock(recipe), onTap: () => Owner.recipeDetails.Select(recipe, opens: true)));
+    void RecipeGroupInfo()
+    {
+        var next = Owner.Recipes.Next;
+        recipeGroup.Content.ShowRows(Owner.Recipes.All, (RecipeItem item, Production_Recipe recipe) =>
+            item.Show(recipe, isNext: recipe == next, onTap: () => Owner.recipeDetails.Select(recipe, opens: true)));
+    }
 }

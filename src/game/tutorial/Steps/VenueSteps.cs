@@ -2,14 +2,13 @@ using System.Collections;
 using System.Numerics;
 using Quarnel;
 using Quarnel.Engine;
+using static Quarnel.DataAreaManager;
 
 namespace Tutorial;
 
 /// <summary>Steps that open the hotel, clean it, and lead to its areas.</summary>
 public sealed class VenueSteps : StepGroup
 {
-    const string Restaurant = "restaurant", FirstRoom = "room_1";
-
     /// <summary>The argument of <see cref="Msg.ChangeSceneMaterial"/>.</summary>
     const int RunDownLook = 1;
 
@@ -33,7 +32,7 @@ public sealed class VenueSteps : StepGroup
     public static IEnumerator ShowSmallGameTutorial()
     {
         yield return LeaveProduction();
-        ModelManager.Instance.OfferSmallGame(miniGamePlace, Restaurant, gameId: "1");
+        ModelManager.Instance.OfferSmallGame(miniGamePlace, NewRegionId.restaurant, gameId: "1");
     }
 
     /// <summary>Opens the page of the region that the step asks for. The mask lets no other tap through.</summary>
@@ -87,7 +86,7 @@ public sealed class VenueSteps : StepGroup
         prop?.Transform.Position = ModelManager.Instance.GetRegionCentreByName(region);
         Engine.Await(Msg.TutorialNext);
         Engine.Await(Msg.TutorialOpenUI);
-        if (region == Restaurant) yield break;
+        if (region == NewRegionId.restaurant) yield break;
         SetHudTaps(false);
         m_curReginName = region;
     }
@@ -101,8 +100,8 @@ public sealed class VenueSteps : StepGroup
         var tour = Camera.Transform.Move(Camera.Transform.Position + tourOffset, TourSeconds).Ease(Eases.Linear);
         yield return Wait.Until(() => tour.IsDone);
 
-        ModelManager.Instance.CreatTips(FirstRoom, TipsType.Clean, show: true);
-        var mark = ModelManager.Instance.FindTips(FirstRoom)!;
+        ModelManager.Instance.CreatTips(NewRegionId.room_1, TipsType.Clean, show: true);
+        var mark = ModelManager.Instance.FindTips(NewRegionId.room_1)!;
         Camera.Center(mark.Position, TourSize);
         yield return CameraStop;
 
@@ -118,10 +117,10 @@ public sealed class VenueSteps : StepGroup
     {
         Cues.PlayClip("hotelclean");
         Engine.Get<DustVeil>()?.Lift();
-        ModelManager.Instance.CreatTips(FirstRoom, TipsType.Clean, show: false);
+        ModelManager.Instance.CreatTips(NewRegionId.room_1, TipsType.Clean, show: false);
         if (Templates.Create("EFF_xinfangzi_xingguang", parent: null) is { } sparkles)
         {
-            sparkles.Transform.Position = ModelManager.Instance.GetRegionCentreByName(FirstRoom);
+            sparkles.Transform.Position = ModelManager.Instance.GetRegionCentreByName(NewRegionId.room_1);
             Hud.After(SparkleSeconds, sparkles.Destroy);
         }
         Engine.World.Scenes.Find(nameof(GameManager))?.Get<GameManager>()?.CheckBuildTips(withManager: false);
