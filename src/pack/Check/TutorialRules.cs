@@ -12,7 +12,7 @@ sealed class TutorialRules(ExcelData tables, Findings findings) : RuleGroup(tabl
     /// <summary>Only a tap on their dialog ends steps of these types.</summary>
     static readonly int[] explainingTypes = [25, 47, 49, 50, 51, 52, 53, 54, 55, 57, 58, 59, 60, 61, 62, 63, 64];
 
-    static readonly string[] linkColumns = ["item_animate", "nextAction1", "nextAction2"];
+    readonly ActionGraph hotelActions = new(tables, ActionTables.OfVenue("1"));
 
     public override void Check()
     {
@@ -58,18 +58,16 @@ sealed class TutorialRules(ExcelData tables, Findings findings) : RuleGroup(tabl
         return chain;
     }
 
-    /// <summary>Follows every action id that the rows mention, including those that a car passes on to its guests.</summary>
-    bool SignalsTutorial(string firstAction)
+    /// <summary>Whether the NPC that starts on this row raises the event, or a passenger of that vehicle.</summary>
+    bool SignalsTutorial(string firstRow)
     {
-        var signal = $"{(int)AIActionEventType.NextTutorial}";
-        List<string> reached = [firstAction];
-        for (var index = 0; index < reached.Count; index++)
-        {
-            if (Row(ActionTables.OfVenue("1"), reached[index]) is not { } action) continue;
-            if (action.GetValue("item_animate") == signal) return true;
-            var links = string.Join('_', linkColumns.Select(action.GetValue));
-            reached.AddRange(links.Split('_', '#', '&').Except(reached).ToList());
-        }
-        return false;
+        var rows = RowsFrom(firstRow);
+        var passengerRows = hotelActions.Passengers()
+            .Where(passenger => rows.Contains(passenger.Vehicle))
+            .SelectMany(passenger => RowsFrom(passenger.FirstRow));
+        return rows.Concat(passengerRows).Any(row => row.Int("item_animate") == (int)AIActionEventType.NextTutorial);
     }
+
+    List<RowData> RowsFrom(string id) =>
+        hotelActions.Find(id) is { } first ? [first, .. hotelActions.Reachable(first, stops: _ => false)] : [];
 }
