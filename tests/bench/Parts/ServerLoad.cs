@@ -23,10 +23,9 @@ static class ServerLoad
             foreach (var connections in new[] { 1, 100 })
             {
                 var latencies = Measure(server.GameAddress, connections, seconds);
-                var (median, slow) = (latencies[latencies.Count / 2], latencies[latencies.Count * 99 / 100]);
                 Console.WriteLine(
                     $"{connections,3} connections: {latencies.Count / seconds,7} requests a second, "
-                    + $"latency {median:0.000} ms median, {slow:0.000} ms at 99 %");
+                    + $"latency {latencies.Median():0.000} ms median, {latencies.Quantile(0.99):0.000} ms at 99 %");
             }
         }
         Directory.Delete(folder, recursive: true);
@@ -37,7 +36,7 @@ static class ServerLoad
         var end = Stopwatch.GetTimestamp() + seconds * Stopwatch.Frequency;
         var clients = Enumerable.Range(0, connections).Select(client => Task.Run(() => AskUntil(address, client, end))).ToArray();
         Task.WaitAll(clients);
-        return [.. clients.SelectMany(client => client.Result).Order()];
+        return [.. clients.SelectMany(client => client.Result)];
     }
 
     static async Task<List<double>> AskUntil(string address, int client, long end)

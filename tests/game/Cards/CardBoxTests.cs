@@ -44,7 +44,7 @@ public sealed class CardBoxTests
         Assert.True(Hud.GetPageStateNull());
         Assert.False(game.IsOpen<TypingAnim>());
 
-        game.OpenCardView();
+        game.OpenFromTray("CardButton");
         Assert.InRange(received.Values.Sum(int.Parse), 20, 30);
         foreach (var card in CardInfo.All)
         {
@@ -52,7 +52,7 @@ public sealed class CardBoxTests
             Assert.Equal(received.ContainsKey(card.Name), game.Shown($"Card{card.CardID}/New"));
         }
         game.Tap("CardView/BackBtn");
-        game.OpenCardView();
+        game.OpenFromTray("CardButton");
         Assert.Equal(0, game.Count("CardView/New"));
         game.AssertBalancesMatchServer();
     }

@@ -33,7 +33,7 @@ public sealed class CardCollectionTests
     public void The_card_view_activates_a_card_for_the_price_it_shows()
     {
         using var game = GameFixture.Start(player => player.CardFragments(Chef, 5).CardFragments(2, 4));
-        game.OpenCardView();
+        game.OpenFromTray("CardButton");
 
         Assert.Equal("5/5", game.Text("Card1/Fragments"));
         Assert.False(game.Usable("Card2/LvButton"));
@@ -135,7 +135,7 @@ public sealed class CardCollectionTests
 
     static void PayInCardView(GameFixture game, string expected)
     {
-        game.OpenCardView();
+        game.OpenFromTray("CardButton");
         Assert.Equal(expected, Read(game, "CardView/Card1"));
         game.Tap("CardView/Card1/LvButton");
         Assert.NotEqual(expected, Read(game, "CardView/Card1"));
@@ -144,7 +144,7 @@ public sealed class CardCollectionTests
 
     static void PayInParticulars(GameFixture game, string expected)
     {
-        game.OpenCardView();
+        game.OpenFromTray("CardButton");
         game.Tap("CardView/Card1/DetailsButton");
         Assert.Equal(expected, Read(game, "CardParticulars"));
         game.Tap("PromotionButton");

@@ -203,8 +203,7 @@ public sealed class VenueEventTests
     {
         using var game = GameFixture.StartWithHotel(
             options: new() { ChangeTables = tables => tables.Row("Scene", 1)!.Add("bus_time", "20") });
-        game.Tap("FunctionSelect");
-        game.Tap("adButton");
+        game.OpenFromTray("adButton");
         Assert.False(game.Usable("adButton"));
         game.Tap("LeftButton");
         Assert.True(game.Usable("adButton"));
@@ -228,8 +227,7 @@ public sealed class VenueEventTests
     {
         using var game = GameFixture.StartWithHotel(player => player.Hour(21),
             new() { ChangeTables = tables => tables.Row("Scene", 1)!.Add("bus_time", "20") });
-        game.Tap("FunctionSelect");
-        game.Tap("adButton");
+        game.OpenFromTray("adButton");
         Assert.Equal("Tourist buses come between 7 AM and 8 PM", game.Tips[^1]);
         game.Skip(25);
         Assert.DoesNotContain(EventKind.Bus, game.Icons);

@@ -1,4 +1,3 @@
-using System.Numerics;
 using static Quarnel.Game.Tests.CasinoSetup;
 
 namespace Quarnel.Game.Tests;
@@ -17,7 +16,7 @@ public sealed class VisitorJourneyTests
         using var game = StartOn(map);
         var sponsor = game.WaitForStep("sponsor.wait");
         game.Run(0.5f);
-        TapInVenue(game, sponsor);
+        game.TapPerson(sponsor);
         var offered = game.OnServer(player => player.Venue.SponsorReward);
         Assert.Equal(Format.Number(offered), game.Text("Benefit/Value"));
 
@@ -37,7 +36,7 @@ public sealed class VisitorJourneyTests
         using var game = StartOn(map);
         var car = game.WaitForStep("vip.wait", seconds: 400);
         game.Run(0.5f);
-        TapInVenue(game, car);
+        game.TapPerson(car);
         game.Tap("PromptDialogBox/RightButton", wait: 2);
 
         Assert.StartsWith("29:5", game.Text("Buff/Time"));
@@ -51,8 +50,7 @@ public sealed class VisitorJourneyTests
     public void The_bus_button_calls_a_bus(int map)
     {
         using var game = StartOn(map);
-        game.Tap("FunctionSelect");
-        game.Tap("adButton");
+        game.OpenFromTray("adButton");
         Assert.InRange(int.Parse(game.Text("Benefit/Value")), 1, 99);
         game.Tap("PromptDialogBox/RightButton");
 
@@ -102,14 +100,6 @@ public sealed class VisitorJourneyTests
         game.Tap("PromptDialogBox/RightButton");
 
         Assert.Equal(RoomCleanState.Clean, game.Player.GetRegion("room_1")!.RoomCleanState);
-    }
-
-    static void TapInVenue(GameFixture game, Person visitor)
-    {
-        var feet = visitor.Object.Transform.Position;
-        CameraController.Instance.SetTargetPos(feet);
-        game.Run(1.5f);
-        game.Tap(feet + Vector3.UnitY * 0.8f, wait: 1);
     }
 
     static GameFixture StartOn(int map, Action<PlayerSetup>? player = null) => GameFixture.StartWithHotel(

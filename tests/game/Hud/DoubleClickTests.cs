@@ -90,7 +90,7 @@ public sealed class DoubleClickTests
         Assert.Equal(2, game.Sent(SocketMessage.Net_upgrade).Count);
         CloseAll(game);
 
-        game.OpenCardView();
+        game.OpenFromTray("CardButton");
         game.DoubleTap("Card1/LvButton");
         Assert.Equal(2, game.Sent(SocketMessage.Net_CardUpgrade).Count);
         CloseAll(game);

@@ -38,6 +38,14 @@ static class PersonQueries
             return game.PeopleOn(step)[0];
         }
 
+        /// <summary>Moves the camera to a person or a vehicle, and taps there.</summary>
+        public void TapPerson(Person person)
+        {
+            CameraController.Instance.SetTargetPos(person.Position);
+            game.Run(1.5f);
+            game.Tap(person.Position + Vector3.UnitY, wait: 1);
+        }
+
         /// <summary>Taps the money that customers have left in the production view.</summary>
         public void CollectMoney()
         {

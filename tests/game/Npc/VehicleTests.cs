@@ -13,7 +13,7 @@ public sealed class VehicleTests
         using var game = GameFixture.StartWithHotel(player => player.Map(map));
         var sponsor = game.WaitForStep("sponsor.wait");
         var car = Assert.Single(game.PeopleOn("sponsor.parked"));
-        Tap(game, sponsor);
+        game.TapPerson(sponsor);
         Assert.True(game.IsOpen<PromptDialogBox>());
 
         game.Tap("LeftButton");
@@ -35,7 +35,7 @@ public sealed class VehicleTests
         Assert.Equal(car, Assert.Single(game.PeopleOn("vip.")));
         if (isCalled)
         {
-            Tap(game, car);
+            game.TapPerson(car);
             game.Tap("PromptDialogBox/RightButton");
             Assert.Equal("vipClothes", game.WaitForStep("vip.praise", seconds: 60).Looks.Clothes);
         }
@@ -127,13 +127,6 @@ public sealed class VehicleTests
             var (aside, along) = (Vector3.Transform(point, toTruck).X, Vector3.Transform(point, toTruck).Z);
             return MathF.Abs(aside) < 0.8f && along is > -1.9f and < 2;
         }
-    }
-
-    static void Tap(GameFixture game, Person person)
-    {
-        CameraController.Instance.SetTargetPos(person.Position);
-        game.Run(1.5f);
-        game.Tap(person.Position + Vector3.UnitY);
     }
 
     static void AssertLeavesByTheRoad(GameFixture game, Person car, string area)
