@@ -33,6 +33,7 @@ static void Play(string[] args)
     Preloader.LoadSystemFonts();
     var settings = ReadSettings();
     var assets = AllContent.Prepare(edit: args.Contains("--edit"));
+    if (assets.ContentFolder == "") ShippedPackages.RequireAll(assets.Packages);
 
     if (Option(args, "--layout") is { } mapId)
     {

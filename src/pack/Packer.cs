@@ -68,9 +68,7 @@ public sealed class Packer(string contentFolder, string outputFolder)
     bool IsFresh(Recipe recipe, PackRecord.Entry? last, ContentFolder content) =>
         last != null && HasSize(last.File) && recipe.IsUpToDate(last.Sources, content);
 
-    /// <summary>A package that was cut off is rebuilt at once; other damage is found when the package is loaded.</summary>
-    bool HasSize(AssetInfo file) =>
-        new FileInfo(Path.Combine(packages, file.Path)) is { Exists: true } found && found.Length == file.Size;
+    bool HasSize(AssetInfo file) => file.HasSizeOf(Path.Combine(packages, file.Path));
 
     /// <summary>The index is the last entry of the package list.</summary>
     bool IsIndexIntact()

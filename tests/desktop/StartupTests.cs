@@ -3,6 +3,7 @@ using System.Numerics;
 using Quarnel.Engine;
 using Quarnel.Game;
 using Quarnel.Pack;
+using Quarnel.Rules;
 
 namespace Quarnel.Desktop.Tests;
 
@@ -35,6 +36,20 @@ public sealed class StartupTests : IDisposable
         var (exitCode, output) = RunGameWithoutScreen();
         Assert.Equal(4, exitCode);
         Assert.Matches(@"^Quarnel cannot open its window\..*DISPLAY.*\z", output);
+    }
+
+    [Theory]
+    [InlineData("whole", false)]
+    [InlineData("who", true)]
+    [InlineData(null, true)]
+    public void A_published_game_names_a_package_that_is_cut_off_or_missing(string? content, bool isDamaged)
+    {
+        File.WriteAllText(Path.Combine(home, ResourceFiles.List), $"{AssetInfo.Of("tips", "whole"u8)}\n");
+        if (content != null) File.WriteAllText(Path.Combine(home, "tips"), content);
+
+        var problem = Record.Exception(() => ShippedPackages.RequireAll(home));
+
+        Assert.Equal(isDamaged ? StartupException.DamagedFile("tips").Message : null, problem?.Message);
     }
 
     [Theory]

@@ -37,7 +37,7 @@ sealed class PackageStore(string folder)
     public bool Has(AssetInfo file)
     {
         var fullPath = FullPath(file.Path);
-        return installed.GetValueOrDefault(file.Path) == file && HasSize(fullPath, file) || MatchesHash(fullPath, file);
+        return installed.GetValueOrDefault(file.Path) == file && file.HasSizeOf(fullPath) || MatchesHash(fullPath, file);
     }
 
     /// <summary>Downloads a package to a temporary file, which <see cref="Replace"/> moves into place.</summary>
@@ -73,12 +73,9 @@ sealed class PackageStore(string folder)
 
     string FullPath(string path) => Path.GetFullPath(Path.Combine(root, path));
 
-    static bool HasSize(string fullPath, AssetInfo file) =>
-        new FileInfo(fullPath) is { Exists: true } info && info.Length == file.Size;
-
     static bool MatchesHash(string fullPath, AssetInfo file)
     {
-        if (!HasSize(fullPath, file)) return false;
+        if (!file.HasSizeOf(fullPath)) return false;
         using var stream = File.OpenRead(fullPath);
         return Convert.ToHexStringLower(MD5.HashData(stream)) == file.Md5;
     }

@@ -29,5 +29,8 @@ public sealed record AssetInfo(string Path, string Md5, long Size)
             ? new(path, md5, bytes)
             : null;
 
+    /// <summary>Whether the file exists and is not cut off. Other damage is found when the package is loaded.</summary>
+    public bool HasSizeOf(string fullPath) => new FileInfo(fullPath) is { Exists: true } found && found.Length == Size;
+
     public override string ToString() => $"{Path}#{Md5}#{Size}";
 }
