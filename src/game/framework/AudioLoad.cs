@@ -5,7 +5,7 @@ using Quarnel.Utils;
 
 namespace Quarnel;
 
-/// <summary>Character sounds, from the table "ClipsInfos". The game has no such table, and plays none of them.</summary>
+/// <summary>Character sounds, from the table "ClipsInfos". The table is empty, and the game plays none.</summary>
 public sealed class AudioLoad : Singleton<AudioLoad>
 {
     readonly List<PersonSound> sounds = [];

@@ -13,7 +13,7 @@ public sealed class SuperpositionEarnings : Component, ILateUpdate
     string curAreaName = "";
     int curTimeVal = -1;
 
-    /// <summary>With <see cref="curFacilityId"/>, the facility whose cash sum the label shows.</summary>
+    /// <summary>With <see cref="curFacilityId"/>, the facility whose cash sum the label shows. The game shows none.</summary>
     public string areaId { get; set; } = "";
 
     public string curFacilityId { get; set; } = "";

@@ -48,7 +48,7 @@ public sealed partial class ModelManager
     /// <summary>The marker above an area, or null.</summary>
     public Transform? FindTips(string regionName) => regionBoxes.GetValueOrDefault(regionName)?.Transform.Find(Mark);
 
-    /// <summary>Adds a marker above an object, or removes it.</summary>
+    /// <summary>Adds a marker above an object, or removes it. The game does not use it.</summary>
     public void CreatTips(SceneObject go, TipsType tipsType, bool show)
     {
         if (!show) RemoveMark(go);

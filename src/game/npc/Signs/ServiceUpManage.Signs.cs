@@ -9,7 +9,7 @@ public sealed partial class ServiceUpManage
         EffectPool.Take(nameof(BubbleExpressionItem), uiMainInterface.progressBarParent, default)?
             .Get<BubbleExpressionItem>()!.ExpressionInit(roleTf, imgName, sContent, deleteTime);
 
-    /// <summary>Shows a guest's wish.</summary>
+    /// <summary>Shows a guest's wish. The game does not use it.</summary>
     [HudRoute(Msg.CurrentDesiredState)]
     public void CurrentDesiredStateInit(DesiredState state, Transform roleTf) =>
         Templates.Create<CurrentDesiredState>(null, uiMainInterface.progressBarParent)?.SetStateInit(state, roleTf);
