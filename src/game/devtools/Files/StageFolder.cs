@@ -42,9 +42,10 @@ public static class StageFolder
     public static MapInfo? ReadLayout(StageFile file) => TryRead(file, () =>
     {
         if (file.Path == null) return MapInfo.Read(TemplateLayout(file.Name)!.Text);
+        var layout = Files.GetMapData(file.Path);
         // The game's own reader finds malformed positions and repeated region names.
-        DataManager.Instance.LoadMapItemData(file.Path, isExportExcel: true);
-        return Files.GetMapData(file.Path);
+        new LayoutReader(DataManager.Instance, new MapDetails(), venue: null).Read(layout);
+        return layout;
     });
 
     /// <inheritdoc cref="ReadLayout"/>
