@@ -6,21 +6,21 @@ namespace Quarnel.Pack.Check;
 sealed class MapRules(ExcelData tables, Findings findings) : RuleGroup(tables, findings)
 {
     const string ZooMark = "动物乐园";
-    const int Zoo = 101, FirstSpecial = 100, MaxStars = 5;
+    const int MaxStars = 5;
 
     readonly Economy economy = new(tables);
 
     public override void Check()
     {
         var maps = Rows("Scene");
-        foreach (var id in new[] { 1, 2, 3, 4, 5, Zoo }) Expect("Scene", Row("Scene", id) != null, $"map {id} is missing");
+        foreach (var id in new[] { 1, 2, 3, 4, 5, MapIds.Zoo }) Expect("Scene", Row("Scene", id) != null, $"map {id} is missing");
         ExpectDistinct(maps, "scene_order");
-        var ordinary = maps.TakeWhile(map => int.Parse(map.id) < FirstSpecial).Max(map => map.Int("scene_order"));
+        var ordinary = maps.TakeWhile(map => MapIds.IsOrdinary(int.Parse(map.id))).Max(map => map.Int("scene_order"));
         foreach (var map in maps)
         {
             var id = int.Parse(map.id);
-            Expect(map, "scene_order", id < FirstSpecial || map.Int("scene_order") > ordinary, "ordinary maps come first");
-            Expect(map, "des", map.GetValue("des") == ZooMark == (id == Zoo), $"{ZooMark} marks the zoo and nothing else");
+            Expect(map, "scene_order", MapIds.IsOrdinary(id) || map.Int("scene_order") > ordinary, "ordinary maps come first");
+            Expect(map, "des", map.GetValue("des") == ZooMark == (id == MapIds.Zoo), $"{ZooMark} marks the zoo and nothing else");
             Expect(map, "gold_percent", map.Int("gold_percent") > 0, "must be above 0");
             Expect(map, "bus_num", map.Int("bus_time") == 0 || map.GetValue("bus_num") != "", "a bus needs passengers");
             Expect(map, "star_id", map.Int("star_id") == id, "must be the map's id");
@@ -40,9 +40,9 @@ sealed class MapRules(ExcelData tables, Findings findings) : RuleGroup(tables, f
         Expect(numbers, "roulette_time", numbers.Number("roulette_time") > 0, "must be above 0");
         Expect(numbers, "dayNum", id < 5 || numbers.Int("dayNum") == 0, "must be 0: this map has no mini-game counter");
         Expect(numbers, "Pr_diff_limit", id < 4 || numbers.Int("Pr_diff_limit") == 0, "must be 0: this map has no such counter");
-        if (id is 1 or > FirstSpecial) return;
+        if (id == 1 || !MapIds.IsOrdinary(id)) return;
         var before = Rows("Scene")
-            .Where(other => other.Int("scene_order") < map.Int("scene_order") && int.Parse(other.id) != ClosedMap);
+            .Where(other => other.Int("scene_order") < map.Int("scene_order") && int.Parse(other.id) != MapIds.Closed);
         Expect(numbers, "pre_scene_star", economy.StarsToOpen(id) <= MaxStars * before.Count(),
             "exceeds the stars of the preceding maps");
     }

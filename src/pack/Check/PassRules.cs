@@ -13,7 +13,7 @@ sealed class PassRules(ExcelData tables, Findings findings) : RuleGroup(tables, 
         var functions = new HashSet<int>();
         foreach (var level in Rows("Level"))
         {
-            Expect(level, "scene", level.Int("scene") != ClosedMap, "the map cannot be entered");
+            Expect(level, "scene", level.Int("scene") != MapIds.Closed, "the map cannot be entered");
             Expect(level, "id", int.Parse(level.id) == level.Int("level") + 1, "must be the level + 1");
             var rewards = new[] { "money", "diamonds", "material_list" }.Count(column => level.Int(column) > 0);
             Expect(level, "money", rewards == (level.Int("level") == 0 ? 0 : 1),
@@ -31,7 +31,7 @@ sealed class PassRules(ExcelData tables, Findings findings) : RuleGroup(tables, 
             $"level {VaultLevel} opens the gold vault ({GoldVault})");
         Expect("Level", functions.Contains(NextMap), $"no level points at the next map ({NextMap})");
         // Without this function, a map shows no marker above its buildable areas.
-        foreach (var map in Rows("Scene").Select(map => int.Parse(map.id)).Where(map => map != ClosedMap))
+        foreach (var map in Rows("Scene").Select(map => int.Parse(map.id)).Where(map => map != MapIds.Closed))
         {
             var build = map * 10000 + 3;
             Expect("Level", functions.Contains(build), $"no level lets the player build on map {map} ({build})");

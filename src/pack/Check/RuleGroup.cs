@@ -5,9 +5,6 @@ namespace Quarnel.Pack.Check;
 /// <summary>Base class for a group of related table rules. Violations are added to the findings.</summary>
 abstract class RuleGroup(ExcelData tables, Findings findings)
 {
-    /// <summary>The map that is announced but cannot be entered.</summary>
-    protected const int ClosedMap = 3;
-
     protected ExcelData Tables => tables;
 
     public abstract void Check();

@@ -7,8 +7,6 @@ sealed class StaffRules(ExcelData tables, Findings findings) : RuleGroup(tables,
 {
     const int MinPerKind = 3, LastVenueTrait = 20, TraitsInFront = 3, TripTrait = 0;
 
-    const int FirstSpecialMap = 100, Zoo = 101;
-
     /// <summary>The hireable kinds of staff with their <c>model_ident</c> values.</summary>
     static readonly Dictionary<string, string> kinds = new()
     {
@@ -52,15 +50,14 @@ sealed class StaffRules(ExcelData tables, Findings findings) : RuleGroup(tables,
         var job = Rows("HotelAIRole", "model_id", person.id).FirstOrDefault().Int("model_ident").ToString();
         var type = Row("StaffAttributes", trait).Int("type");
         var idle = Rows("SceneArea")
-            .Where(area => kinds.GetValueOrDefault(area.GetValue("staff_type")) == job && IsPermanent(area.Int("scene_id")))
+            .Where(area => kinds.GetValueOrDefault(area.GetValue("staff_type")) == job)
+            .Where(area => area.Int("scene_id") is not MapIds.Closed and var map && MapIds.IsPermanent(map))
             .FirstOrDefault(area => !CanAct(area));
         if (idle != null)
             Report(person, "attributes_ids",
                 $"trait {trait} cannot act in {idle.GetValue("area_id")} on map {idle.Int("scene_id")}");
 
-        static bool IsPermanent(int map) => map is Zoo or < FirstSpecialMap and not ClosedMap;
-
         bool CanAct(RowData area) =>
-            type == TripTrait ? area.Int("scene_id") != Zoo : targets.CanAct((StaffTrait)type, area);
+            type == TripTrait ? area.Int("scene_id") != MapIds.Zoo : targets.CanAct((StaffTrait)type, area);
     }
 }

@@ -55,7 +55,7 @@ sealed class TaskRules(ExcelData tables, Findings findings) : RuleGroup(tables, 
         var groups = Rows("AchievementGroup");
         Expect("AchievementGroup", Row("AchievementGroup", 1) != null, "group 1 is missing");
         // The task windows of the zoo and the casino have no achievements.
-        foreach (var map in Rows("Scene").Where(map => map.id is not ("101" or "102")))
+        foreach (var map in Rows("Scene").Where(map => MapIds.IsOrdinary(int.Parse(map.id))))
             Expect("AchievementGroup", Rows("AchievementGroup", "scene_id", map.id).Count > 0, $"map {map.id} has no group");
         foreach (var task in groups.SelectMany(group => group.Ids("task_list")).GroupBy(id => id))
             Expect("AchievementGroup", task.Count() == 1, $"achievement {task.Key} is in two groups");

@@ -32,9 +32,9 @@ public sealed partial class Economy
     public int StarsToOpen(int map)
     {
         var own = tables.Row("SceneNumber", map).Int("pre_scene_star");
-        if (map >= 100) return own;
+        if (!MapIds.IsOrdinary(map)) return own;
         var order = tables.Row("Scene", map).Int("scene_order");
-        var place = tables.Rows("Scene").Count(row => int.Parse(row.id) < 100 && row.Int("scene_order") < order);
+        var place = tables.Rows("Scene").Count(row => MapIds.IsOrdinary(int.Parse(row.id)) && row.Int("scene_order") < order);
         return own + 5 * place - 5;
     }
 

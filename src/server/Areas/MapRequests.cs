@@ -6,18 +6,16 @@ namespace Quarnel.Server;
 /// <summary>Unlocking and switching maps, star rewards and skipping the night.</summary>
 sealed class MapRequests(ServerState server)
 {
-    const int OrdinaryMaps = 5, Zoo = 101;
-
     [Request(Net_unlockMap, "map")]
     Answer Unlock(Player player, [Row("Scene")] RowData map)
     {
         var id = map.Int("id");
-        if (id > OrdinaryMaps && id != Zoo) throw Refuse.NotFound;
+        if (!MapIds.IsPermanent(id)) throw Refuse.NotFound;
         if (player.FindVenue(id) == null)
         {
-            var stars = id == Zoo
+            var stars = id == MapIds.Zoo
                 ? player.Venue.Stars
-                : player.Venues.Where(venue => venue.Id <= OrdinaryMaps).Sum(venue => venue.Stars);
+                : player.Venues.Where(venue => MapIds.IsOrdinary(venue.Id)).Sum(venue => venue.Stars);
             if (stars < server.Economy.StarsToOpen(id)) throw Refuse.StarShort;
             player.OpenMap(id);
         }

@@ -6,7 +6,7 @@ namespace Quarnel.Server;
 /// <summary>Feeding the animals earns love, the zoo's currency.</summary>
 sealed class ZooRequests(ServerState server)
 {
-    const int Zoo = 101, Now = -1;
+    const int Now = -1;
 
     [Request(Net_C_Animal_Feed, "0 0")]
     Answer Show(Player player) => [State(player)];
@@ -14,7 +14,7 @@ sealed class ZooRequests(ServerState server)
     [Request(Net_C_Animal_Feed, "1 forDiamonds")]
     Answer Feed(Player player, bool forDiamonds)
     {
-        var zoo = player.GetVenue(Zoo);
+        var zoo = player.GetVenue(MapIds.Zoo);
         if (player.Day.Feeds >= server.Settings.Feeds) throw Refuse.LimitReached;
         if (forDiamonds) zoo.PayDiamonds(server.Settings.FeedPrice);
         else if (player.AdFeedingAt > server.Now) throw Refuse.NotReady;
@@ -28,7 +28,7 @@ sealed class ZooRequests(ServerState server)
     long Gain(Venue zoo) => Math.Max(server.Settings.MinFeedGain, zoo.DailyIncome * server.Settings.FeedShare / 100);
 
     Feeding State(Player player) => new(
-        player.FindVenue(Zoo) is { } zoo ? Gain(zoo) : 0,
+        player.FindVenue(MapIds.Zoo) is { } zoo ? Gain(zoo) : 0,
         server.Settings.FeedPrice,
         Math.Max(0, server.Settings.Feeds - player.Day.Feeds),
         server.Settings.Feeds,

@@ -10,15 +10,9 @@ namespace Quarnel;
 /// </param>
 public sealed record SelectMapData(int mapId, string ico, string titleName, string describe, int index, int starCondition)
 {
-    /// <summary>The first id of the zoo and event maps.</summary>
-    const int FirstSpecial = 100;
+    public bool IsOrdinary => MapIds.IsOrdinary(mapId);
 
-    const int Desert = 3;
-
-    public bool IsOrdinary => mapId < FirstSpecial;
-
-    /// <summary>The desert is listed, but cannot be opened.</summary>
-    public bool IsAnnouncedOnly => mapId == Desert;
+    public bool IsAnnouncedOnly => mapId == MapIds.Closed;
 
     public MapData State => GlobalDataManater.Instance.GetMapData($"{mapId}");
 

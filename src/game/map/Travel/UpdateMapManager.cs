@@ -29,14 +29,14 @@ public static class UpdateMapManager
     {
         // The money on the desks disappears with the map, and the server books payments for the current map only.
         AIFactory.Instance.Money.CollectAll();
-        var isOrdinary = mapId.ToInt() < 100 || mapId == GlobalDataManater.AnimalMapId;
-        var code = (isOrdinary, Player.GetMapData(mapId).IsUnLock) switch
+        var isPermanent = MapIds.IsPermanent(mapId.ToInt());
+        var code = (isPermanent, Player.GetMapData(mapId).IsUnLock) switch
         {
             (true, true) => SocketMessage.Net_changeMap,
             (true, false) => SocketMessage.Net_unlockMap,
             (false, true) => SocketMessage.Net_activityOpenScene,
             (false, false) => SocketMessage.Net_activityUnlockScene,
         };
-        Requests.Post(code, isOrdinary ? mapId : $"{ServiceUpManage.instance?.curActivity}");
+        Requests.Post(code, isPermanent ? mapId : $"{ServiceUpManage.instance?.curActivity}");
     }
 }
