@@ -64,6 +64,7 @@ public class CardTests
         Assert.Equal(Refusal.PlaceFull, Send(201, 1, 2).Refusal);
         Assert.Equal(Refusal.NotReady, player.Ask("703c", "1", "201").Refusal);
         player.Wait(300);
+        Assert.Equal(Refusal.AlreadyDone, player.Ask("703a", "1", "201").Refusal);
         var home = player.Ask("703c", "1", "201");
         Assert.Equal("a00a a039 a020* a00a", home.Codes);
         Assert.Equal((13L, 1L), (home.Pairs<MaterialChanged>().Single().Total, home.Get<CardItemsChanged>().Totals[100]));

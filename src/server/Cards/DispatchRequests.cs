@@ -36,9 +36,15 @@ sealed class DispatchRequests(ServerState server)
         return [Answer.Updates(new DispatchStarted(player.Dispatches[id]))];
     }
 
+    /// <summary>A recalled team brings no reward, so one that has just finished must be received instead.</summary>
     [Request(Net_RecallDispatch, "counter place")]
-    Answer Recall(Player player, int place) =>
-        player.Dispatches.Remove(place) ? [Answer.Updates(new DispatchEnded(place))] : throw Refuse.NotFound;
+    Answer Recall(Player player, int place)
+    {
+        if (!player.Dispatches.TryGetValue(place, out var dispatch)) throw Refuse.NotFound;
+        if (dispatch.Finish <= server.Now) throw Refuse.AlreadyDone;
+        player.Dispatches.Remove(place);
+        return [Answer.Updates(new DispatchEnded(place))];
+    }
 
     [Request(Net_ReceiveDispatch, "counter place")]
     Answer Receive(Player player, int place)
