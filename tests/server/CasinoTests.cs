@@ -113,7 +113,12 @@ public class CasinoTests
         Assert.Equal("a039 a03a* a06b", player.Ask("706e", "1", "3").Codes);
         Assert.Equal("a020 a014 a06b*", player.Ask("706e", "1", "4").Codes);
 
-        game.WithPlayer(me => me.Venue.ActivityIncome = 1_000_000);
+        game.WithPlayer(me =>
+        {
+            me.Gold = 0;
+            me.Venue.ReservedGold = 900;
+            me.Venue.ActivityIncome = 1_000_000;
+        });
         Assert.Equal("1", player.Ask("706f", "1").Get<ActivityRanking>().Own.Rank);
         player.Wait(3600);
         Assert.Equal("a065* a020", player.Ask("7064", "1", $"{ChipRoom}").Codes);
@@ -121,7 +126,7 @@ public class CasinoTests
         Assert.Equal("", player.Ask("7064", "1", $"{ChipRoom}").Codes);
         Assert.Contains("a082 a020", player.Wait(1800).Codes);
         Assert.Equal(Refusal.NotReady, player.Ask("706e", "1", "2").Refusal);
-        Assert.Equal(200 + 5 + 100, player.Balances.Diamonds);
+        Assert.Equal((200 + 5 + 100, 900), (player.Balances.Diamonds, player.Balances.Gold));
         player.Ask("702d", "1");
         Assert.Equal(Refusal.Locked, player.Ask("702d", "102").Refusal);
     }

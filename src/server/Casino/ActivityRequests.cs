@@ -48,7 +48,9 @@ sealed class ActivityRequests(ServerState server)
         ];
     }
 
-    /// <summary>Pays the rank prize when the ranking period ends, or at the player's first login after that.</summary>
+    /// <summary>
+    /// Pays the rank prize and the gold left in the vault when the ranking period ends, or at the player's first login after that.
+    /// </summary>
     [EverySecond]
     void PayPlace(Player player)
     {
@@ -58,10 +60,14 @@ sealed class ActivityRequests(ServerState server)
             venue.IsRankPaid = true;
             player.BookEndedActivities();
             var own = ranking.Of(activity).FirstOrDefault(place => place.Player == player);
-            if (own.Player == null || Activity.PrizeFor(server.Tables, venue.Id, own.Rank) is not { } prize) continue;
-            player.Grant(new Bundle { Diamonds = prize });
-            var mail = player.AddMail("The Midnight Palace has closed", $"Your rank: {own.Rank}. You won {prize} diamonds.");
-            player.Send(mail, player.Venue.Balances());
+            var diamonds = own.Player == null ? 0 : Activity.PrizeFor(server.Tables, venue.Id, own.Rank) ?? 0;
+            var gold = venue.ReservedGold;
+            if (diamonds + gold == 0) continue;
+            venue.ReservedGold = 0;
+            player.Grant(new Bundle { Diamonds = diamonds, Gold = gold });
+            var prize = diamonds > 0 ? $"Your rank: {own.Rank}. You won {diamonds} diamonds. " : "";
+            var rest = gold > 0 ? $"The {gold} gold that you left in the vault there is yours." : "";
+            player.Send(player.AddMail("The Midnight Palace has closed", (prize + rest).TrimEnd()), player.Venue.Balances());
         }
     }
 
