@@ -163,6 +163,29 @@ public class CasinoTests
     }
 
     [Fact]
+    public void Players_who_are_away_stay_in_the_ranking_and_keep_earning()
+    {
+        const string Other = "the-second-player-here";
+        using var game = new TestGame(settings => settings with { Rivals = 0 });
+        using var player = game.Login();
+        using (var other = game.Login(Other))
+        {
+            other.Ask("7053", "12", "13");
+            other.Ask("7060", "1");
+        }
+        player.Wait(720);
+        var before = Income();
+        player.Wait(720);
+
+        Assert.Equal(game.Server.WithPlayer(Other, other => other.GetVenue(102).DailyIncome), Income() - before);
+
+        player.Wait(2 * 3600);
+        Assert.Equal(200 + 100, game.Server.WithPlayer(Other, other => other.Diamonds));
+
+        long Income() => long.Parse(Assert.Single(player.Ask("706f", "1").Get<ActivityRanking>().Ranking.Players).Income);
+    }
+
+    [Fact]
     public void The_casino_forgets_that_the_clock_was_a_year_ahead()
     {
         const int Year = 365 * 24 * 3600;

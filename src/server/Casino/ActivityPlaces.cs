@@ -17,7 +17,8 @@ sealed class ActivityPlaces(ServerState server)
         var players = server.Players
             .SelectMany(player => player.Venues)
             .Where(venue => venue.IsOf(activity))
-            .Select(venue => new Place(0, venue.Player.Name, venue.Player.Head, venue.ActivityIncome, venue.Player));
+            .Select(venue => new Place(
+                0, venue.Player.Name, venue.Player.Head, venue.ActivityIncome + venue.ActivityIncomeAway, venue.Player));
         return
         [
             .. players.Concat(Rivals(activity))

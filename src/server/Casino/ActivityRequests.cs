@@ -49,14 +49,18 @@ sealed class ActivityRequests(ServerState server)
     }
 
     /// <summary>
-    /// Pays the rank prize and the gold left in the vault when the ranking period ends, or at the player's first login after that.
+    /// Pays the rank prizes and the gold left in the vaults when the ranking period ends. A player who is not loaded then is paid
+    /// at the next login.
     /// </summary>
     [EverySecond]
-    void PayPlace(Player player)
+    void PayPlaces()
     {
-        foreach (var venue in player.Venues)
+        foreach (var venue in server.Players.SelectMany(player => player.Venues).Where(venue => venue.AwaitsRankPrize))
         {
-            if (venue.IsRankPaid || server.Activities.Of(venue) is not { } activity || !activity.IsOver(server.Now)) continue;
+            var activity = server.Activities.Of(venue)!;
+            if (!activity.IsOver(server.Now)) continue;
+            var player = venue.Player;
+            player.IsChanged = true;
             venue.IsRankPaid = true;
             player.BookEndedActivities();
             var own = ranking.Of(activity).FirstOrDefault(place => place.Player == player);

@@ -43,7 +43,7 @@ sealed partial class Player
                 venue.BookPending();
                 continue;
             }
-            venue.CountActivityIncome(venue.DailyIncome * venue.PaidSecondsAway / Economy.Day);
+            venue.CountActivityIncome(venue.ActivityIncomeAway);
             venue.DiscardPending();
             venue.LeftAt = Server.Now;
         }

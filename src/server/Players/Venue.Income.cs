@@ -19,6 +19,12 @@ sealed partial class Venue
     /// <summary>How much of the time since the player left the map earns.</summary>
     internal long PaidSecondsAway => Math.Clamp(EarnedUntil - LeftAt, 0, MaxOfflineSeconds);
 
+    /// <summary>What an activity map has earned since the player left it, as far as that is not booked.</summary>
+    internal long ActivityIncomeAway => LeftAt == 0 ? 0 : DailyIncome * PaidSecondsAway / Economy.Day;
+
+    /// <summary>Whether an activity's rank prize is still to be paid.</summary>
+    internal bool AwaitsRankPrize => !IsRankPaid && Server.Activities.Of(this) != null;
+
     /// <summary>Books the area's timed income since the last booking.</summary>
     internal long BookIncome(Area area)
     {

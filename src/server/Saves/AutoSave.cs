@@ -13,11 +13,13 @@ sealed class AutoSave(ServerState server)
     void SaveChanged() =>
         server.Saver.TrySave(server.Players.Where(player => player.IsChanged && server.Now - player.SavedAt >= IntervalSeconds));
 
+    /// <summary>Players who take part in an activity stay until its end, because the ranking needs them.</summary>
     [EverySecond]
     void UnloadAbsent()
     {
         var absent = server.Players
-            .Where(player => !player.IsOnline && !player.IsChanged && server.Now - player.SeenAt > UnloadAfterSeconds);
+            .Where(player => !player.IsOnline && !player.IsChanged && server.Now - player.SeenAt > UnloadAfterSeconds)
+            .Where(player => !player.Venues.Exists(venue => venue.AwaitsRankPrize));
         foreach (var player in absent.ToList()) server.Unload(player);
     }
 }
