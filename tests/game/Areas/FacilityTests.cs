@@ -104,9 +104,10 @@ public sealed class FacilityTests
     }
 
     [Fact]
-    public void Missing_cash_is_offered_as_a_price_difference_but_not_in_the_power_station()
+    public void Missing_cash_is_offered_as_a_price_difference_up_to_the_days_limit_but_not_in_the_power_station()
     {
-        using var game = GameFixture.Start(player => player.Area("room_1", 3).Cash(0));
+        using var game = GameFixture.Start(player => player.Area("room_1", 3).Cash(0)
+            .Today(day => day[DayKey.PriceDifferences(1)] = 4));
         game.OpenArea("power_area");
         game.SelectFacility(0);
         Assert.False(game.Usable("UpButton"));
@@ -118,6 +119,7 @@ public sealed class FacilityTests
         game.Tap("consumeButton", 4);
         game.Tap("UpButton");
         Assert.Equal(4, OwnedLevels("room_1")[0]);
+        Assert.False(game.Usable("UpButton"));
     }
 
     [Theory]

@@ -115,7 +115,8 @@ public sealed class StaffTests
     [Fact]
     public void The_management_window_hires_until_the_open_places_are_taken_and_dismissing_all_brings_the_marker_back()
     {
-        using var game = GameFixture.Start(player => player.Rich());
+        const int TwoHires = 2460;
+        using var game = GameFixture.Start(player => player.Cash(TwoHires));
         game.Tap("StatisticsButton", Settle);
         game.Tap("EmployeePageButton");
         game.Tap("StaffList/front_desk/Unfold", 0.5f);
@@ -127,6 +128,7 @@ public sealed class StaffTests
         Assert.Equal("Open another place first", game.Text("Hire/Reason"));
 
         game.Tap("Dismiss");
+        Assert.False(game.Usable("Hire"));
         game.Tap("Dismiss");
         Assert.False(game.Usable("Dismiss"));
         Assert.True(game.HasHireMarker("front_desk"));
@@ -135,14 +137,16 @@ public sealed class StaffTests
     }
 
     [Fact]
-    public void Missing_cash_for_a_hire_is_offered_as_a_price_difference()
+    public void Missing_cash_for_a_hire_is_offered_as_a_price_difference_up_to_the_days_limit()
     {
-        using var game = GameFixture.Start(player => player.Cash(0));
+        using var game = GameFixture.Start(player => player.Cash(0).Today(day => day[DayKey.PriceDifferences(1)] = 4));
         OpenMarket(game, "front_desk");
         HireFirst(game);
         game.Tap("consumeButton", 4);
         HireFirst(game);
         Assert.Equal(1, AreaEmployeeAttribute.Of("front_desk").haveDayShiftSum);
+        OpenMarket(game, "front_desk");
+        Assert.False(game.Usable("talentMarketItem[1]/hireButton"));
     }
 
     [Fact]

@@ -76,7 +76,7 @@ public sealed class CardBoxTests
     [Fact]
     public void The_free_box_opens_once_then_for_ads_and_again_the_next_day()
     {
-        using var game = GameFixture.Start();
+        using var game = GameFixture.Start(player => player.Diamonds(0));
         var faces = new List<string>();
         for (var opened = 0; opened < 5; opened++)
         {
@@ -89,7 +89,7 @@ public sealed class CardBoxTests
 
         OpenBoxes(game);
         Assert.Equal(["Claim", "AD(1/4)", "AD(1/4)", "AD(2/4)", "AD(3/4)"], faces);
-        Assert.False(game.Usable(FreeBox));
+        Assert.False(game.Usable(FreeBox) || game.Usable(DiamondBox));
         Assert.Equal(5, game.Sent(SocketMessage.Net_RandomEvent, "0", "8").Count);
 
         game.Restart(awaySeconds: 24 * 3600);

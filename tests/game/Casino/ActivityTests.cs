@@ -53,6 +53,7 @@ public sealed class ActivityTests
         game.Run(1);
         game.Tap(game.Get<UIGetItem>().ConfirmBtn, wait: 3);
         Assert.Equal(diamonds + 20, game.Player.m_diamondNum);
+        game.Tap("task2/TaskGridIsClickBtn");
         Assert.Single(game.Sent(Net_activityGetTaskAward));
         Assert.True(game.Shown("task2/isGet"));
 

@@ -49,8 +49,10 @@ public sealed class DailyRewardTests
     {
         using var game = GameFixture.StartWithHotel(player => player.Managers((int)ManagerType.adType));
 
-        game.Tap(OpenChests(game)[2]);
+        var chest = OpenChests(game)[2];
+        game.Tap(chest);
         CloseReward(game);
+        game.Tap(chest);
 
         Assert.Equal(["7202 3 3"], game.Sent(Net_OnlinePrize));
         game.AssertBalancesMatchServer();

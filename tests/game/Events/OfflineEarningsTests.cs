@@ -10,13 +10,14 @@ public sealed class OfflineEarningsTests
     [Fact]
     public void Earnings_of_the_time_on_another_map_are_doubled_by_an_ad_and_shown_once()
     {
-        using var game = GameFixture.Start(player => player.OpenHotel().Stars(3));
+        using var game = GameFixture.Start(player => player.OpenHotel().Stars(3).Diamonds(0));
         game.Travel(2);
         game.Skip(180);
         game.Travel(1);
         var earned = game.Map.OfflineDatas[0].offlineCashNum;
         Assert.Equal(Format.Number(earned) + ".0", game.Text("balanceData/Value"));
         Assert.StartsWith("00:03:0", game.Text("Away/Time"));
+        Assert.False(game.Usable("Multipliers/Triple"));
 
         game.Tap("Multipliers/Double");
         game.WatchAd();

@@ -37,7 +37,7 @@ public sealed class VenueEventTests
     [Fact]
     public void A_sponsor_is_asked_once_and_pays_even_if_the_reply_comes_after_the_prompt_has_gone()
     {
-        using var game = GameFixture.StartWithHotel();
+        using var game = GameFixture.StartWithHotel(player => player.Diamonds(0));
         game.UseUpFreeEvents();
         game.Arrive(SponsorArrive);
         game.TapIcon(EventKind.Sponsor);
@@ -45,6 +45,7 @@ public sealed class VenueEventTests
         game.Tap("LeftButton");
         game.TapIcon(EventKind.Sponsor);
         Assert.Equal(Format.Number(offered), game.Text("Benefit/Value"));
+        Assert.False(game.Usable("consumeButton"));
 
         game.Tap("RightButton");
         game.CloseAdEarly();

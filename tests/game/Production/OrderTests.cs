@@ -63,6 +63,8 @@ public sealed class OrderTests
         game.Tap("TrucksButton");
         Assert.False(game.Usable("SendButton"));
         Assert.True(game.Shown("SendButton/TruckProgress"));
+        game.Tap("OrderBg/Delete");
+        Assert.False(game.Usable("EndWait"));
         game.Tap("OrderInterface/Close");
 
         game.Travel(2);
