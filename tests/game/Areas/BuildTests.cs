@@ -43,7 +43,7 @@ public sealed class BuildTests
         var price = game.Number("EmployButton/Price");
         game.Tap("EmployButton", Settle);
         Assert.Equal(diamonds - price, game.Player.m_diamondNum);
-        Assert.True(game.Shown("recruitingManagerPage/Hired"));
+        Assert.Equal((true, false), (game.Shown("recruitingManagerPage/Hired"), game.Shown("EmployButton")));
         game.Tap("recruitingManagerPage/Close", Settle);
 
         game.TapArea("room_2");
@@ -122,6 +122,11 @@ public sealed class BuildTests
         game.TapArea("bar");
         Assert.False(game.Usable("BuildButton"));
         Assert.Equal($"{AreaEmployeeAttribute.Of("bar").BuildMaterials.First().Count} missing", game.Text("BuildButton/Price"));
+        game.Tap("DataItem/Close", Settle);
+        game.TapArea("room_2");
+        game.Tap("BuildButton", Settle);
+        Assert.False(game.IsOpen<BuildingAreaPage>());
+        Assert.Empty(game.Sent(SocketMessage.Net_unlockRegion));
 
         game.Restart(player: player => player.TasksThrough(109).Area("ski_resort", 12).Area("swim_pool", 12));
         game.TapArea("bar");

@@ -114,7 +114,7 @@ public sealed class ManagementTests
     [Fact]
     public void Managers_slide_by_type_their_resume_and_stand_still_again_after_the_cheer()
     {
-        using var game = GameFixture.Start(player => player.Rich());
+        using var game = GameFixture.Start(player => player.Diamonds(800));
         Hud.RecommendPlateInit();
         game.Run(Settle);
         game.Tap("rightButton", 0.5f);
@@ -132,6 +132,10 @@ public sealed class ManagementTests
         game.WaitUntil(() => animator.Current.Name == Motion.Stand);
         game.Tap("leftButton");
         Assert.True(game.Shown("Resume"));
+
+        // The 400 diamonds that are left do not pay for another.
+        game.Tap("EmployButton", Settle);
+        Assert.True(game.IsOpen<Shop>());
     }
 
     [Fact]
@@ -143,7 +147,7 @@ public sealed class ManagementTests
         game.DoubleTap("employButton");
         game.Run(0.5f);
         Assert.True(game.Player.HaveManagerOf(ManagerType.adType));
-        Assert.True(game.Shown("HiringManagersItem/Hired"));
+        Assert.Equal((true, false), (game.Shown("HiringManagersItem/Hired"), game.Shown("employButton")));
         Assert.Null(Hud.HiringManagersItemInit(isTaskInterface: false, Hud.functionInterfaceTf));
     }
 

@@ -83,8 +83,9 @@ public sealed class ActivityTests
         using var game = GameFixture.Start(player => player.Map(Palace), new() { Date = start.AddHours(1) });
         game.Tap(Entrance);
         game.Hold("task2/TaskGridIsClickBtn", 1.2f);
-        Assert.Empty(game.Sent(Net_activityGetTaskAward));
         game.Tap("UILimitGambleTaskInfo(Clone)/Close");
+        game.Tap("task2/TaskGridIsClickBtn");
+        Assert.Empty(game.Sent(Net_activityGetTaskAward));
         game.Tap("ReturnNormalSceneBtn");
         game.WaitForLevel();
         Assert.Equal("1", game.Player.m_mapId);

@@ -357,6 +357,7 @@ public sealed class VenueEventTests
 
         game.OnServer(player => { player.Venue.Cash = 0; });
         Ask();
+        Assert.Equal("0 of 5 left today", game.Text("Footnote"));
         Assert.False(game.Usable("RightButton") || game.Usable("consumeButton"));
         game.Send(Net_RandomEvent, "1", "7");
         Assert.Equal(45, game.OnServer(player => player.Diamonds));

@@ -79,7 +79,7 @@ public sealed class ProductionWindowTests
     [Fact]
     public void The_rocket_runs_dry_and_costs_the_price_shown_after_two_upgrades_that_change_the_room()
     {
-        using var game = KitchenGame.Start(player => player.Cash(100_000));
+        using var game = KitchenGame.Start(player => player.Cash(100_000).Diamonds(19));
         var decorBefore = ShownDecor();
 
         game.Tap("StepUpBtn", wait: 1);
@@ -102,10 +102,14 @@ public sealed class ProductionWindowTests
         game.Tap("StepUpBtn");
         game.WaitFor("StepUpUI");
         Assert.Equal("19", game.Text("DoubleGetBtton/Price/Text"));
-        var diamonds = game.Player.m_diamondNum;
         game.DoubleTap("DoubleGetBtton");
         game.Run(2.5f);
-        Assert.Equal((diamonds - 19, "100%"), (game.Player.m_diamondNum, game.Text("StepUpBtn/Charge")));
+        Assert.Equal((0, "100%"), (game.Player.m_diamondNum, game.Text("StepUpBtn/Charge")));
+
+        game.Tap("StepUpBtn");
+        game.WaitFor("StepUpUI", seconds: 35);
+        game.Tap("DoubleGetBtton", wait: 1);
+        Assert.True(game.IsOpen<Shop>());
 
         long Figure(string path) => long.Parse(game.Text(path).Replace(",", ""));
         long ServerPayment() => game.OnServer(player => player.Server.Economy.GuestPayment(player.Venue.GetArea(1014), player));

@@ -50,7 +50,7 @@ public sealed class RecipeTests
         using var game = KitchenGame.Start(player => player.Recipes(1002).Goods(SausagePages, 1).Diamonds(100));
         game.Tap("FabricateBtn");
         game.Tap("Recipe/2003");
-        Assert.Equal(("10", false), (game.Text("zuanBtn/Text"), game.Shown("adBtn")));
+        Assert.Equal(("10", false, false), (game.Text("zuanBtn/Text"), game.Shown("adBtn"), game.Shown("getBtn")));
         game.Tap("zuanBtn", wait: 1.5f);
         Assert.Equal(("Grilled sausage", 90), (game.Text("GetUI/Name"), game.Player.m_diamondNum));
         game.Tap("GetUI/Close", wait: 1.5f);

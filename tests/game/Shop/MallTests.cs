@@ -73,14 +73,14 @@ public sealed class MallTests
     public void Diamonds_are_spent_after_a_confirmation_and_a_tile_that_is_too_dear_leads_to_the_source()
     {
         using var game = GameFixture.Start(player =>
-            Offering(player.TasksThrough(109).Cash(0).Diamonds(8), TimberForCash, TimberForDiamonds));
+            Offering(player.TasksThrough(109).Cash(0).Diamonds(8), TimberForCash, TimberForDiamonds, TimberForDiamonds));
         game.OpenFromTray("SpecialShopButton");
         game.Tap("SpecialShopItem[1]");
         Assert.Empty(game.Sent(Net_AlpsMallBuy));
         game.Tap("CostConfirmationPage/Confirm");
         Assert.Equal((0, "You have 8"), (game.Diamonds, game.Text("SpecialShopItem[0]/Stock")));
 
-        game.Tap("SpecialShopItem[0]", OpenSeconds);
+        game.Tap("SpecialShopItem[2]", OpenSeconds);
         Assert.Equal((false, true), (game.IsOpen<SpecialShopInterface>(), game.IsOpen<OrderInterface>()));
         Assert.Single(game.Sent(Net_AlpsMallBuy));
     }
