@@ -25,6 +25,7 @@ public sealed class DispatchTests
         Assert.StartsWith("00:50:5", game.Text("2_201/TimeCountDown"));
 
         game.Tap("Scene2");
+        Assert.False(game.Shown("1_101/CanDispatch"));
         game.Tap("1_101/CurDispatch");
         Assert.False(game.Shown("ReceiveButton"));
         game.Tap("RecallButton");

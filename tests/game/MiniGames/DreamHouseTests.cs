@@ -43,13 +43,18 @@ public sealed class DreamHouseTests
     }
 
     [Fact]
-    public void A_skip_wins_each_scene()
+    public void A_skip_wins_each_scene_and_cannot_be_given_up_before_the_reply()
     {
         using var game = GameFixture.Start(player => player.Diamonds(30));
         for (var scene = 1; scene <= 3; scene++)
         {
             var window = Start(game, "");
-            game.Tap("Button_auto", wait: 1);
+            using (game.HoldReplies())
+            {
+                game.Tap("Button_auto");
+                window.Dismiss();
+            }
+            game.Run(1);
             Assert.NotEqual("0", window.diamondText.Text);
             game.Settle(FinishMiniGameType.doityourself);
         }

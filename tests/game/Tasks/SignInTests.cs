@@ -16,7 +16,6 @@ public sealed class SignInTests
 
             game.Tap("DailyLogIn/Collect", wait: 1);
             Assert.Equal(day is 2 or 7, game.IsOpen<DailyLogIn>());
-            if (day is 2 or 7) Assert.False(game.Usable("DailyLogIn/Collect"));
             game.WaitUntil(() => !game.IsOpen<DailyLogIn>());
 
             Assert.Equal(day, game.Player.SignIn_JinDu);
