@@ -52,7 +52,7 @@ sealed partial class Player
         var today = ServerTime.Day(Server.Now);
         // Unlike the stored times, the day's values stay as they are when the clock is set back.
         if (Day[DayKey.PromotionStart] > Server.Now) Day[DayKey.PromotionStart] = Server.Now;
-        // A casino opened in a wrong year belongs to this year's occurrence.
+        // An activity's map that was opened while the clock was ahead belongs to this year's occurrence.
         foreach (var venue in Venues) venue.OpenedAt = Math.Min(venue.OpenedAt, Server.Now);
         if (Day.Date == today) return false;
         Day = NextDay(today);

@@ -9,15 +9,15 @@ sealed class MishapException(string text) : Exception(text);
 /// <summary>The gestures of the journey's player, at a human's speed. Between gestures the game runs in long frames.</summary>
 sealed class Hands(GameFixture game)
 {
-    /// <summary>A shorter pause would make two taps a double click, for which a long frame counts only in part.</summary>
-    const float PauseSeconds = 1.25f;
-
-    const float GlanceSeconds = 0.25f, PatienceSeconds = 4;
+    const float PauseSeconds = 1.25f, GlanceSeconds = 0.25f, PatienceSeconds = 4;
 
     /// <summary>In screen sizes: the longest pan, how near to the center is near enough, and the least gain of a pan.</summary>
     const float PanReach = 0.25f, ViewReach = 0.15f, MinPanGain = 0.01f;
 
-    /// <summary>After this time, a tap at the same point is no double click. Long frames would count as too little time.</summary>
+    /// <summary>
+    /// Within this time, another tap at the same point is a double click. It must pass in short frames, because the length of the
+    /// frame with that tap does not count.
+    /// </summary>
     const float DoubleClickSeconds = 0.45f;
 
     /// <summary>A finger that rests this long before it lifts does not fling the camera.</summary>

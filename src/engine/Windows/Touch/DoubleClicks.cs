@@ -3,9 +3,8 @@ using System.Numerics;
 namespace Quarnel.Engine;
 
 /// <summary>
-/// Ignores clicks that the player did not aim at what they would reach. The first click of a double click may have opened, closed
-/// or changed what is under the pointer, so the second one counts only on a control that takes fast clicks, and only if it is the
-/// same control.
+/// Ignores the second click of a double click where it could do harm. The first click may have opened, closed or changed what is
+/// under the pointer, so the second one counts only on a control that takes fast clicks, and only if it is the same control.
 /// </summary>
 sealed class DoubleClicks
 {
@@ -61,7 +60,7 @@ sealed class DoubleClicks
 
     bool TakesSecond(SceneObject? target, SceneObject? under)
     {
-        // Objects that react to the press alone, such as dropped money, are always meant.
+        // Objects that react to the press alone, such as dropped money, take every click.
         if (target == null && Handlers.Above<IPointerDown>(under) != null) return true;
         if (target != clicked) return false;
 
