@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quarnel.Engine;
 using Quarnel.Rules;
 using Tutorial;
@@ -49,7 +50,7 @@ public sealed class BusEvent(EventColumn column) : PromptedEvent(column)
     public override Window? Open()
     {
         if (IsRunning || HasIcon) return base.Open();
-        Bus.Fire(Msg.Tips, Format.Text("eventBusHours"));
+        Bus.Fire(Msg.Tips, Format.Text("eventBusHours", TimeText(FirstHour), TimeText(EndHour)));
         return null;
     }
 
@@ -64,6 +65,8 @@ public sealed class BusEvent(EventColumn column) : PromptedEvent(column)
         GoToTheLocationArea();
         Bus.Fire(Msg.AIActionEvent, AIActionEventType.CallBus, busGetOffSum);
     }
+
+    static string TimeText(int hour) => new TimeOnly(hour, minute: 0).ToString("h tt", CultureInfo.InvariantCulture);
 
     /// <summary>A random number in the map's range, which is written "6_10".</summary>
     int GetBusPersonGetOffSum()
