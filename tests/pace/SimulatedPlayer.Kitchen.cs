@@ -47,7 +47,7 @@ sealed partial class SimulatedPlayer
         energy -= EnergyPerDraw;
         venue.Count(Counter.WheelTurns);
         if (venue.Counters[Counter.WheelTurns] % SpinsPerBox == 1) venue.Count(Counter.CardBoxes);
-        venue.Cash += CashPerDraw * Math.Max(tables.Row("Cost", 10002).Number("numValue"), economy.Income(venue.Areas, this));
+        venue.Cash += CashPerDraw * Math.Max(tables.Cost(CostRow.MinRaffleIncome), economy.Income(venue.Areas, this));
         var doubledMinutes = ChanceOfDoubling * tables.Row("RecipeRouletteReward", DoublingSegment).Number("number") / 60;
         venue.Earn(doubledMinutes * economy.GuestPayment(venue.Production!, this) * Guests(venue, venue.Production!));
         pages += ChanceOfPages * tables.Row("RecipeRouletteReward", PagesSegment).Number("number");

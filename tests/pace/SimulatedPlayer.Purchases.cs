@@ -107,7 +107,7 @@ sealed partial class SimulatedPlayer
         var gain = Choice.GainOfNextHire(economy, area, this,
             staff => habits.GuestsPerMinute(isKitchen: area == venue.Production, staff, area.Rules.Int("staff_max")));
         var price = area.Staff.Count == (area == venue.Production ? 1 : 0)
-            ? tables.Row("Cost", 1023).Number("numValue")
+            ? tables.Cost(CostRow.FirstHirePrice)
             : tables.Row("SceneAreaStaffSpecies", area.Rules.Int("staff_id")).Int("employ_price");
         return new([(4, Counter.Hires)], price, gain, 0, () =>
         {

@@ -4,7 +4,7 @@ namespace Quarnel.Pace;
 
 sealed partial class SimulatedPlayer
 {
-    const int TutorialTasks = 12, TasksBeforeTrucks = 9, TutorialRewards = 1019;
+    const int TutorialTasks = 12, TasksBeforeTrucks = 9;
     const double TutorialTalk = 40;
 
     readonly HashSet<int> claimedLevels = [];
@@ -35,7 +35,7 @@ sealed partial class SimulatedPlayer
     {
         Advance(venue, TutorialTalk);
         if (venue.ClaimedTasks.Count == 3) Learn(venue);
-        if (venue.ClaimedTasks.Count == 1) venue.Cash += tables.Row("Cost", TutorialRewards).Ids("strValue").Sum();
+        if (venue.ClaimedTasks.Count == 1) venue.Cash += tables.Row("Cost", CostRow.TutorialRewards).Ids("strValue").Sum();
     }
 
     int Progress(SimulatedMap venue, RowData task)

@@ -131,7 +131,7 @@ public sealed class TaskNavigation(ServiceUpManage hud)
     /// <summary>Flies to a mini-game's marker, or opens the pass while the level that unlocks them is unclaimed.</summary>
     void ShowMiniGame()
     {
-        if (!GlobalDataManater.Instance.IsSmallGameTutorialFinish())
+        if (!Player.IsSmallGameTutorialFinish())
         {
             hud.TrafficPermitInterfaceInit(-1);
             Bus.Fire(Msg.Tips, Format.Text("taskGamesLocked", GlobalDataManater.MiniGamesLevel));

@@ -7,7 +7,7 @@ public sealed class DaytimeOnly : Component
 {
     protected override void Start()
     {
-        Show(GlobalDataManater.Instance.Shift);
+        Show(Player.Shift);
         Bus.On(this, Msg.DayNightChange, args => Show((WorkType)args[0]));
     }
 

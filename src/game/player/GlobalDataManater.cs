@@ -20,8 +20,6 @@ public sealed partial class GlobalDataManater : Singleton<GlobalDataManater>
         ExcelDataHelper.Instance.Replaced += ReadTables;
     }
 
-    internal static ExcelData Tables => ExcelDataHelper.Instance.Data;
-
     internal static Economy Economy => ExcelDataHelper.Instance.Economy;
 
     public string m_playerId { get; private set; } = "";

@@ -40,7 +40,7 @@ sealed class StaffRules(ExcelData tables, Findings findings) : RuleGroup(tables,
                 "differs in StaffAttributesFacade");
 
         ExpectIds("GeneralManager", 1, 3);
-        var longest = Row("Cost", CostRow.OfflineSeconds).Int("numValue") + Row("GeneralManager", 3).Int("value");
+        var longest = Tables.Cost(CostRow.OfflineSeconds) + Row("GeneralManager", 3).Int("value");
         Expect("GeneralManager", longest % 3600 == 0, "the value of row 3 must make whole hours together with Cost 201");
     }
 

@@ -17,7 +17,7 @@ sealed class TaskRules(ExcelData tables, Findings findings) : RuleGroup(tables, 
         Expect("SceneTaskFacade", opened.SequenceEqual(modules), $"must open the modules {string.Join(' ', modules)}");
 
         var points = Rows("DailyTask").Sum(task => task.Int("point"));
-        Expect("DailyTask", points >= Row("Cost", CostRow.DailyChestPoints).Int("numValue"),
+        Expect("DailyTask", points >= Tables.Cost(CostRow.DailyChestPoints),
             "all tasks together do not fill the daily bar (Cost 1002)");
         var managers = Rows("DailyTaskPoint").Select(row => row.Int("manager"));
         Expect("DailyTaskPoint", managers.SequenceEqual([1, 2, 3, 0]),

@@ -14,14 +14,14 @@ public sealed record SelectMapData(int mapId, string ico, string titleName, stri
 
     public bool IsAnnouncedOnly => mapId == MapIds.Closed;
 
-    public MapData State => GlobalDataManater.Instance.GetMapData($"{mapId}");
+    public MapData State => Player.GetMapData($"{mapId}");
 
     /// <summary>The player's stars on the ordinary ones of these maps.</summary>
     public static int StarsOn(IEnumerable<SelectMapData> maps) => maps.Where(map => map.IsOrdinary).Sum(map => map.State.StarNum);
 
     /// <summary>All maps in list order.</summary>
     public static SelectMapData[] LoadSelectMapData() =>
-        [.. GlobalDataManater.Tables.Rows("Scene").Select(Read).OrderBy(map => map.index)];
+        [.. Tables.Rows("Scene").Select(Read).OrderBy(map => map.index)];
 
     static SelectMapData Read(RowData row)
     {
@@ -29,6 +29,6 @@ public sealed record SelectMapData(int mapId, string ico, string titleName, stri
         return new(row.id.ToInt(), row.GetValue("map_icon"),
             NameOf(name),
             DescriptionOf(name),
-            row.Int("scene_order"), GlobalDataManater.Tables.Row("SceneNumber", row.id).Int("pre_scene_star"));
+            row.Int("scene_order"), Tables.Row("SceneNumber", row.id).Int("pre_scene_star"));
     }
 }

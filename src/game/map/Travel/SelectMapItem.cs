@@ -7,14 +7,10 @@ namespace Quarnel;
 /// <summary>A tile in the map list: the map's image, its status, and the travel button.</summary>
 public sealed class SelectMapItem : Component, IUpdate
 {
-    /// <summary>The row of "Cost" with the seconds for which a map earns while the player is elsewhere.</summary>
-    const int OfflineTime = 201;
-
     public Image mapIco = null!;
     public Label titleText = null!, describeText = null!, greenBackText = null!, timeText = null!, askSumText = null!;
     public SceneObject starRow = null!, cashGroup = null!, askTextParent = null!;
     public SceneObject sceleImage = null!, timeGroup = null!, lockIco = null!;
-    public Image[] starTf = null!;
 
     /// <summary>The buttons for travelling, for unlocking, and the disabled placeholder.</summary>
     public Button selectButton = null!, openUpButton = null!, laterButton = null!;
@@ -25,8 +21,6 @@ public sealed class SelectMapItem : Component, IUpdate
 
     MapData map = new();
     int offlineTime, shownTime = -1;
-
-    static GlobalDataManater Player => GlobalDataManater.Instance;
 
     /// <param name="stars">The player's stars on all ordinary maps.</param>
     public void MapInit(SelectMapData data, int stars)
@@ -41,7 +35,7 @@ public sealed class SelectMapItem : Component, IUpdate
         mapIco.Sprite = AssetManager.Instance.Find<Sprite>(data.ico);
         titleText.Text = data.titleName;
         describeText.Text = data.describe;
-        for (var star = 0; star < starTf.Length; star++) starTf[star].Object.SetActive(star < map.StarNum);
+        starRow.Transform.ShowFirst(map.StarNum);
         greenBackText.Text = Format.Number(map.CashNum);
         askSumText.Text = $"{stars}/{wanted}";
 
@@ -58,8 +52,7 @@ public sealed class SelectMapItem : Component, IUpdate
         openUpButton.Object.SetActive(!map.IsUnLock && !isLocked);
         laterButton.Object.SetActive(isLater && isLocked);
 
-        var earningTime = GlobalDataManater.Tables.Row("Cost", OfflineTime).Int("numValue");
-        offlineTime = (int)Player.GetStaffAttribute("", earningTime, StaffAttributeType.OfflineTime, map.MapId);
+        offlineTime = GlobalDataManater.Economy.OfflineSeconds(map.Staff, Player);
         ShowTime();
     }
 

@@ -36,8 +36,5 @@ public sealed class RecipeItem : Component
 /// <summary>A row of stars, of which a recipe's level shows the first few.</summary>
 public sealed class RecipeStars : Component
 {
-    public void StarsLevel(int count)
-    {
-        foreach (var (index, star) in Transform.Children.Index()) star.Object.SetActive(index < count);
-    }
+    public void StarsLevel(int count) => Transform.ShowFirst(count);
 }
