@@ -129,6 +129,22 @@ public sealed class WindowsControlTests : IDisposable
     }
 
     [Fact]
+    public void A_list_scrolls_from_the_gaps_between_its_rows()
+    {
+        var canvas = game.Show("""
+            <panel skin="green" size="300 500"/>
+            <scroll size="300 500"><column name="Content" anchor="wide top"><rect height="1000"/></column></scroll>
+            """);
+        var scroll = canvas.Object.GetBelow<ScrollView>()!;
+        game.Input.Move(0, game.Canvases.ToScreen(default));
+        game.Input.Scroll(-1);
+        game.World.RunFor(1);
+        Assert.Equal(160, scroll.Content.AnchoredPosition.Y, 0.6f);
+        game.Drag(new(0, -100), new(0, 100));
+        Assert.InRange(scroll.Content.AnchoredPosition.Y, 300, 500);
+    }
+
+    [Fact]
     public void Content_shorter_than_its_scroll_view_stays_at_the_top_when_the_position_is_set()
     {
         var canvas = game.Show(

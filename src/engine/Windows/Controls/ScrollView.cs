@@ -121,11 +121,13 @@ public sealed class ScrollView : Component, IDrag, IWheel, IUpdate
 
     protected override void OnEnable()
     {
+        ((RectTransform)Transform).ScrollView = this;
         if (Transform.FindDeep("Content") is RectTransform moved) moved.IsScrolled = true;
     }
 
     protected override void OnDisable()
     {
+        ((RectTransform)Transform).ScrollView = null;
         isHeld = false;
         speed = default;
         wheelTo = default;

@@ -19,6 +19,8 @@ public sealed partial class RectTransform
 
     internal Button? Button { get; set; }
 
+    internal ScrollView? ScrollView { get; set; }
+
     internal Opening? Opening { get; set; }
 
     internal ParticleSystem? Particles { get; set; }
