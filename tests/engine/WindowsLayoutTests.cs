@@ -40,7 +40,7 @@ public sealed class WindowsLayoutTests : IDisposable
 
     [Theory]
     [InlineData(540, 960, 0, 540)]
-    [InlineData(1600, 900, 425, 750)]
+    [InlineData(1600, 900, 462, 675)]
     public void The_game_fills_a_window_or_the_center_of_a_wide_one(float width, float height, float left, float pictureWidth)
     {
         var picture = Canvases.ViewportIn(new(width, height));

@@ -10,6 +10,9 @@ public sealed class Canvases : IFrameService
     /// <summary>The height of the phone screen that the windows are designed for, in canvas units.</summary>
     public const float DesignHeight = 1920;
 
+    /// <summary>Height by width of a tablet. A wider viewport would be lower than <see cref="DesignHeight"/>.</summary>
+    const float WidestShape = 4f / 3;
+
     readonly List<Canvas> canvases = [];
     readonly CanvasDrawing drawing = new();
     Vector2 screen;
@@ -30,7 +33,7 @@ public sealed class Canvases : IFrameService
     /// <summary>The viewport within a window: all of it, or a centered area if the window is wider than a tablet.</summary>
     public static CanvasArea ViewportIn(Vector2 window)
     {
-        var size = new Vector2(Math.Min(window.X, MathF.Floor(window.Y / 1.2f)), window.Y);
+        var size = new Vector2(Math.Min(window.X, MathF.Floor(window.Y / WidestShape)), window.Y);
         var corner = new Vector2(MathF.Floor((window.X - size.X) / 2), 0);
         return new(corner, corner + size);
     }
