@@ -103,11 +103,11 @@ public sealed class HintFingerTests : IDisposable
     }
 
     [Fact]
-    public void The_typewriter_never_shows_part_of_a_tag_and_runs_while_the_game_is_paused()
+    public void The_typewriter_skips_tags_and_runs_while_the_game_is_paused()
     {
         const string Text = "ab<color=#FF0000>cd</color>e<f";
         var label = Hud.uiMainInterface.newTask;
-        var shown = new List<string>();
+        var shown = new List<int>();
         var isDone = false;
         label.Text = "";
         game.World.Time.Scale = 0;
@@ -116,10 +116,10 @@ public sealed class HintFingerTests : IDisposable
         for (var i = 0; i < 100 && !isDone; i++)
         {
             game.Frame();
-            shown.Add(label.Text);
+            shown.Add(Math.Min(label.LettersShown, label.Run.Glyphs.Count));
         }
 
-        Assert.Equal([0, 1, 2, 27, 28, 29, 30], shown.Select(text => text.Length).Distinct());
+        Assert.Equal([0, 1, 2, 3, 4, 5, 6, 7], shown.Distinct());
         Assert.True(isDone);
     }
 }

@@ -4,11 +4,12 @@ using Quarnel.Engine;
 
 namespace Tutorial;
 
-/// <summary>Reveals texts character by character. Only the latest one can be stopped.</summary>
+/// <summary>
+/// Reveals texts character by character. The label holds the whole text from the start, so its words stay in place. Only the
+/// latest text can be stopped.
+/// </summary>
 sealed class Typewriter
 {
-    const string ColorEnd = "</color>";
-
     Routine? ShowWordsRoutine;
 
     public void Type(Label label, string text, Action? onDone, float charactersPerSecond) =>
@@ -22,22 +23,16 @@ sealed class Typewriter
 
     static IEnumerator ShowWordsDelay(Label label, string text, Action? onDone, float charactersPerSecond)
     {
-        var shown = 0;
-        var due = 0f;
-        while (shown < text.Length)
+        label.Text = text;
+        label.LettersShown = 0;
+        var letters = label.Run.Glyphs.Count;
+        for (var typed = 0f; typed < letters;)
         {
             yield return null;
-            due += World.Current.Time.RealDelta * charactersPerSecond;
-            while (shown < Math.Min((int)due, text.Length)) shown = NextStop(text, shown);
-            due = Math.Max(due, shown);
-            label.OrNull()?.Text = text[..shown];
+            typed += World.Current.Time.RealDelta * charactersPerSecond;
+            label.OrNull()?.LettersShown = (int)typed;
         }
+        label.OrNull()?.LettersShown = int.MaxValue;
         onDone?.Invoke();
     }
-
-    /// <summary>A colored run appears in one step, together with its tags.</summary>
-    static int NextStop(string text, int index) =>
-        text[index] == '<' && text.IndexOf(ColorEnd, index, StringComparison.Ordinal) is >= 0 and var end
-            ? end + ColorEnd.Length
-            : index + 1;
 }
