@@ -27,6 +27,7 @@ public sealed class RaffleTests
             status.RequestState();
             if (!game.Shown("Raffle")) game.Tap("RaffleJinDu");
             game.Tap("ChouJiang");
+            Assert.False(game.Shown("GetMaterialTips(Clone)/BG"));
             Assert.Equal(Total(RaffleSegment.Cash) + Total(RaffleSegment.CashCow), game.Map.TempCash);
             Assert.Equal(Total(RaffleSegment.Diamonds), game.Player.TempDiamond);
             End(unseen.Remove(prize!.Segment) ? ending : Ending.Close);

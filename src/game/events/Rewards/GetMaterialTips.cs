@@ -41,6 +41,8 @@ public sealed class GetMaterialTips : Component
     {
         // The materials of one reply arrive one by one.
         yield return null;
+        // Until the wheel has stopped, the banner would give the prize away.
+        yield return Wait.Until(() => Production_New.Instance?.RaffleStatus.IsDrawing != true);
         var shownPosition = backing.AnchoredPosition;
         var hiddenPosition = shownPosition + Vector2.UnitX * HiddenOffset;
         while (materialDictionary.Count > 0)
