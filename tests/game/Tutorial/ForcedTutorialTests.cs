@@ -34,7 +34,7 @@ public sealed class ForcedTutorialTests
     }
 
     [Fact]
-    public void On_a_pad_stray_taps_open_nothing_and_the_finger_is_never_hidden_by_the_dialog()
+    public void On_a_pad_stray_taps_open_nothing_and_the_finger_is_never_hidden()
     {
         using var game = GameFixture.Start(player => player.Chapter(0), Guided with { Screen = ScreenShape.Pad });
         var canvases = game.World.Service<Canvases>();
@@ -45,6 +45,8 @@ public sealed class ForcedTutorialTests
             var (step, windows, hole) = (game.TutorialStep, Windows.All.Count(), target.Grown(2, 2).Measure());
             Assert.True(target.IsShown(), $"step {step} points at nothing");
             Assert.DoesNotContain(game.All<SpeechBox>(), box => ((RectTransform)box.Transform).Contains(target.Center));
+            if (Tutor.CurTutorialType == NewTutorialType.ShowEnergyBall)
+                Assert.Equal(0, Tutor.m_stepReward.Get<CanvasGroup>()!.Alpha);
             foreach (var (x, y) in Enumerable.Range(0, 20).Select(index => (index % 4, index / 4)))
             {
                 var point = new Vector2((x - 1.5f) * 0.28f, (y - 2) * 0.22f) * canvases.Size;
@@ -66,8 +68,14 @@ public sealed class ForcedTutorialTests
 
         while (game.TutorialStep is { } step)
         {
-            if (killedAt.Add(step)) game.Restart();
-            else game.FollowTutorialStep();
+            if (!killedAt.Add(step))
+            {
+                game.FollowTutorialStep();
+                continue;
+            }
+            game.Restart();
+            var upgrade = Production_New.Instance?.diningRoomUpgradeBtn;
+            Assert.True(upgrade?.Object.ActiveSelf != false || game.Player.GetProductionAreaMaxLevel() == 0);
         }
 
         AssertFinished(game);

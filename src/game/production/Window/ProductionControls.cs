@@ -42,7 +42,8 @@ public sealed class ProductionControls : ProductionPart
         employeeButton.Clicked = OpenAreaPage;
         closeTra.Clicked = Leave;
         RevealAll();
-        if (Player.IsForceTutorial) revealed.ExceptWith([ProductionControl.Employee, ProductionControl.DiningRoom]);
+        if (Player.IsForceTutorial) revealed.Remove(ProductionControl.Employee);
+        if (Player.IsForceTutorial && Player.GetProductionAreaMaxLevel() == 0) revealed.Remove(ProductionControl.DiningRoom);
         Apply();
     }
 

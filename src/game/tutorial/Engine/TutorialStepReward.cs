@@ -55,10 +55,11 @@ public sealed class TutorialStepReward : Component, IUpdate
         return slots[slot].Rect;
     }
 
-    /// <summary>Makes room for the title of an open window.</summary>
+    /// <summary>Makes room for the title of an open window, and for an energy ball above a cook.</summary>
     public void Update()
     {
-        var isCovered = Hud.Pages.HasWindows || Production_New.Instance?.IsRocketsStepUp() == false;
+        var isCovered = Hud.Pages.HasWindows || Production_New.Instance?.IsRocketsStepUp() == false
+            || NewTutorialManager.Instance?.CurTutorialType == NewTutorialType.ShowEnergyBall;
         var group = Get<CanvasGroup>()!;
         group.Alpha = Math.Clamp(group.Alpha + (isCovered ? -1 : 1) * World.Time.RealDelta / FadeSeconds, 0, 1);
     }
