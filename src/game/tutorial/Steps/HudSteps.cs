@@ -76,7 +76,6 @@ public sealed class HudSteps : StepGroup
     IEnumerator ShowPassportExp()
     {
         yield return PassDelaySeconds;
-        var head = Spot.At(Pass + "TopContent/roleIco");
-        Explain(head.With(Spot.Of(Hud.trafficPermitInterface?.progressBarIcoRt.Rect)), Msg.WeakTutorialNext);
+        Explain(Spot.At(Pass + "TopContent/Header"), Msg.WeakTutorialNext);
     }
 }
