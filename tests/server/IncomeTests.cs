@@ -56,6 +56,13 @@ public class IncomeTests
         // The bar has no staff yet.
         player.Wait(1);
         Assert.Equal(0, player.Ask("7025", "1015", "201", "1", "1").Get<Booked>().Amount);
+
+        // The wheel doubles only the payments in the kitchen.
+        player.Ask("7023", "0", "1015");
+        game.WithPlayer(me => me.Raffle.DoubleEarningsEnd = me.Server.Now + 60);
+        player.Wait(1);
+        Assert.Equal(20, player.Ask("7025", "1014", "201", "1", "1").Get<Booked>().Amount);
+        Assert.Equal(10, player.Ask("7025", "1015", "201", "1", "1").Get<Booked>().Amount);
     }
 
     [Fact]

@@ -40,7 +40,11 @@ public sealed class VenueEventTests
         using var game = GameFixture.StartWithHotel(player => player.Diamonds(0));
         game.UseUpFreeEvents();
         game.Arrive(SponsorArrive);
-        game.TapIcon(EventKind.Sponsor);
+        using (game.HoldReplies())
+        {
+            game.TapIcon(EventKind.Sponsor);
+            Assert.False(game.Usable("RightButton"));
+        }
         var offered = game.OnServer(player => player.Venue.SponsorReward);
         game.Tap("LeftButton");
         game.TapIcon(EventKind.Sponsor);
@@ -100,6 +104,7 @@ public sealed class VenueEventTests
         {
             game.DoubleTap("consumeButton");
             Assert.False(game.Usable("LeftButton") || game.Usable("RightButton") || game.Usable("consumeButton"));
+            game.Get<PromptDialogBox>().Dismiss();
             game.Run(4);
             Assert.Empty(game.Sent(Net_vip));
             if (isReplyLost) game.DropConnection();

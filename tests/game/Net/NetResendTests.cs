@@ -21,6 +21,10 @@ public sealed class NetResendTests : IDisposable
     {
         game.Socket.Disconnect();
         Resend.Send(request.Split(' '));
+
+        // These belong to other requests.
+        Bus.Fire(Msg.ServerReturn, Net_income);
+        Resend.Abandon(Net_sponsor);
         Assert.Equal([request], SentAfterReconnect());
         game.WaitUntil(() => Resend.sendType == "");
     }
