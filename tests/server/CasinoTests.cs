@@ -132,27 +132,25 @@ public class CasinoTests
     }
 
     [Theory]
-    [InlineData(false, false)]
-    [InlineData(true, false)]
-    [InlineData(true, true)]
-    public void The_time_between_the_last_visit_and_the_end_of_the_activity_counts(bool goesHome, bool staysOnline)
+    [InlineData(false, "leaves")]
+    [InlineData(true, "leaves")]
+    [InlineData(true, "stays")]
+    [InlineData(false, "sleeps")]
+    public void The_time_between_the_last_visit_and_the_end_of_the_activity_counts(bool goesHome, string then)
     {
         using var game = new TestGame();
         var player = game.Login();
         player.Ask("7053", "12", "13");
         player.Ask("7060", "1");
         if (goesHome) player.Ask("702d", "1");
-        if (staysOnline)
-        {
-            player.Wait(2 * 3600);
-        }
-        else
+        if (then == "leaves")
         {
             player.Dispose();
             game.Clock.Pass(2 * 3600);
             player = game.Login();
-            player.Wait(1);
         }
+        if (then == "sleeps") game.Clock.Jump(2 * 3600);
+        player.Wait(then == "stays" ? 2 * 3600 : 1);
 
         // The activity was open for another hour, which is five game days.
         var (earned, daily) = game.WithPlayer(me => (me.GetVenue(102).ActivityIncome, me.GetVenue(102).DailyIncome));

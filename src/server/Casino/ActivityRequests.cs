@@ -62,6 +62,7 @@ sealed class ActivityRequests(ServerState server)
             var player = venue.Player;
             player.IsChanged = true;
             venue.IsRankPaid = true;
+            player.BookSleep();
             player.BookEndedActivities();
             var own = ranking.Of(activity).FirstOrDefault(place => place.Player == player);
             var diamonds = own.Player == null ? 0 : Activity.PrizeFor(server.Tables, venue.Id, own.Rank) ?? 0;
