@@ -156,7 +156,8 @@ public class CasinoTests
         var (earned, daily) = game.WithPlayer(me => (me.GetVenue(102).ActivityIncome, me.GetVenue(102).DailyIncome));
         Assert.Equal(5 * daily, earned);
         Assert.Equal(1, player.Me.CurrentMap);
-        Assert.Equal(200 + 100, game.WithPlayer(me => me.Diamonds));
+        // The prize for the rank, and the track's rewards that the absence has reached: diamonds, a box and a manager.
+        Assert.Equal((200 + 100 + 5, 2), game.WithPlayer(me => (me.Diamonds, me.Managers.Single())));
         player.Dispose();
     }
 
@@ -178,7 +179,7 @@ public class CasinoTests
         Assert.Equal(game.Server.WithPlayer(Other, other => other.GetVenue(102).DailyIncome), Income() - before);
 
         player.Wait(2 * 3600);
-        Assert.Equal(200 + 100, game.Server.WithPlayer(Other, other => other.Diamonds));
+        Assert.Equal(200 + 100 + 5, game.Server.WithPlayer(Other, other => other.Diamonds));
 
         long Income() => long.Parse(Assert.Single(player.Ask("706f", "1").Get<ActivityRanking>().Ranking.Players).Income);
     }

@@ -3,7 +3,9 @@ using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server;
 
-/// <summary>Rewards of the casino activity: income milestones while it runs, and diamonds for the top ranks at its end.</summary>
+/// <summary>
+/// Rewards of the casino activity: those of its track while it runs; at its end, diamonds for the top ranks and all that is left.
+/// </summary>
 sealed class ActivityRequests(ServerState server)
 {
     readonly ActivityPlaces ranking = new(server);
@@ -17,20 +19,13 @@ sealed class ActivityRequests(ServerState server)
         if (venue.ActivityIncome < row.Number("progress")) throw Refuse.TaskNotFinish;
         if (venue.ActivityPoints.Contains(point)) throw Refuse.TaskHaveOver;
         venue.ActivityPoints.Add(point);
+        var reward = RewardOf(row);
+        player.Grant(reward);
         var claimed = new ActivityPoints(venue.ActivityPoints);
-        if (row.Int("zuan") == 0 && row.Int("box") is > 0 and var box)
-        {
-            var fragments = CardBoxes.Draw(server, box);
-            player.Grant(new Bundle { CardItems = fragments.Select(item => (item.Key, item.Value)) });
-            player.Count(Counter.BoxesOpened);
-            var got = new GotCards(fragments.ToDictionary(item => item.Key, item => (long)item.Value));
-            return [player.CardItemsGained(), Answer.Primary(got), claimed];
-        }
-        player.Grant(
-            row.Int("zuan") is > 0 and var diamonds ? new Bundle { Diamonds = diamonds }
-            : row.Int("general") is > 0 and var manager ? new Bundle { Manager = manager }
-            : new Bundle { CardItems = server.Fragments(row.IdAndCount("card")) });
-        return [venue.Balances(), player.ManagersGained(), player.CardItemsGained(), claimed];
+        if (!IsBox(row)) return [venue.Balances(), player.ManagersGained(), player.CardItemsGained(), claimed];
+        player.Count(Counter.BoxesOpened);
+        var got = new GotCards(reward.CardItems.ToDictionary(item => item.Id, item => (long)item.Count));
+        return [player.CardItemsGained(), Answer.Primary(got), claimed];
     }
 
     [Request(Net_activityReqRankData, "id")]
@@ -49,11 +44,11 @@ sealed class ActivityRequests(ServerState server)
     }
 
     /// <summary>
-    /// Pays the rank prizes and the gold left in the vaults when the ranking period ends. A player who is not loaded then is paid
-    /// at the next login.
+    /// When the ranking period ends, pays the rank prizes and all that the players can no longer collect in the casino. A player
+    /// who is not loaded then is paid at the next login.
     /// </summary>
     [EverySecond]
-    void PayPlaces()
+    void SettleEndedActivities()
     {
         foreach (var venue in server.Players.SelectMany(player => player.Venues).Where(venue => venue.AwaitsRankPrize))
         {
@@ -64,16 +59,55 @@ sealed class ActivityRequests(ServerState server)
             venue.IsRankPaid = true;
             player.BookSleep();
             player.BookEndedActivities();
-            var own = ranking.Of(activity).FirstOrDefault(place => place.Player == player);
-            var diamonds = own.Player == null ? 0 : Activity.PrizeFor(server.Tables, venue.Id, own.Rank) ?? 0;
-            var gold = venue.ReservedGold;
-            if (diamonds + gold == 0) continue;
-            venue.ReservedGold = 0;
-            player.Grant(new Bundle { Diamonds = diamonds, Gold = gold });
-            var prize = diamonds > 0 ? $"Your rank: {own.Rank}. You won {diamonds} diamonds. " : "";
-            var rest = gold > 0 ? $"The {gold} gold that you left in the vault there is yours." : "";
-            player.Send(player.AddMail("The Midnight Palace has closed", (prize + rest).TrimEnd()), player.Venue.Balances());
+            string?[] paid = [PayRank(venue, activity), PayTrack(venue), PayVault(venue)];
+            if (paid.All(text => text == null)) continue;
+            var mail = player.AddMail("The Midnight Palace has closed", string.Join(' ', paid.OfType<string>()));
+            Message?[] messages = [mail, player.ManagersGained(), player.CardItemsGained(), player.Venue.Balances()];
+            player.Send(messages.OfType<Message>());
         }
+    }
+
+    /// <summary>Like the next two methods, returns the sentence for the mail, or null if there is nothing to pay.</summary>
+    string? PayRank(Venue venue, Activity activity)
+    {
+        var own = ranking.Of(activity).FirstOrDefault(place => place.Player == venue.Player);
+        if (own.Player == null || Activity.PrizeFor(server.Tables, venue.Id, own.Rank) is not { } prize) return null;
+        venue.Player.Grant(new Bundle { Diamonds = prize });
+        return $"Your rank: {own.Rank}. You won {prize} diamonds.";
+    }
+
+    string? PayTrack(Venue venue)
+    {
+        var names = new List<string>();
+        foreach (var (index, row) in Activity.TrackOf(server.Tables, venue.Id).Index().Skip(1))
+        {
+            if (venue.ActivityPoints.Contains(index + 1) || venue.ActivityIncome < row.Number("progress")) continue;
+            venue.ActivityPoints.Add(index + 1);
+            venue.Player.Grant(RewardOf(row));
+            names.Add(row.GetValue("name_English"));
+        }
+        return names.Count == 0 ? null : $"The track's rewards that you had not collected are yours: {string.Join(", ", names)}.";
+    }
+
+    static string? PayVault(Venue venue)
+    {
+        var gold = venue.ReservedGold;
+        if (gold == 0) return null;
+        venue.ReservedGold = 0;
+        venue.Player.Grant(new Bundle { Gold = gold });
+        return $"The {gold} gold that you left in the vault is yours.";
+    }
+
+    static bool IsBox(RowData point) => point.Int("zuan") == 0 && point.Int("box") > 0;
+
+    Bundle RewardOf(RowData point)
+    {
+        if (!IsBox(point))
+            return point.Int("zuan") is > 0 and var diamonds ? new Bundle { Diamonds = diamonds }
+                : point.Int("general") is > 0 and var manager ? new Bundle { Manager = manager }
+                : new Bundle { CardItems = server.Fragments(point.IdAndCount("card")) };
+        var fragments = CardBoxes.Draw(server, point.Int("box"));
+        return new Bundle { CardItems = [.. fragments.Select(item => (item.Key, item.Value))] };
     }
 
     static ActivityRankRecord Record(ActivityPlaces.Place place) => new()

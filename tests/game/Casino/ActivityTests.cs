@@ -111,7 +111,8 @@ public sealed class ActivityTests
         game.Restart(awaySeconds: 26 * Day + Hour);
         game.CollectOfflineEarnings();
         game.Run(5);
-        Assert.Equal(diamonds + 500, game.Player.m_diamondNum);
+        const int LeftOnTrack = 20 + 40 + 80 + 150;
+        Assert.Equal(diamonds + 500 + LeftOnTrack, game.Player.m_diamondNum);
         game.Tap(Entrance);
         game.Tap("GotoActivitySceneBtn");
         game.WaitForLevel();
