@@ -26,6 +26,7 @@ public sealed class EconomyTests
         1000301 1000301 10003 1
         SceneAreaItemLvCost: id price
         1020102 230
+        1000301 50
         SceneAreaItemLvNum: id profit profit_2 consume_total add_prosperity
         1020101 10 50 2 1
         1020102 20 100 3 2
@@ -91,7 +92,7 @@ public sealed class EconomyTests
         // 50 × 1.1 for a trait × 1.1 for the second employee; 250 × 1.25 for a trait × 1.2 for both.
         Assert.Equal((60, 375), (economy.GuestPayment(cafe, Perks.None), economy.DailyIncome(cafe, Perks.None)));
 
-        var rich = new Perks(economy.CardEffects([new(3, Level: 4, Stage: 1)]), [1, 2, 21]);
+        var rich = new Perks(economy.CardEffects([new(3, Level: 4, Stage: 3)]), [1, 2, 21]);
         Assert.Equal(73, economy.GuestPayment(cafe, rich)); // 50 × 1.1 × 1.1 × 1.05 × 1.15
         Assert.Equal(economy.DailyIncome(cafe, rich) + 12 * 73, economy.Income([cafe], rich));
 
@@ -113,6 +114,11 @@ public sealed class EconomyTests
         Assert.Equal(207, economy.UpgradePrice(cafe, next, Perks.None));
         Assert.Equal(186, economy.UpgradePrice(cafe, next, card));
         Assert.Equal(0, economy.UpgradePrice(cafe with { Staff = [.. Enumerable.Repeat(1, 11)] }, next, card));
+
+        // The bonus is for the café, begins at the card's second stage, and applies to cash only.
+        Assert.Equal(207, economy.UpgradePrice(cafe with { AreaId = Power }, next, card));
+        Assert.Equal(207, economy.UpgradePrice(cafe, next, new Perks(economy.CardEffects([new(3, Level: 4, Stage: 1)]), [])));
+        Assert.Equal(50, economy.UpgradePrice(cafe, economy.Facilities.At(Generator, 1)!, card));
 
         Assert.Equal(1000, economy.BuildPrice(Cafe, card));
         Assert.Equal(540, economy.BuildSeconds(Cafe, [1, 2], Perks.None));
