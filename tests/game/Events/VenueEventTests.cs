@@ -53,6 +53,7 @@ public sealed class VenueEventTests
 
         game.Tap("RightButton");
         game.CloseAdEarly();
+        Bus.Fire(Msg.AdDoneCallback, AdEventId.Reward_vip, 0);
         game.Tap("RightButton");
         using (game.HoldReplies())
         {

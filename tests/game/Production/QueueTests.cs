@@ -121,6 +121,8 @@ public sealed class QueueTests
         Assert.InRange(card.productivityVal.Text.TrimEnd('s').ToInt() - queued.SurplusTime, 0, 2);
         game.Tap("Fine");
         Assert.Equal("Stars needed: 1", game.Text("localProducts[0]/Condition"));
+        Drop(game, "localProducts[0]/Dish");
+        Assert.Single(game.Sent("7045"));
     }
 
     [Fact]
