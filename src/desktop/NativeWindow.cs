@@ -68,6 +68,18 @@ static unsafe class NativeWindow
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         if (!Raylib.IsWindowReady()) Exit();
         Raylib.SetExitKey(KeyboardKey.Null);
+        if (!OperatingSystem.IsMacOS()) ShowIcon();
+    }
+
+    /// <summary>Shows the sprite "kitchen_hotel" in the title bar and the task bar. On macOS, windows have no icon.</summary>
+    static void ShowIcon()
+    {
+        using var file = typeof(NativeWindow).Assembly.GetManifestResourceStream("icon.png")!;
+        var data = new byte[file.Length];
+        file.ReadExactly(data);
+        var icon = Raylib.LoadImageFromMemory(".png", data);
+        Raylib.SetWindowIcon(icon);
+        Raylib.UnloadImage(icon);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
