@@ -80,7 +80,7 @@ sealed partial class SimulatedPlayer
         Diamonds += order.Int("zuan");
         foreach (var (material, count) in order.Pairs("goods", "goods_count")) AddMaterial(material, count);
         venue.Count(Counter.Orders);
-        Gain(ExperienceFor(2003));
+        Gain(economy.PassExperience(PassTask.Order));
     }
 
     /// <summary>Duration of a production run with a level 1 facility.</summary>

@@ -26,7 +26,7 @@ sealed partial class SimulatedPlayer
         venue.Cash += reward.Int("money");
         Diamonds += reward.Int("zuan");
         AddMaterial(reward.Int("material"), reward.Int("count"));
-        Gain(ExperienceFor(2001));
+        Gain(economy.PassExperience(PassTask.MainTask));
         if (venue.Map == 1 && venue.ClaimedTasks.Count <= TutorialTasks) ReadTutorialDialog(venue);
     }
 
@@ -56,8 +56,6 @@ sealed partial class SimulatedPlayer
         var target = tables.Row("SceneTargetCondition", task.Int("target"));
         return (target.Int("target"), target.Int("target_param"));
     }
-
-    int ExperienceFor(int what) => tables.Rows("LevelTask", "leveltask", what)[0].Int("Exp");
 
     void Gain(int points)
     {

@@ -119,7 +119,7 @@ sealed partial class SimulatedPlayer(ExcelData tables, Habits habits) : IPerks
     /// <summary>Adds a day's other rewards: daily tasks, sign-in, chests and dispatches.</summary>
     void EndDay()
     {
-        Gain(habits.DailyTasks * ExperienceFor(2002));
+        Gain(habits.DailyTasks * economy.PassExperience(PassTask.DailyTask));
         Diamonds += habits.DailyTasks * 3 + 15;
         foreach (var material in new[] { 5001, 5002, 5003, 5004, 5005, 6001 }) AddMaterial(material, habits.DailyTasks / 2);
     }

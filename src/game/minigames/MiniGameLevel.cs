@@ -5,7 +5,7 @@ namespace Quarnel;
 /// <summary>One level of a mini-game, with its rewards and prices.</summary>
 public readonly record struct MiniGameLevel(int Game, int Level)
 {
-    public const int Pipes = 1, Spy = 2, DreamHouse = 3;
+    public const int Pipes = 1, Spy = 2, DreamHouse = Economy.DreamHouse;
 
     const string BuyHint = "1", BuySkip = "2", Helped = "1", Won = "2";
 
@@ -17,13 +17,13 @@ public readonly record struct MiniGameLevel(int Game, int Level)
 
     public int BaseCash => Row.Int("money");
 
-    public int WinCash => 2 * BaseCash;
+    public int WinCash => Prize(isWon: true).Cash;
 
     /// <summary>What is paid for asking for help, giving up or losing.</summary>
-    public int HelpCash => Row.Int("fail");
+    public int HelpCash => Prize(isWon: false).Cash;
 
     /// <summary>The contents of the dream house's gift.</summary>
-    public int WinDiamonds => Game == DreamHouse ? Row.Int("diamonds") : 0;
+    public int WinDiamonds => Prize(isWon: true).Diamonds;
 
     public string[] HintRequest => Request(SocketMessage.Net_RepairPipesHint, BuyHint);
 
@@ -35,6 +35,8 @@ public readonly record struct MiniGameLevel(int Game, int Level)
 
     /// <summary>One of the game's UI texts: "Title" is "game01Title" for the pipes.</summary>
     public string Text(string suffix) => Format.Text($"game{Game:00}{suffix}");
+
+    (int Cash, int Diamonds) Prize(bool isWon) => GlobalDataManater.Economy.MiniGamePrize(Game, Level, isWon);
 
     string[] Request(string code, string kind) => [code, kind, $"{Game}", $"{Level}"];
 }

@@ -8,6 +8,11 @@ public enum RaffleSegment
 
 public sealed partial class Economy
 {
+    /// <summary>
+    /// The number of productions of an area that run or are finished. Further ones wait until finished goods are collected.
+    /// </summary>
+    public const int MaxScheduledProductions = 7;
+
     /// <summary>The percentage by which a learned recipe raises a guest's payment in its area.</summary>
     public int RecipeBonus(RowData recipe) => tables.Row("Material", recipe.Int("product")).Int("bonus");
 

@@ -1,5 +1,8 @@
 namespace Quarnel.Rules;
 
+/// <summary>What earns experience for the level pass. The numbers are those of "LevelTask".</summary>
+public enum PassTask { MainTask = 2001, DailyTask = 2002, Order = 2003 }
+
 public sealed partial class Economy
 {
     /// <summary>The electricity that an area uses, from the start of its construction.</summary>
@@ -37,6 +40,8 @@ public sealed partial class Economy
         var place = tables.Rows("Scene").Count(row => MapIds.IsOrdinary(int.Parse(row.id)) && row.Int("scene_order") < order);
         return own + 5 * place - 5;
     }
+
+    public int PassExperience(PassTask task) => tables.Rows("LevelTask", "leveltask", (int)task).FirstOrDefault().Int("Exp");
 
     /// <summary>The pass level that is in progress at a given experience.</summary>
     public int PassLevel(long experience)

@@ -13,7 +13,7 @@ sealed record OpenMiniGame(int Map, int Game, int Level, int Hints = 0, bool IsS
 /// <summary>Mini-games are played in the client; the server picks the level and pays the reward.</summary>
 sealed class MiniGameRequests(ServerState server)
 {
-    const int MaxHints = 5, DreamHouse = 3, MapsWithGames = 4;
+    const int MapsWithGames = 4;
 
     [Request(Net_RepairPipesGame, "0 game")]
     Answer Open(Player player, [Row("Game")] RowData game)
@@ -31,7 +31,7 @@ sealed class MiniGameRequests(ServerState server)
     Answer BuyHint(Player player, int game, int level)
     {
         var open = OpenGame(player, game, level) ?? throw Refuse.NotFound;
-        if (open.Hints >= MaxHints) throw Refuse.LimitReached;
+        if (open.Hints >= Economy.MaxHints) throw Refuse.LimitReached;
         player.Venue.PayCash((long)server.Cost(CostRow.HintPrice));
         player.MiniGame = open with { Hints = open.Hints + 1 };
         return [player.Venue.Balances(), player.MiniGame.LastPurchase!];
@@ -55,12 +55,8 @@ sealed class MiniGameRequests(ServerState server)
     Answer Finish(Player player, OpenMiniGame? game, bool isWon)
     {
         if (game == null) return [player.Venue.Balances()];
-        var row = server.Tables.Row("GameLevel", "group", server.Tables.Row("Game", game.Game).Int("level"), "level", game.Level);
-        player.Venue.Grant(new Bundle
-        {
-            Cash = isWon ? 2 * row.Int("money") : row.Int("fail"),
-            Diamonds = isWon && game.Game == DreamHouse ? row.Int("diamonds") : 0,
-        });
+        var (cash, diamonds) = server.Economy.MiniGamePrize(game.Game, game.Level, isWon);
+        player.Venue.Grant(new Bundle { Cash = cash, Diamonds = diamonds });
         player.MiniGame = null;
         player.Day[DayKey.MiniGames(game.Map)]++;
         if (isWon) player.Count(Counter.MiniGamesWon);

@@ -25,7 +25,4 @@ sealed partial class Player
         messages.Add(new GameValue(CurrentMap, "pex", PassExperience.ToString()));
         return messages;
     }
-
-    internal int ExperienceOf(int taskKind) =>
-        Server.Tables.Rows("LevelTask", "leveltask", taskKind).FirstOrDefault().Int("Exp");
 }

@@ -6,8 +6,6 @@ namespace Quarnel.Server;
 /// <summary>Orders that trucks deliver.</summary>
 sealed class OrderRequests(ServerState server)
 {
-    const int ShippedOrder = 2003;
-
     [Request(Net_GetOrderData, "counter map")]
     Answer List(Venue map)
     {
@@ -57,7 +55,7 @@ sealed class OrderRequests(ServerState server)
         map.Trucks[truck] = new ShipmentRecord { Place = place, Finish = server.Now + seconds, Seconds = seconds };
         map.Orders[place] = map.DrawOrder();
         player.Count(Counter.OrdersShipped, where: map);
-        var pass = player.GainExperience(player.ExperienceOf(ShippedOrder));
+        var pass = player.GainExperience(server.Economy.PassExperience(PassTask.Order));
         return
         [
             map.Balances(),

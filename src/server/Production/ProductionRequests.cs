@@ -6,9 +6,6 @@ namespace Quarnel.Server;
 /// <summary>Production queues, and selling goods.</summary>
 sealed class ProductionRequests(ServerState server)
 {
-    /// <summary>At most this many queued productions have a finish time; the others wait.</summary>
-    const int MaxScheduled = 7;
-
     [Request(Net_StartMakingRecipes, "counter recipe mode")]
     Answer Start(Player player, [Row("SceneProductRecipe")] RowData recipe, int mode)
     {
@@ -93,7 +90,7 @@ sealed class ProductionRequests(ServerState server)
     /// <summary>Schedules a production, or adds it to the waiting list if the schedule is full.</summary>
     void Enqueue(Area area, int id)
     {
-        if (area.Productions.Count >= MaxScheduled)
+        if (area.Productions.Count >= Economy.MaxScheduledProductions)
         {
             area.Waiting.Add(id);
             return;

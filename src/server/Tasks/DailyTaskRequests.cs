@@ -6,8 +6,6 @@ namespace Quarnel.Server;
 /// <summary>The tasks of the day and the chest that their points open.</summary>
 sealed class DailyTaskRequests(ServerState server)
 {
-    const int DailyTaskDone = 2002;
-
     [Request(Net_GetEveryDataTask, "counter task", SendsRefusal = true)]
     Answer Claim(Player player, [Row("DailyTask")] RowData task)
     {
@@ -16,7 +14,7 @@ sealed class DailyTaskRequests(ServerState server)
         if (player.Day[task.Int("target_param")] < task.Int("target_num")) throw Refuse.TaskNotFinish;
         player.Day.Tasks.Add(id);
         player.Venue.Grant(server.TaskReward(task.Int("reward_id")));
-        var pass = player.GainExperience(player.ExperienceOf(DailyTaskDone));
+        var pass = player.GainExperience(server.Economy.PassExperience(PassTask.DailyTask));
         return
         [
             Answer.Updates([new DailyTaskReceived(id), .. player.MaterialsChanged()]),

@@ -6,8 +6,6 @@ namespace Quarnel.Server;
 /// <summary>Checks and rewards a map's main tasks.</summary>
 sealed class MainTaskRequests(ServerState server)
 {
-    const int MainTaskDone = 2001;
-
     enum Target { FacilityLevel = 1, FacilityCount, AreaBuilt, Counter }
 
     [Request(Net_GetMainTask, "counter task")]
@@ -22,7 +20,7 @@ sealed class MainTaskRequests(ServerState server)
         venue.FinishedTasks.Add(id);
         venue.Grant(server.TaskReward(task.Int("reward")));
         player.Count(Counter.MainTasks);
-        var pass = player.GainExperience(player.ExperienceOf(MainTaskDone));
+        var pass = player.GainExperience(server.Economy.PassExperience(PassTask.MainTask));
         return
         [
             Answer.Updates([new MainTaskFinished(venue.Id, id), .. player.MaterialsChanged()]),

@@ -7,7 +7,6 @@ namespace Quarnel;
 /// <summary>The pipes game: turn the pipes until the water reaches the bath. Hints cost cash, a skip diamonds.</summary>
 public sealed class RepairPipesGameWindow : MiniGameWindow
 {
-    const int MaxHints = 5;
     const float OpeningScale = 0.2f, OpeningSeconds = 0.5f, CelebrationSeconds = 1;
 
     public RectTransform panel = null!, LevelParent = null!;
@@ -38,8 +37,8 @@ public sealed class RepairPipesGameWindow : MiniGameWindow
 
     public override void Refresh()
     {
-        Tishi.Text = Format.Text("ConsumeDiamonds", HintNum, MaxHints);
-        TipButton.Interactable = !isWon && HintNum < MaxHints;
+        Tishi.Text = Format.Text("ConsumeDiamonds", HintNum, Economy.MaxHints);
+        TipButton.Interactable = !isWon && HintNum < Economy.MaxHints;
         SkipButton.Interactable = !isWon;
     }
 

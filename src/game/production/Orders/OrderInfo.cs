@@ -11,10 +11,7 @@ public sealed record OrderInfo(int SendId, RowData? Row, double WaitSeconds)
     /// <summary>The row of "Cost" that names the tutorial's order.</summary>
     const int directOrdersId = CostRow.TutorialOrder;
 
-    /// <summary>The kind of "LevelTask" that pays pass experience for a shipment.</summary>
-    const int ShippedOrder = 2003;
-
-    public static int Experience => Tables.Rows("LevelTask", "leveltask", ShippedOrder).FirstOrDefault().Int("Exp");
+    public static int Experience => GlobalDataManater.Economy.PassExperience(PassTask.Order);
 
     /// <summary>Whether the slot waits for its next order.</summary>
     public bool isRefreshTime => WaitSeconds > 0;

@@ -5,9 +5,6 @@ namespace Quarnel;
 /// <summary>A snapshot of an area's production queue.</summary>
 public sealed class QueueState
 {
-    /// <summary>The server schedules this many productions, finished ones included. Further ones wait for a collect.</summary>
-    const int MaxScheduled = 7;
-
     public QueueState(RegionData region)
     {
         var running = region.ProduceDatas.Where(produce => produce.SurplusTime > 0).ToList();
@@ -16,7 +13,7 @@ public sealed class QueueState
         Queued = [.. queuedIds.Select(ProductInformationPage.Of)];
         Finished = [.. finished.Select(produce => ProductInformationPage.Of(produce.RecipeId))];
         IsWorking = running.Count > 0;
-        IsQueueWait = region.ProduceDatas.Count >= MaxScheduled;
+        IsQueueWait = region.ProduceDatas.Count >= Economy.MaxScheduledProductions;
         FinishTime = IsWorking ? (long)running[0].FinishTime : 0;
         SecondsLeft = IsWorking ? running[0].SurplusTime : Queued.FirstOrDefault()?.parturitionTime ?? 0;
 
@@ -53,7 +50,7 @@ public sealed class QueueState
     public int FinishPrice { get; }
 
     /// <summary>Whether the line has stopped because no place for finished goods is left.</summary>
-    public bool IsCompleteProductionFull => Finished.Count >= MaxScheduled;
+    public bool IsCompleteProductionFull => Finished.Count >= Economy.MaxScheduledProductions;
 
     public bool IsFreeProductionQueue => Queued.Count < OpenSlots;
 }
