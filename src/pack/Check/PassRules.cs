@@ -5,7 +5,7 @@ namespace Quarnel.Pack.Check;
 /// <summary>Checks the level pass and the features it unlocks.</summary>
 sealed class PassRules(ExcelData tables, Findings findings) : RuleGroup(tables, findings)
 {
-    const int NextMap = 10012, GoldVault = 10021, VaultLevel = 4;
+    const int VaultLevel = 4;
 
     public override void Check()
     {
@@ -27,9 +27,9 @@ sealed class PassRules(ExcelData tables, Findings findings) : RuleGroup(tables, 
                     $"needs the text levelpass_{code}");
             }
         }
-        Expect("Level", Rows("Level", "level", $"{VaultLevel}").Any(level => level.Int("function1") == GoldVault),
-            $"level {VaultLevel} opens the gold vault ({GoldVault})");
-        Expect("Level", functions.Contains(NextMap), $"no level points at the next map ({NextMap})");
+        Expect("Level", Rows("Level", "level", $"{VaultLevel}").Any(level => level.Int("function1") == PassFunction.Vault),
+            $"level {VaultLevel} opens the gold vault ({PassFunction.Vault})");
+        Expect("Level", functions.Contains(PassFunction.NextMap), $"no level points at the next map ({PassFunction.NextMap})");
         // Without this function, a map shows no marker above its buildable areas.
         foreach (var map in Rows("Scene").Select(map => int.Parse(map.id)).Where(map => map != MapIds.Closed))
         {

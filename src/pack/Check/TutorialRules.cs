@@ -7,7 +7,6 @@ namespace Quarnel.Pack.Check;
 sealed class TutorialRules(ExcelData tables, Findings findings) : RuleGroup(tables, findings)
 {
     const string Table = StepRow.Table;
-    const int IdsPerChapter = 1000;
 
     /// <summary>Only a tap on their dialog ends steps of these types.</summary>
     static readonly int[] explainingTypes = [25, 47, 49, 50, 51, 52, 53, 54, 55, 57, 58, 59, 60, 61, 62, 63, 64];
@@ -47,7 +46,7 @@ sealed class TutorialRules(ExcelData tables, Findings findings) : RuleGroup(tabl
         foreach (var threshold in Row("Cost", CostRow.TutorialRewardSteps).Ids("strValue"))
             Expect(Table, chain.Exists(step => step.Int("stepCnt") == threshold), $"no step has the stepCnt {threshold}");
         foreach (var step in chain.Where(step => step.Int("savePoint") is > 0 and < GlobalDataManater.TutorialOver))
-            Expect(step, "nextId", step.Int("nextId") == step.Int("savePoint") * IdsPerChapter, "must start the saved chapter");
+            Expect(step, "nextId", step.Int("nextId") == step.Int("savePoint") * StepRow.IdsPerChapter, "must start the saved chapter");
     }
 
     /// <summary>Stops at a missing row, or before a row would repeat.</summary>

@@ -17,7 +17,6 @@ public sealed class NewTutorialManager : Component, IUpdate, IMsgReceiver, IPoin
     const float MaxLostSeconds = 2;
 
     const string FirstStep = "1";
-    const int IdsPerChapter = 1000;
 
     /// <summary>The messages that a step can wait for.</summary>
     static readonly string[] signals =
@@ -68,7 +67,7 @@ public sealed class NewTutorialManager : Component, IUpdate, IMsgReceiver, IPoin
     public void InitForceTutorial()
     {
         var isNew = Player.TutorialIndex < 1;
-        var first = new StepRow(isNew ? FirstStep : $"{Player.TutorialIndex * IdsPerChapter}");
+        var first = new StepRow(isNew ? FirstStep : $"{Player.TutorialIndex * StepRow.IdsPerChapter}");
         m_stepReward.Init(first.StepCount);
         Begin(TutorialMode.Force, first);
     }

@@ -12,6 +12,9 @@ public sealed class StepRow(string id)
     /// <summary>The next id of a chain's last step.</summary>
     public const string End = "-1";
 
+    /// <summary>The first step of a saved chapter has the chapter's number times this as its id.</summary>
+    public const int IdsPerChapter = 1000;
+
     readonly RowData? row = Tables.Row(Table, id);
 
     public string Id => id;
