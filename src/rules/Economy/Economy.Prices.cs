@@ -30,6 +30,10 @@ public sealed partial class Economy
         return RoundDown(WithCards(price, CardBonus.UpgradePrice, area.AreaId, perks.CardEffects));
     }
 
+    /// <summary>The price of a person on the talent market. The first hire for an area costs the same for everyone.</summary>
+    public int HirePrice(int person, bool isFirst) =>
+        isFirst ? (int)Cost(CostRow.FirstHirePrice) : tables.Row("StaffList", person).Int("employ_price");
+
     /// <summary>The most cash that a player who is short of it can be given for one purchase.</summary>
     public long MaxPriceDifference(IEnumerable<IArea> areas, IPerks perks) => PriceDifferenceDays * Income(areas, perks);
 

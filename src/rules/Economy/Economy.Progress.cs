@@ -41,6 +41,18 @@ public sealed partial class Economy
         return own + 5 * place - 5;
     }
 
+    /// <summary>The number of trucks that a map may run.</summary>
+    public int Trucks(int map, int stars) =>
+        tables.Row("SceneStar", "star_id", tables.Row("SceneNumber", map).Int("star_id"), "lv", stars).Int("truck");
+
+    /// <summary>The reward of the daily chest: that of the first general manager that the player lacks, or else the last one.</summary>
+    public RowData? DailyChest(IPerks perks)
+    {
+        var rows = tables.Rows("DailyTaskPoint");
+        return rows.FirstOrDefault(row => row.Int("manager") is > 0 and var manager && !perks.HasManager((GeneralManager)manager))
+            ?? rows.LastOrDefault();
+    }
+
     public int PassExperience(PassTask task) => tables.Rows("LevelTask", "leveltask", (int)task).FirstOrDefault().Int("Exp");
 
     /// <summary>The pass level that is in progress at a given experience.</summary>

@@ -63,9 +63,7 @@ sealed class Area : IArea
     internal ItemRecord Item(int facility) => Items.Find(item => item.Id == facility) ?? throw Refuse.NotFound;
 
     /// <summary>The price of hiring this person from the talent market.</summary>
-    internal long TalentPrice(int role) => Talents is { IsInitialPrice: true }
-        ? (long)Venue.Server.Cost(CostRow.FirstHirePrice)
-        : Venue.Server.Tables.Row("StaffList", role).Int("employ_price");
+    internal int TalentPrice(int role) => Venue.Server.Economy.HirePrice(role, isFirst: Talents is { IsInitialPrice: true });
 
     /// <summary>A production area opens with one cook, because a new player earns the first money there.</summary>
     internal int StartingStaff => Venue.IsProductionArea(Id) ? 1 : 0;

@@ -43,7 +43,7 @@ sealed class OrderRequests(ServerState server)
         var row = server.Tables.Row("SceneOrder", isFirst ? (int)server.Cost(CostRow.TutorialOrder) : order.Id)
             ?? throw Refuse.NotFound;
         var isAway = map.Trucks.TryGetValue(truck, out var trip) && trip.Finish > server.Now;
-        if (isAway || truck < 1 || truck > Trucks(map)) throw Refuse.PlaceFull;
+        if (isAway || truck < 1 || truck > server.Economy.Trucks(map.Id, map.Stars)) throw Refuse.PlaceFull;
         map.Pay(new Bundle { Materials = row.Pairs("materials", "material_count") });
         map.Grant(new Bundle
         {
@@ -71,7 +71,4 @@ sealed class OrderRequests(ServerState server)
     static OrderRecord GetOrder(Venue map, int place) => map.Orders.ElementAtOrDefault(place) ?? throw Refuse.NotFound;
 
     bool Waits(OrderRecord order) => order.WaitEnd > server.Now;
-
-    int Trucks(Venue map) => server.Tables
-        .Row("SceneStar", "star_id", server.Tables.Row("SceneNumber", map.Id).Int("star_id"), "lv", map.Stars).Int("truck");
 }

@@ -63,14 +63,14 @@ sealed class RaffleRequests(ServerState server)
     [Request(Net_C_Raffle_Production, "4 area 0")]
     Answer RaiseAfterAd(Player player, Area area)
     {
-        RaiseTo(player.Raffle, 2, (int)server.Cost(CostRow.AdDraws), price: () => { });
+        RaiseTo(player.Raffle, CostRow.AdMultiplier, CostRow.AdDraws, price: () => { });
         return [Snapshot(player, area, Raise)];
     }
 
     [Request(Net_C_Raffle_Production, "4 area 1")]
     Answer RaiseForDiamonds(Player player, Area area)
     {
-        RaiseTo(player.Raffle, 5, (int)server.Cost(CostRow.PaidDraws),
+        RaiseTo(player.Raffle, CostRow.PaidMultiplier, CostRow.PaidDraws,
             price: () => player.Venue.PayDiamonds((long)server.Cost(CostRow.MultiplierPrice)));
         return [player.Venue.Balances(), Snapshot(player, area, Raise)];
     }
@@ -114,12 +114,13 @@ sealed class RaffleRequests(ServerState server)
         return null;
     }
 
+    /// <param name="multiplier">A row of "Cost", like <paramref name="draws"/>.</param>
     void RaiseTo(Raffle raffle, int multiplier, int draws, Action price)
     {
         if (raffle.OfferEnd == 0 || server.Now > raffle.OfferEnd + OfferGraceSeconds) throw Refuse.NotReady;
         price();
-        raffle.Multiplier = multiplier;
-        raffle.RaisedDraws = draws;
+        raffle.Multiplier = (int)server.Cost(multiplier);
+        raffle.RaisedDraws = (int)server.Cost(draws);
         raffle.OfferEnd = 0;
     }
 

@@ -145,7 +145,7 @@ sealed class StaffRequests(ServerState server)
         var choice = people.FindAll(person => MarketPrice(person) == quality);
         return choice[server.Random.Next(choice.Count)];
 
-        int MarketPrice(int person) => server.Tables.Row("StaffList", person).Int("employ_price");
+        int MarketPrice(int person) => server.Economy.HirePrice(person, isFirst: false);
     }
 
     /// <summary>All roles of the area's staff type that are not employed on the map.</summary>

@@ -31,10 +31,7 @@ sealed class DailyTaskRequests(ServerState server)
         if (points < server.Cost(CostRow.DailyChestPoints)) throw Refuse.TaskNotFinish;
         player.Day.IsChestTaken = true;
 
-        // The reward is that of the first manager the player lacks, or the last row if the player has them all.
-        var rows = server.Tables.Rows("DailyTaskPoint");
-        var row = rows.FirstOrDefault(row => row.Int("manager") is > 0 and var manager && !player.Managers.Contains(manager))
-            ?? rows.LastOrDefault();
+        var row = server.Economy.DailyChest(player);
         var effect = server.Tables.Row("LimitEffect", row.Int("reward_buff"));
         if (effect != null) player.Venue.StartBuff(effect.Int("id"), effect.Int("last_secs"));
         else player.Venue.Grant(new Bundle { Diamonds = server.TaskReward(row.Int("reward_id")).Diamonds });

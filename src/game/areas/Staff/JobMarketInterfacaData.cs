@@ -22,8 +22,7 @@ public sealed class JobMarketInterfacaData : Component
 
     public bool IsRefreshFree => surplusCount > 0 || surplusTime == 0;
 
-    public int PriceOf(TalentRecord talent) =>
-        initialPrice ? Tables.Cost(CostRow.FirstHirePrice) : new StaffMember(talent.Role).Price;
+    public int PriceOf(TalentRecord talent) => GlobalDataManater.Economy.HirePrice(talent.Role, initialPrice);
 
     protected override void Awake() => ServerMessages.Instance.Listen<Talents>(this, (message, _) =>
     {

@@ -34,9 +34,6 @@ public static class StarLevels
         return (prosperity - start) / (thresholds[reached] - start);
     }
 
-    /// <summary>The number of trucks that the map may run at its star level.</summary>
-    public static int Trucks(MapData map) => Rows(map.MapId).FirstOrDefault(row => row.Int("lv") == map.StarNum).Int("truck");
-
     /// <summary>Whether the map ever has trucks, and so takes orders.</summary>
     public static bool HasTrucks(string mapId) => Rows(mapId).Any(row => row.Int("truck") > 0);
 

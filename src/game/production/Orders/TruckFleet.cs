@@ -4,7 +4,7 @@ namespace Quarnel;
 public readonly struct TruckFleet(MapData map)
 {
     /// <summary>How many trucks the map's stars allow.</summary>
-    public int truckSum => StarLevels.Trucks(map);
+    public int truckSum => GlobalDataManater.Economy.Trucks(map.MapId.ToInt(), map.StarNum);
 
     public IEnumerable<OrderTransportData> InTransit => map.orderTransportDataLs.Where(shipment => shipment.isInTransit);
 

@@ -25,12 +25,8 @@ public sealed class RaffleOffer : ProductionPanel
     CountdownText countdown;
 
     /// <summary>The number of draws for which a multiplier is bought.</summary>
-    public static int DrawsAt(int multiplier) => multiplier switch
-    {
-        <= 1 => 0,
-        2 => Tables.Cost(CostRow.AdDraws),
-        _ => Tables.Cost(CostRow.PaidDraws),
-    };
+    public static int DrawsAt(int multiplier) =>
+        multiplier <= 1 ? 0 : Tables.Cost(multiplier == Tables.Cost(CostRow.AdMultiplier) ? CostRow.AdDraws : CostRow.PaidDraws);
 
     public override void Tick(float seconds)
     {

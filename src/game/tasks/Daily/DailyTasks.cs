@@ -34,13 +34,11 @@ public static class DailyTasks
 
     public static bool HasReward => CanOpenChest || All.Any(task => task.State == ClaimState.Claimable);
 
-    /// <summary>The reward of the first general manager that the player lacks, or else that of the last row.</summary>
     public static DailyChest Chest
     {
         get
         {
-            var rows = Tables.Rows("DailyTaskPoint");
-            var row = rows.FirstOrDefault(row => !Player.HaveManagerOf(row.Int("manager"))) ?? rows.LastOrDefault();
+            var row = GlobalDataManater.Economy.DailyChest(Player);
             var buff = Tables.Row("LimitEffect", row.Int("reward_buff"));
             var diamonds = buff == null ? Tables.Row("TaskReward", row.Int("reward_id")).Int("zuan") : 0;
             return new DailyChest(row.Text("reward_icon"), diamonds, buff.Int("last_secs"));
