@@ -185,6 +185,27 @@ public class CasinoTests
     }
 
     [Fact]
+    public void Ranks_are_final_only_after_every_income_is_booked()
+    {
+        const string Other = "the-second-player-here";
+        using var game = new TestGame(settings => settings with { Rivals = 0 });
+        using var player = game.Login();
+        using var other = game.Login(Other);
+        player.Ask("7060", "1");
+        other.Ask("7060", "1");
+        game.Server.WithPlayer(Other, me => me.Venue.ActivityIncome = 1);
+
+        // Both stay connected, but neither requests the income of the casino's areas.
+        for (var minute = 0; minute < 120; minute++)
+        {
+            player.Wait(60);
+            other.Poll();
+        }
+
+        Assert.Equal((200 + 10 + 5, 200 + 100 + 5), (player.Balances.Diamonds, other.Balances.Diamonds));
+    }
+
+    [Fact]
     public void The_casino_forgets_that_the_clock_was_a_year_ahead()
     {
         const int Year = 365 * 24 * 3600;

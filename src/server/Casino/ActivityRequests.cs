@@ -50,30 +50,42 @@ sealed class ActivityRequests(ServerState server)
     [EverySecond]
     void SettleEndedActivities()
     {
-        foreach (var venue in server.Players.SelectMany(player => player.Venues).Where(venue => venue.AwaitsRankPrize))
+        var endedMaps = server.Players
+            .SelectMany(player => player.Venues)
+            .Where(venue => venue.AwaitsRankPrize)
+            .GroupBy(venue => server.Activities.Of(venue)!)
+            .Where(maps => maps.Key.IsOver(server.Now));
+        foreach (var maps in endedMaps)
         {
-            var activity = server.Activities.Of(venue)!;
-            if (!activity.IsOver(server.Now)) continue;
-            var player = venue.Player;
-            player.IsChanged = true;
-            venue.IsRankPaid = true;
-            player.BookSleep();
-            player.BookEndedActivities();
-            string?[] paid = [PayRank(venue, activity), PayTrack(venue), PayVault(venue)];
-            if (paid.All(text => text == null)) continue;
-            var mail = player.AddMail("The Midnight Palace has closed", string.Join(' ', paid.OfType<string>()));
-            Message?[] messages = [mail, player.ManagersGained(), player.CardItemsGained(), player.Venue.Balances()];
-            player.Send(messages.OfType<Message>());
+            // The ranking is final once every player's income is booked.
+            foreach (var venue in maps)
+            {
+                venue.Player.BookSleep();
+                venue.Player.BookEndedActivities();
+            }
+            var places = ranking.Of(maps.Key);
+            foreach (var venue in maps) Settle(venue, places.FirstOrDefault(place => place.Player == venue.Player).Rank);
         }
     }
 
-    /// <summary>Like the next two methods, returns the sentence for the mail, or null if there is nothing to pay.</summary>
-    string? PayRank(Venue venue, Activity activity)
+    void Settle(Venue venue, int rank)
     {
-        var own = ranking.Of(activity).FirstOrDefault(place => place.Player == venue.Player);
-        if (own.Player == null || Activity.PrizeFor(server.Tables, venue.Id, own.Rank) is not { } prize) return null;
+        var player = venue.Player;
+        player.IsChanged = true;
+        venue.IsRankPaid = true;
+        string?[] paid = [PayRank(venue, rank), PayTrack(venue), PayVault(venue)];
+        if (paid.All(text => text == null)) return;
+        var mail = player.AddMail("The Midnight Palace has closed", string.Join(' ', paid.OfType<string>()));
+        Message?[] messages = [mail, player.ManagersGained(), player.CardItemsGained(), player.Venue.Balances()];
+        player.Send(messages.OfType<Message>());
+    }
+
+    /// <summary>Like the next two methods, returns the sentence for the mail, or null if there is nothing to pay.</summary>
+    string? PayRank(Venue venue, int rank)
+    {
+        if (Activity.PrizeFor(server.Tables, venue.Id, rank) is not { } prize) return null;
         venue.Player.Grant(new Bundle { Diamonds = prize });
-        return $"Your rank: {own.Rank}. You won {prize} diamonds.";
+        return $"Your rank: {rank}. You won {prize} diamonds.";
     }
 
     string? PayTrack(Venue venue)
