@@ -5,7 +5,7 @@ namespace Quarnel.Pack.Check;
 /// <summary>Checks recipes and the goods they produce.</summary>
 sealed class GoodsRules(ExcelData tables, Findings findings) : RuleGroup(tables, findings)
 {
-    const int GiftBoxes = 1008, SecretRecipe = 101, FirstDish = 1001;
+    const int GiftBoxes = 1008, FirstDish = 1001;
     const string SecretPrice = "1011";
 
     readonly Economy economy = new(tables);
@@ -13,7 +13,7 @@ sealed class GoodsRules(ExcelData tables, Findings findings) : RuleGroup(tables,
     public override void Check()
     {
         ExpectDistinct(Rows("SceneProductRecipe"), "product");
-        foreach (var id in new[] { SecretRecipe, FirstDish })
+        foreach (var id in new[] { RecipeBook.SecretRecipe, FirstDish })
             Expect("SceneProductRecipe", Row("SceneProductRecipe", id) != null, $"recipe {id} is missing");
         foreach (var recipe in Rows("SceneProductRecipe").Where(recipe => recipe.Int("area") is not (GiftBoxes or 0)))
             CheckRecipe(recipe);

@@ -11,7 +11,7 @@ sealed class LayoutWriter
     const float MaxOwnerDistance = 4;
 
     /// <summary>Values of the "type" column of "Model": a seat belongs to a table.</summary>
-    const int Seat = 5, Table = 4;
+    const int Table = 4;
 
     /// <summary>A smaller difference in position or rotation is a rounding error.</summary>
     const float MinChange = 0.001f;
@@ -126,7 +126,7 @@ sealed class LayoutWriter
     {
         const int CarCheckIn = ItemInfo.MovePoint + (int)NPCPointType.CarCheckInPoint;
         if (isPoint) return model.ModelType == CarCheckIn ? other => other.Kind == Barrier : null;
-        return MapTables.Model(model.ModelType).Int("type") == Seat
+        return MapTables.Model(model.ModelType).Int("type") == DataManager.Seat
             ? other => MapTables.Model(other.ModelType).Int("type") == Table : null;
     }
 

@@ -6,7 +6,7 @@ namespace Quarnel;
 public sealed partial class DataManager
 {
     /// <summary>The "type" of models that take the level of their owner.</summary>
-    const int Seat = 5;
+    internal const int Seat = 5;
 
     /// <summary>Upgrades a facility by some levels, or previews the upgrade.</summary>
     /// <param name="doAnim">True skips the smoke, bounce and glow, as when a map is loaded.</param>

@@ -6,7 +6,7 @@ namespace Quarnel;
 public sealed class RecipeBook
 {
     /// <summary>This recipe is never listed or learned.</summary>
-    const int SecretRecipe = 101;
+    public const int SecretRecipe = 101;
 
     public RecipeBook(int areaId)
     {
