@@ -166,7 +166,9 @@ public sealed class EarningsTests
         Assert.Equal(["X7", "X1"], game.Texts("GetMaterialTips(Clone)/Count"));
         game.Run(2.3f);
         Assert.Equal(["X4"], game.Texts("GetMaterialTips(Clone)/Count"));
-        game.Run(1.7f);
+        game.Run(1.3f);
+        Assert.Equal(Vector3.One, banner.slots[0].Transform.LocalScale);
+        game.Run(0.4f);
         banner.GetNewMaterial(5002, 9);
         game.Run(1.5f);
         Assert.Equal(["X9"], game.Texts("GetMaterialTips(Clone)/Count"));

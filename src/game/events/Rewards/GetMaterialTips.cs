@@ -56,6 +56,9 @@ public sealed class GetMaterialTips : Component
                 yield return PauseSeconds;
                 ShowMaterialAnim();
                 yield return ShowSeconds;
+
+                // The last materials leave with the banner, which would look broken if it slid out empty.
+                if (materialDictionary.Count == 0) break;
                 foreach (var slot in slots) slot.Transform.ScaleTo(0, PauseSeconds);
                 yield return PauseSeconds;
             }
