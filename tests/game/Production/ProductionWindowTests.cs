@@ -150,6 +150,18 @@ public sealed class ProductionWindowTests
     }
 
     [Fact]
+    public void An_empty_rocket_offers_no_refill_behind_an_open_page()
+    {
+        using var game = KitchenGame.Start();
+
+        game.Tap("StepUpBtn", wait: 1);
+        game.Tap("BtnGroup/Employee");
+        game.WaitUntil(() => !game.Kitchen.isJiaSu, seconds: 35);
+
+        Assert.False(game.Shown("StepUpUI"));
+    }
+
+    [Fact]
     public void An_automatic_speed_up_takes_over_from_the_rocket_which_then_refills_and_runs_again()
     {
         var rocket = new RocketEngine(restoreCD: 100) { Charge = 1 };

@@ -87,6 +87,9 @@ public sealed class RocketButton : ProductionPart
     void OnRanEmpty()
     {
         if (!Player.ShowSpeedUpWindow) return;
+
+        // The offer would show behind an open window. A tap on the empty rocket brings it up again.
+        if (!TutorialManager.IsTutorial && !Hud.GetPageStateNull()) return;
         Owner.rocketsStepUpUI.Open();
         AdvanceTutorial();
     }
