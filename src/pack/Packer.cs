@@ -75,8 +75,9 @@ public sealed class Packer(string contentFolder, string outputFolder)
     {
         var list = Path.Combine(packages, ResourceFiles.List);
         var index = Path.Combine(packages, AssetIndex.FileName);
-        return File.Exists(list) && File.Exists(index)
-            && AssetInfo.Parse(File.ReadLines(list).LastOrDefault("")) == AssetInfo.Of(AssetIndex.FileName, File.ReadAllBytes(index));
+        if (!File.Exists(list) || !File.Exists(index)) return false;
+        var listed = AssetInfo.Parse(File.ReadLines(list).LastOrDefault(""));
+        return listed == AssetInfo.Of(AssetIndex.FileName, File.ReadAllBytes(index));
     }
 
     PackRecord.Entry Build(Recipe recipe, ContentFolder content)

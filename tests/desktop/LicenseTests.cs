@@ -13,7 +13,8 @@ public sealed class LicenseTests
         var program = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Quarnel.Desktop.deps.json"));
         using var dependencies = JsonDocument.Parse(program);
         var packages = dependencies.RootElement.GetProperty("libraries").EnumerateObject()
-            .Where(library => library.Value.GetProperty("type").GetString() == "package").Select(library => library.Name).ToList();
+            .Where(library => library.Value.GetProperty("type").GetString() == "package")
+            .Select(library => library.Name).ToList();
 
         Assert.NotEmpty(packages);
         Assert.All(packages, package => Assert.Contains(listed, name => package.StartsWith(name, StringComparison.Ordinal)));

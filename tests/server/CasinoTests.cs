@@ -221,7 +221,8 @@ public class CasinoTests
         game.Restart();
         using var again = game.Login();
         again.Ask("7030", "0");
-        Assert.All(again.Ask("7034", "").Get<RouletteRounds>().Rounds, round => Assert.InRange(round.Period, 0, game.Now / 70 - 1));
+        var rounds = again.Ask("7034", "").Get<RouletteRounds>().Rounds;
+        Assert.All(rounds, round => Assert.InRange(round.Period, 0, game.Now / 70 - 1));
         Assert.Equal(102, again.Me.CurrentMap);
         Assert.True(game.WithPlayer(me => me.Venue.IsEarning));
     }

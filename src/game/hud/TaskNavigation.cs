@@ -115,9 +115,16 @@ public sealed class TaskNavigation(ServiceUpManage hud)
     /// <summary>The area itself if it can hire, or else the first one on the map that can.</summary>
     static string HiringArea(string area) => new StaffGroup([.. BuiltAreas(first: area)]).HireTarget?.areaName ?? area;
 
-    /// <summary>The area itself if a facility is below its top level, or else the first one on the map with such a facility.</summary>
-    static string UpgradableArea(string area) => BuiltAreas(first: area)
-        .FirstOrDefault(built => !built.IsProduction && built.Facilities.Exists(facility => !facility.IsMaxVal))?.areaName ?? area;
+    /// <summary>
+    /// The area itself if a facility is below its top level, or else the first one on the map with such a facility.
+    /// </summary>
+    static string UpgradableArea(string area)
+    {
+        return BuiltAreas(first: area).FirstOrDefault(CanUpgrade)?.areaName ?? area;
+
+        static bool CanUpgrade(AreaEmployeeAttribute area) =>
+            !area.IsProduction && area.Facilities.Exists(facility => !facility.IsMaxVal);
+    }
 
     static IEnumerable<AreaEmployeeAttribute> BuiltAreas(string first) =>
         AreaEmployeeAttribute.Owned.Prepend(AreaEmployeeAttribute.Of(first)).Where(area => area.IsBuilt);

@@ -46,7 +46,8 @@ sealed class TutorialRules(ExcelData tables, Findings findings) : RuleGroup(tabl
         foreach (var threshold in Row("Cost", CostRow.TutorialRewardSteps).Ids("strValue"))
             Expect(Table, chain.Exists(step => step.Int("stepCnt") == threshold), $"no step has the stepCnt {threshold}");
         foreach (var step in chain.Where(step => step.Int("savePoint") is > 0 and < GlobalDataManater.TutorialOver))
-            Expect(step, "nextId", step.Int("nextId") == step.Int("savePoint") * StepRow.IdsPerChapter, "must start the saved chapter");
+            Expect(step, "nextId", step.Int("nextId") == step.Int("savePoint") * StepRow.IdsPerChapter,
+                "must start the saved chapter");
     }
 
     /// <summary>Stops at a missing row, or before a row would repeat.</summary>

@@ -45,7 +45,9 @@ public sealed partial class Economy
     public int Trucks(int map, int stars) =>
         tables.Row("SceneStar", "star_id", tables.Row("SceneNumber", map).Int("star_id"), "lv", stars).Int("truck");
 
-    /// <summary>The reward of the daily chest: that of the first general manager that the player lacks, or else the last one.</summary>
+    /// <summary>
+    /// The reward of the daily chest: that of the first general manager that the player lacks, or else the last one.
+    /// </summary>
     public RowData? DailyChest(IPerks perks)
     {
         var rows = tables.Rows("DailyTaskPoint");

@@ -14,7 +14,9 @@ sealed class Raffle
 
     [StoredTime] public long LastBallAt { get; set; }
 
-    /// <summary>When the player last used or left the production window. Offline energy balls accumulate from this time.</summary>
+    /// <summary>
+    /// When the player last used or left the production window. Offline energy balls accumulate from this time.
+    /// </summary>
     [StoredTime] public long WindowAt { get; set; }
 
     public bool HasDrawn { get; set; }

@@ -28,7 +28,8 @@ static class StoredTimes
         public override long Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
             Move(reader.GetInt64(), seconds);
 
-        public override void Write(Utf8JsonWriter writer, long value, JsonSerializerOptions options) => writer.WriteNumberValue(value);
+        public override void Write(Utf8JsonWriter writer, long value, JsonSerializerOptions options) =>
+            writer.WriteNumberValue(value);
     }
 
     sealed class Times(long seconds) : JsonConverter<SortedDictionary<int, long>>

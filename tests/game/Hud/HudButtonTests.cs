@@ -203,7 +203,8 @@ public sealed class HudButtonTests
 
         // The casino's button is hidden on this day.
         IEnumerable<string> Dots() => View.Object.GetAllBelow<HudButton>(includeInactive: true)
-            .Where(View.Dots.IsShown).Select(button => button.Name).Except(["limitGambleIsClickBtn"]).Order(StringComparer.Ordinal);
+            .Where(View.Dots.IsShown).Select(button => button.Name)
+            .Except(["limitGambleIsClickBtn"]).Order(StringComparer.Ordinal);
     }
 
     [Fact]

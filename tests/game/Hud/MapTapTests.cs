@@ -43,15 +43,18 @@ public sealed class MapTapTests
     public void The_whole_floor_of_an_area_and_the_mark_over_it_lead_to_that_area(int map)
     {
         const float Inset = 0.3f;
-        using var game = GameFixture.Start(player => player.TasksThrough(110).Map(map).AllAreas().AllStaff(), CasinoSetup.DuringActivity);
+        using var game = GameFixture.Start(
+            player => player.TasksThrough(110).Map(map).AllAreas().AllStaff(), CasinoSetup.DuringActivity);
         var camera = CameraController.Instance;
         var wrong = new List<string>();
         foreach (var area in ModelManager.Instance.EquipParent.Children.Select(box => box.Object).Where(IsArea).ToList())
         {
             ModelManager.Instance.CreatTips(area.Name, TipsType.Hire, show: true);
             var floor = area.Get<BoxCollider>()!.Bounds;
-            var (near, far) = (floor.Min + new Vector3(Inset, 0, Inset), floor.Max with { Y = floor.Min.Y } - new Vector3(Inset, 0, Inset));
-            Vector3[] points = [near, far, near with { X = far.X }, far with { X = near.X }, area.Transform.Find("Tips")!.Position];
+            var inset = new Vector3(Inset, 0, Inset);
+            var (near, far) = (floor.Min + inset, floor.Max with { Y = floor.Min.Y } - inset);
+            var mark = area.Transform.Find("Tips")!.Position;
+            Vector3[] points = [near, far, near with { X = far.X }, far with { X = near.X }, mark];
             wrong.AddRange(points.Select(point => (point, Reached: TapAt(point))).Where(tap => tap.Reached != Expected(area))
                 .Select(tap => $"{area.Name} at {tap.point - floor.Min}: {tap.Reached}"));
             ModelManager.Instance.CreatTips(area.Name, TipsType.Hire, show: false);

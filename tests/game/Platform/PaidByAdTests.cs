@@ -16,7 +16,8 @@ public sealed class PaidByAdTests
             ["FunctionSelect", "SelectMapButton2", "extract"], player => player.Gold / 200),
         [AdEventId.Sales_Promotion] = (player => player.PassLevel(12),
             ["SalesPromotionButton", "WatchTheVideo/WatchBtn"], player => player.Day[DayKey.PromotionAds]),
-        [AdEventId.normalchest_click] = (player => player.With(record => record.StartDay()).With(record => record.Day.FreeBoxes = 1),
+        [AdEventId.normalchest_click] = (
+            player => player.With(record => record.StartDay()).With(record => record.Day.FreeBoxes = 1),
             ["StoreButton", "BuyBoxItem[0]/buyButton"], player => player.Day.AdBoxes),
         [AdEventId.AddEmployPlace] = (player => player.Staff("restaurant", 5),
             ["ProductionButton", "BtnGroup/Employee", "ExtraPlace"], player => player.Venue.Areas.Sum(area => area.FreePlaces)),

@@ -163,7 +163,8 @@ public sealed class RaffleTests
         using var game = KitchenGame.Start(player => player.Energy(0));
         game.Restart(awaySeconds: 3 * 600);
         game.Run(1);
-        Assert.Equal(3 + 3 * Manager.ExcelDataHelper.Instance.Data.Cost(CostRow.RestoredEnergy), game.Kitchen.RaffleStatus.Latest.Energy);
+        var restored = Manager.ExcelDataHelper.Instance.Data.Cost(CostRow.RestoredEnergy);
+        Assert.Equal(3 + 3 * restored, game.Kitchen.RaffleStatus.Latest.Energy);
     }
 
     [Fact]

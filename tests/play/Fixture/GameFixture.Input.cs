@@ -41,8 +41,8 @@ public sealed partial class GameFixture
     }
 
     /// <summary>
-    /// Taps twice in the same spot like a double-clicking hand. The second tap goes to whatever is there by then. Fails if it sends
-    /// a request, opens an ad or closes a window, unless its control is meant to be clicked fast.
+    /// Taps twice in the same spot like a double-clicking hand. The second tap goes to whatever is there by then. Fails if it
+    /// sends a request, opens an ad or closes a window, unless its control is meant to be clicked fast.
     /// </summary>
     /// <param name="pause">Seconds between the taps; a person takes 0.07 to 0.25.</param>
     public void DoubleTap(string path, float pause = DoubleTapPause)
@@ -64,7 +64,8 @@ public sealed partial class GameFixture
         second.Expect();
         Input.Up(0, point);
         Frame();
-        if (!isFast && second.Effect is { } effect) throw new PlayException($"the second click, on {under?.Transform.Path}, {effect}");
+        if (!isFast && second.Effect is { } effect)
+            throw new PlayException($"the second click, on {under?.Transform.Path}, {effect}");
     }
 
     /// <summary>Taps an area of the map, such as "bar". If the area is out of view, the camera is moved there first.</summary>

@@ -32,7 +32,9 @@ public sealed class Image : Graphic
 {
     Picture? sprite;
 
-    /// <summary>Without a sprite the image is invisible and ignores touches, unless it belongs to a button or a scroll view.</summary>
+    /// <summary>
+    /// Without a sprite the image is invisible and ignores touches, unless it belongs to a button or a scroll view.
+    /// </summary>
     public Picture? Sprite
     {
         get => sprite;
@@ -68,7 +70,8 @@ public sealed class Image : Graphic
     /// <summary>Draws a soft drop shadow under a sprite. Has no effect on skins.</summary>
     public bool Shadow { get; set; }
 
-    protected internal override bool CanBeTouched => TakesTouches && (sprite != null || Rect.Button != null || Rect.ScrollView != null);
+    protected internal override bool CanBeTouched =>
+        TakesTouches && (sprite != null || Rect.Button != null || Rect.ScrollView != null);
 
     [MemberNotNullWhen(true, nameof(sprite))]
     bool HasAspect => KeepAspect && sprite != null && Skin == null && sprite.Border == default

@@ -65,6 +65,7 @@ sealed class DoubleClicks
         if (target != clicked) return false;
 
         // Steady clicks on one control, such as "Claim" in a list that moves up, are not double clicks.
-        return sincePress - frameSeconds >= MaxPause || target != null && Handlers.Of<Button>(target) is not { SingleClick: true };
+        return sincePress - frameSeconds >= MaxPause
+            || target != null && Handlers.Of<Button>(target) is not { SingleClick: true };
     }
 }

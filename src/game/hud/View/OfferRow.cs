@@ -16,7 +16,9 @@ public sealed class OfferRow : HudWidget
 
     int shownGiftSeconds, buffSecondTime;
 
-    /// <summary>"59:59" below an hour, otherwise "1h 29m", which fits the label and does not read as minutes and seconds.</summary>
+    /// <summary>
+    /// "59:59" below an hour, otherwise "1h 29m", which fits the label and does not read as minutes and seconds.
+    /// </summary>
     public static string BuffTimeText(int seconds) =>
         seconds < SecondsPerHour ? Format.Countdown(seconds) : Format.Duration(seconds);
 

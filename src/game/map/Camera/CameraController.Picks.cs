@@ -1,6 +1,7 @@
 using Quarnel.Engine;
 using Quarnel.Rules;
 using Tutorial;
+using static Quarnel.DataAreaManager;
 
 namespace Quarnel;
 
@@ -57,7 +58,7 @@ public sealed partial class CameraController
     bool PickRegion(SceneObject region)
     {
         if (region.Tag == "qingsao") Bus.Fire(Msg.ChangeSceneMaterial, 0);
-        else if (region.Name != DataAreaManager.NewRegionId.restaurant) NewTutorialManager.Instance?.ClickRegion(region.Transform);
+        else if (region.Name != NewRegionId.restaurant) NewTutorialManager.Instance?.ClickRegion(region.Transform);
         return true;
     }
 }
