@@ -28,7 +28,7 @@ public static class UpdateMapManager
     static void UpdateFinish(string mapId)
     {
         // The money on the desks disappears with the map, and the server books payments for the current map only.
-        AIFactory.Instance.Money.CollectAll();
+        World.Current.ServiceOrNull<AIFactory>()?.Money.CollectAll();
         var isPermanent = MapIds.IsPermanent(mapId.ToInt());
         var code = (isPermanent, Player.GetMapData(mapId).IsUnLock) switch
         {
