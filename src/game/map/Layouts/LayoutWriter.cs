@@ -10,7 +10,7 @@ sealed class LayoutWriter
     /// <summary>Maximum distance between an item and its owner.</summary>
     const float MaxOwnerDistance = 4;
 
-    /// <summary>Values of the "type" column of "Model": a seat belongs to a table.</summary>
+    /// <summary>The "type" of models to which seats belong.</summary>
     const int Table = 4;
 
     /// <summary>A smaller difference in position or rotation is a rounding error.</summary>
