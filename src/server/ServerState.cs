@@ -40,7 +40,7 @@ sealed class ServerState(
     /// <summary>Server time in whole seconds. It never goes back.</summary>
     public long Now => ServerTime.Stamp(clock.Follow(time.GetUtcNow().UtcDateTime).AddHours(Settings.UtcOffset));
 
-    /// <summary>The loaded players: those who are connected and those who left recently.</summary>
+    /// <summary>The loaded players: those who are connected, left recently or take part in an activity.</summary>
     public IReadOnlyCollection<Player> Players => players.Values;
 
     public IEnumerable<Player> Online => players.Values.Where(player => player.IsOnline);
@@ -58,10 +58,23 @@ sealed class ServerState(
     public Player GetPlayer(string account)
     {
         var hash = PlayerStore.Hash(account);
-        if (players.TryGetValue(hash, out var loaded)) return loaded;
-        var player = players[hash] = new PlayerLoader(this).Load(hash);
-        if (player.IsChanged) Saver.TrySave(player);
-        return player;
+        return players.TryGetValue(hash, out var loaded) ? loaded : Load(hash);
+    }
+
+    /// <summary>Loads all players who have opened an activity's map. One whose record cannot be read is left out.</summary>
+    public void LoadActivityPlayers()
+    {
+        foreach (var hash in Store.FindActivityPlayers().Where(hash => !players.ContainsKey(hash)))
+        {
+            try
+            {
+                Load(hash).CompleteDeparture();
+            }
+            catch (Exception error)
+            {
+                Log($"A player was not loaded for the ranking. {error}");
+            }
+        }
     }
 
     /// <summary>Replaces the account's player with the given record, keeping the player id.</summary>
@@ -79,6 +92,13 @@ sealed class ServerState(
 
     /// <summary>Removes a saved player from memory.</summary>
     public void Unload(Player player) => players.Remove(player.AccountHash);
+
+    Player Load(string hash)
+    {
+        var player = players[hash] = new PlayerLoader(this).Load(hash);
+        if (player.IsChanged) Saver.TrySave(player);
+        return player;
+    }
 
     /// <summary>Returns a random index, with probability proportional to its weight.</summary>
     public int DrawWeighted(IReadOnlyList<int> weights)

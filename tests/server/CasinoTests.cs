@@ -161,17 +161,20 @@ public class CasinoTests
         player.Dispose();
     }
 
-    [Fact]
-    public void Players_who_are_away_stay_in_the_ranking_and_keep_earning()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Players_who_are_away_stay_in_the_ranking_and_keep_earning(bool restarts)
     {
         const string Other = "the-second-player-here";
         using var game = new TestGame(settings => settings with { Rivals = 0 });
-        using var player = game.Login();
         using (var other = game.Login(Other))
         {
             other.Ask("7053", "12", "13");
             other.Ask("7060", "1");
         }
+        if (restarts) game.Restart();
+        using var player = game.Login();
         player.Wait(720);
         var before = Income();
         player.Wait(720);

@@ -10,10 +10,15 @@ sealed class ActivityPlaces(ServerState server)
 {
     const int MaxPlaces = 50;
 
+    bool hasLoadedPlayers;
+
     public readonly record struct Place(int Rank, string Name, int Head, long Income, Player? Player);
 
     public IReadOnlyList<Place> Of(Activity activity)
     {
+        // After a restart, the server knows only those who have logged in since.
+        if (!hasLoadedPlayers) server.LoadActivityPlayers();
+        hasLoadedPlayers = true;
         var players = server.Players
             .SelectMany(player => player.Venues)
             .Where(venue => venue.IsOf(activity))

@@ -54,6 +54,12 @@ sealed partial class Player
         Send(VenueMessages(BookTimeAway()));
     }
 
+    /// <summary>Call after loading. If the server has crashed, the record does not say when the player left the map.</summary>
+    internal void CompleteDeparture()
+    {
+        if (Venue.LeftAt == 0) Venue.LeftAt = SeenAt;
+    }
+
     internal void FinishDueBuildings()
     {
         foreach (var venue in Venues)
@@ -73,7 +79,7 @@ sealed partial class Player
 
     void Arrive()
     {
-        if (Venue.LeftAt == 0) Venue.LeftAt = SeenAt;
+        CompleteDeparture();
         Clock.SetAt = onlineSince = SeenAt = Server.Now;
         IsChanged = true;
         BookEndedActivities();

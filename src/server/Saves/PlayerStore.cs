@@ -53,6 +53,13 @@ sealed class PlayerStore : IDisposable
     public StoredPlayer? Find(string accountHash) => StoredPlayer.Of(database.QueryRow(
         $"SELECT {StoredPlayer.Columns} FROM players WHERE account = $0", Convert.FromHexString(accountHash)));
 
+    /// <summary>The account hashes of all players who have ever opened an activity's map.</summary>
+    public List<string> FindActivityPlayers() =>
+    [
+        .. database.QueryRows($"""SELECT account FROM players WHERE record GLOB '*"{nameof(Venue.Activity)}":[1-9]*'""")
+            .Select(row => Convert.ToHexString((byte[])row[0]!)),
+    ];
+
     /// <summary>Moves the newest player to this account, unless the account already has one.</summary>
     /// <exception cref="IOException">The file cannot be written.</exception>
     public void ReassignLastPlayer(string accountHash)
