@@ -174,6 +174,16 @@ public sealed class GuestTests
     }
 
     [Fact]
+    public void A_hotel_that_is_entered_at_night_is_not_overrun_in_the_morning()
+    {
+        using var game = GameFixture.Start(player => player.OpenHotel().Area("restaurant").Area("bar").Hour(4));
+
+        game.Run(90);
+
+        Assert.InRange(game.All<NPCAction>().Count(), 10, 50);
+    }
+
+    [Fact]
     public void Before_the_hotel_opens_there_are_locals_but_no_guests()
     {
         using var game = GameFixture.Start();
