@@ -16,6 +16,7 @@ public sealed class RouletteTests
     {
         using var game = GameFixture.Start(player => player.Gold(500));
         game.OpenFromTray("SelectMapButton1");
+        Assert.Equal(10, game.Get<ChipTray>().ChosenAmount);
         foreach (var cell in new[] { "Red", "712", "Number12" }) game.Tap($"BetsFrame1/{cell}");
         Assert.Equal(("470", "30"), (game.Text("MyAccountText/Count"), game.Text("BetsText/Count")));
 

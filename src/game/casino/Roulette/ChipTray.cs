@@ -32,6 +32,13 @@ public sealed class ChipTray : Component, IButtonObserver
         ShowGold(playerGold);
     }
 
+    /// <summary>Chooses the stack of chips of this value, if there is one.</summary>
+    public void Choose(long amount)
+    {
+        if (amounts.Contains(amount)) chosen = Array.IndexOf(amounts, amount);
+        ShowGold(gold);
+    }
+
     public void ShowGold(long playerGold)
     {
         gold = playerGold;

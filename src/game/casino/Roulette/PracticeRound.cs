@@ -29,6 +29,7 @@ sealed class PracticeRound
         table._buttonView.Object.SetActive(false);
         table.layout._resultView.Object.SetActive(false);
         table.guide.Object.SetActive(true);
+        table.layout._chipView.Choose(Stake);
         table.layout._chipView.Chosen += () => Bus.Fire(Msg.TutorialRouletteChip);
         table.layout._countDown.Ended += EndBetting;
         Bus.Fire(Msg.TutorialRouletteStart);
