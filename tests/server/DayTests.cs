@@ -113,4 +113,26 @@ public class DayTests
         Assert.Equal(2, pushed.Get<CountersChanged>().Counters.Values[Counter.LevelsBought]);
         Assert.Equal(new DayCounterChanged(Counter.LevelsBought, 0, 2), pushed.Pairs<DayCounterChanged>().Single());
     }
+
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(5, false)]
+    [InlineData(5, true)]
+    public void Ads_count_for_their_own_day_when_a_promotion_runs_over_midnight(int adsBefore, bool claims)
+    {
+        using var game = new TestGame();
+        game.Clock.Pass(12 * 3600 - 60);
+        using var player = game.Login();
+        for (var ad = 0; ad < adsBefore; ad++) Watch();
+        player.Wait(120);
+
+        Assert.Equal(adsBefore + 1, Watch());
+        Watch();
+        if (claims) Assert.Null(player.Ask("7101", "2").Refusal);
+        player.Wait(3600);
+
+        Assert.Equal(claims ? 1 : 3, Watch());
+
+        int Watch() => player.Ask("7101", "1").Get<PromotionChanged>().Ads;
+    }
 }

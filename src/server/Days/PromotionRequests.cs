@@ -11,8 +11,10 @@ sealed class PromotionRequests(ServerState server)
     [Request(Net_C_SalesPromotion, "1")]
     Answer WatchAd(Player player)
     {
-        player.Day[DayKey.PromotionAds] = Math.Min(MaxAds, player.Day[DayKey.PromotionAds] + 1);
-        player.Day[DayKey.PromotionStart] = server.Now;
+        var day = player.Day;
+        if (day[DayKey.PromotionAds] < MaxAds) day[DayKey.PromotionAds]++;
+        if (day.PromotionAdsSinceMidnight < MaxAds) day.PromotionAdsSinceMidnight++;
+        day[DayKey.PromotionStart] = server.Now;
         return [Promotion(player)];
     }
 
@@ -21,6 +23,8 @@ sealed class PromotionRequests(ServerState server)
     {
         if (player.Day[DayKey.PromotionAds] < MaxAds || player.Day[DayKey.PromotionDiamonds] != 0) throw Refuse.NotReady;
         player.Day[DayKey.PromotionDiamonds] = 1;
+        // The reward can be earned again when a promotion of the day before has run out, but not with the same ads.
+        if (player.Day.PromotionAdsSinceMidnight > 0) player.Day.PromotionAdsSinceMidnight = 0;
         player.Grant(new Bundle { Diamonds = (long)server.Cost(CostRow.PromotionDiamonds) });
         return [Answer.Primary(player.Venue.Balances()), Promotion(player), player.DayChanged()];
     }

@@ -26,8 +26,8 @@ sealed class Day
 
     public long RouletteWon { get; set; }
 
-    /// <summary>Whether the running promotion began the day before.</summary>
-    public bool HasCarriedPromotion { get; set; }
+    /// <summary>While a promotion of the day before runs, the ads watched for it since midnight; otherwise null.</summary>
+    public int? PromotionAdsSinceMidnight { get; set; }
 
     internal long this[int key]
     {
@@ -38,8 +38,6 @@ sealed class Day
 
 sealed partial class Player
 {
-    static readonly int[] promotionKeys = [DayKey.PromotionAds, DayKey.PromotionStart, DayKey.PromotionDiamonds];
-
     public Day Day { get; set; } = new();
 
     /// <summary>The number of ads that boost the income while the promotion runs; otherwise 0.</summary>
@@ -60,12 +58,13 @@ sealed partial class Player
         return true;
     }
 
-    /// <summary>Resets the promotion's ads when one that began the day before runs out. Returns whether it did.</summary>
+    /// <summary>When a promotion of the day before runs out, only today's ads still count. Returns whether that happened.</summary>
     internal bool EndCarriedPromotion()
     {
-        if (!Day.HasCarriedPromotion || RunningPromotion > 0) return false;
-        Day.HasCarriedPromotion = false;
-        foreach (var key in promotionKeys) Day[key] = 0;
+        if (Day.PromotionAdsSinceMidnight is not { } ads || RunningPromotion > 0) return false;
+        Day[DayKey.PromotionAds] = ads;
+        Day[DayKey.PromotionDiamonds] = 0;
+        Day.PromotionAdsSinceMidnight = null;
         return true;
     }
 
@@ -82,9 +81,10 @@ sealed partial class Player
     /// <summary>An empty day, except that a running promotion lasts its full time.</summary>
     Day NextDay(long date)
     {
-        var next = new Day { Date = date, HasCarriedPromotion = RunningPromotion > 0 };
-        if (!next.HasCarriedPromotion) return next;
-        foreach (var key in promotionKeys) next[key] = Day[key];
+        var next = new Day { Date = date };
+        if (RunningPromotion == 0) return next;
+        next.PromotionAdsSinceMidnight = 0;
+        foreach (var key in new[] { DayKey.PromotionAds, DayKey.PromotionStart, DayKey.PromotionDiamonds }) next[key] = Day[key];
         return next;
     }
 
