@@ -58,7 +58,7 @@ sealed partial class Player
         return true;
     }
 
-    /// <summary>When a promotion of the day before runs out, only today's ads still count. Returns whether that happened.</summary>
+    /// <summary>When a promotion of the day before runs out, only today's ads still count. Returns whether it did.</summary>
     internal bool EndCarriedPromotion()
     {
         if (Day.PromotionAdsSinceMidnight is not { } ads || RunningPromotion > 0) return false;

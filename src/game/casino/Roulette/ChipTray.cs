@@ -35,7 +35,7 @@ public sealed class ChipTray : Component, IButtonObserver
     /// <summary>Chooses the stack of chips of this value, if there is one.</summary>
     public void Choose(long amount)
     {
-        if (amounts.Contains(amount)) chosen = Array.IndexOf(amounts, amount);
+        if (Array.IndexOf(amounts, amount) is >= 0 and var stack) chosen = stack;
         ShowGold(gold);
     }
 
