@@ -5,11 +5,12 @@ static class SimulatedPlayers
 {
     const int FirstId = 900001;
 
+    /// <summary>Women and men by turns of five, like the portraits of table "Head".</summary>
     static readonly string[] Names =
     [
-        "Marlene", "Otto_K", "Yuki", "Bramble", "Salvo", "Ines", "Tadeo", "Wren", "Koji", "Lindqvist",
-        "Amara", "Piet", "Juno", "Farouk", "Elke", "Dario", "Nils", "Opal", "Ravi", "Sunniva",
-        "Caspian", "Mireille", "Teo", "Hanneke", "Idris", "Paloma", "Gus", "Zofia", "Emre", "Lark",
+        "Marlene", "Yuki", "Bramble", "Ines", "Wren", "Otto_K", "Salvo", "Tadeo", "Koji", "Lindqvist",
+        "Amara", "Juno", "Elke", "Opal", "Sunniva", "Piet", "Farouk", "Dario", "Nils", "Ravi",
+        "Mireille", "Hanneke", "Paloma", "Zofia", "Lark", "Caspian", "Teo", "Idris", "Gus", "Emre",
     ];
 
     public static int Id(int number) => FirstId + number;
