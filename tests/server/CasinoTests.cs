@@ -127,6 +127,16 @@ public class CasinoTests
         Assert.Contains("a082 a020", player.Wait(1800).Codes);
         Assert.Equal(Refusal.NotReady, player.Ask("706e", "1", "2").Refusal);
         Assert.Equal((200 + 5 + 100, 900), (player.Balances.Diamonds, player.Balances.Gold));
+
+        // In a save of an earlier build, only the rank prize is paid.
+        game.WithPlayer(me =>
+        {
+            me.Venue.IsRankPaid = true;
+            me.Venue.IsSettled = false;
+            me.Venue.ReservedGold = 50;
+        });
+        player.Wait(1);
+        Assert.Equal((200 + 5 + 100, 950), (player.Balances.Diamonds, player.Balances.Gold));
         player.Ask("702d", "1");
         Assert.Equal(Refusal.Locked, player.Ask("702d", "102").Refusal);
     }

@@ -52,7 +52,7 @@ sealed class ActivityRequests(ServerState server)
     {
         var endedMaps = server.Players
             .SelectMany(player => player.Venues)
-            .Where(venue => venue.AwaitsRankPrize)
+            .Where(venue => venue.AwaitsSettlement)
             .GroupBy(venue => server.Activities.Of(venue)!)
             .Where(maps => maps.Key.IsOver(server.Now));
         foreach (var maps in endedMaps)
@@ -72,7 +72,7 @@ sealed class ActivityRequests(ServerState server)
     {
         var player = venue.Player;
         player.IsChanged = true;
-        venue.IsRankPaid = true;
+        venue.IsSettled = true;
         string?[] paid = [PayRank(venue, rank), PayTrack(venue), PayVault(venue)];
         if (paid.All(text => text == null)) return;
         var mail = player.AddMail("The Midnight Palace has closed", string.Join(' ', paid.OfType<string>()));
@@ -83,7 +83,7 @@ sealed class ActivityRequests(ServerState server)
     /// <summary>Like the next two methods, returns the sentence for the mail, or null if there is nothing to pay.</summary>
     string? PayRank(Venue venue, int rank)
     {
-        if (Activity.PrizeFor(server.Tables, venue.Id, rank) is not { } prize) return null;
+        if (venue.IsRankPaid || Activity.PrizeFor(server.Tables, venue.Id, rank) is not { } prize) return null;
         venue.Player.Grant(new Bundle { Diamonds = prize });
         return $"Your rank: {rank}. You won {prize} diamonds.";
     }

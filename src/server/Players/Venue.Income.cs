@@ -22,8 +22,8 @@ sealed partial class Venue
     /// <summary>What an activity map has earned since the player left it, as far as that is not booked.</summary>
     internal long ActivityIncomeAway => LeftAt == 0 ? 0 : DailyIncome * PaidSecondsAway / Economy.Day;
 
-    /// <summary>Whether an activity's rank prize is still to be paid.</summary>
-    internal bool AwaitsRankPrize => !IsRankPaid && Server.Activities.Of(this) != null;
+    /// <summary>Whether an activity's end is still to be settled.</summary>
+    internal bool AwaitsSettlement => !IsSettled && Server.Activities.Of(this) != null;
 
     /// <summary>Books the area's timed income since the last booking.</summary>
     internal long BookIncome(Area area)

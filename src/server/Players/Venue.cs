@@ -43,7 +43,12 @@ sealed partial class Venue
 
     public long ActivityIncome { get; set; }
     public List<int> ActivityPoints { get; set; } = [];
+
+    /// <summary>Set by earlier builds, which paid only the rank prize at the end of an activity.</summary>
     public bool IsRankPaid { get; set; }
+
+    /// <summary>Whether all that an ended activity owed the player is paid.</summary>
+    public bool IsSettled { get; set; }
 
     public long OpenedAt { get; set; }
 

@@ -19,7 +19,7 @@ sealed class AutoSave(ServerState server)
     {
         var absent = server.Players
             .Where(player => !player.IsOnline && !player.IsChanged && server.Now - player.SeenAt > UnloadAfterSeconds)
-            .Where(player => !player.Venues.Exists(venue => venue.AwaitsRankPrize));
+            .Where(player => !player.Venues.Exists(venue => venue.AwaitsSettlement));
         foreach (var player in absent.ToList()) server.Unload(player);
     }
 }
