@@ -11,8 +11,10 @@ public sealed class GuideTests
     [InlineData(0)]
     [InlineData(1)]
     [InlineData(0, true)]
+    [InlineData(0, false, "22005")]
+    [InlineData(0, false, "22009")]
     public void The_order_task_starts_a_guide_that_ships_the_first_order_and_does_not_come_again(
-        int giftBoxes, bool isPacking = false)
+        int giftBoxes, bool isPacking = false, string? restartStep = null)
     {
         using var game = GameFixture.Start(player => player.TasksThrough(109).Goods(4001, giftBoxes), Guided);
         if (isPacking)
@@ -24,6 +26,12 @@ public sealed class GuideTests
         }
         game.Tap("TaskTips/Go");
         Assert.Equal("22000", game.TutorialStep);
+        if (restartStep != null)
+        {
+            game.FollowTutorial(restartStep);
+            game.Restart();
+            game.Tap("TaskTips/Go");
+        }
         game.FollowTutorial();
 
         Assert.Equal(3, game.Player.MaterialDic["5001"].Held);

@@ -5,9 +5,15 @@ namespace Quarnel;
 /// <summary>When a main task starts its optional guide.</summary>
 public enum TaskGuideMoment { GoTo, Claimed }
 
-/// <summary>Starts the optional guides that the "WeakTutorial" column attaches to main tasks, at most one per task.</summary>
+/// <summary>Starts the optional guides that the "WeakTutorial" column attaches to main tasks, as a rule once per task.</summary>
 public static class TaskGuides
 {
+    /// <summary>
+    /// Shows an order that the board offers at no other time. If a restart or a lost connection ends the guide, the task starts it
+    /// again.
+    /// </summary>
+    const string OrderGuide = "22000";
+
     /// <summary>The guide id that a cell offers at a moment, or null.</summary>
     /// <param name="cell">"type_id", where type 0 means on go-to; or two such entries joined by "#", one for each moment.</param>
     public static string? GuideOf(string cell, TaskGuideMoment moment)
@@ -21,8 +27,9 @@ public static class TaskGuides
 
     public static void SendTutorial(TTask task, TaskGuideMoment moment)
     {
-        if (Saved.isAlreadySendTutorial && Saved.saveTaskId == task.TaskID.ToInt()) return;
         if (GuideOf(task.Facade.Text("WeakTutorial"), moment) is not { } guide) return;
+        var hasStarted = Saved.isAlreadySendTutorial && Saved.saveTaskId == task.TaskID.ToInt();
+        if (hasStarted && guide != OrderGuide) return;
         Bus.Fire(Msg.TutorialWeak, guide);
         Saved.isAlreadySendTutorial = true;
         Saved.saveTaskId = task.TaskID.ToInt();
