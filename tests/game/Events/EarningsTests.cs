@@ -122,6 +122,7 @@ public sealed class EarningsTests
     public void Notes_that_do_not_fit_wait_for_a_free_slot()
     {
         using var game = GameFixture.StartWithHotel();
+        Bus.Fire(Msg.IncomeOrPaySuccess, "-1", 0f, 1);
         Bus.Fire(Msg.IncomeOrPaySuccess, "-1", -250f, 0);
         for (var amount = 1001f; amount <= 1004; amount++) Bus.Fire(Msg.IncomeOrPaySuccess, "1035", amount, 1);
         game.Run(1);

@@ -34,6 +34,8 @@ public sealed class BalanceNotes : Component, IUpdate
     [HudRoute(Msg.IncomeOrPaySuccess)]
     static void EveryDayFinancialBalanceInit(ServiceUpManage hud, string areaId, float sumVal, int type = 1)
     {
+        // The player has left the roulette without a bet.
+        if (sumVal == 0) return;
         var notes = hud.Object.GetOrAdd<BalanceNotes>().waiting;
         notes.Enqueue(new BalanceNote(areaId, sumVal, isRevenue: type == 1));
         if (notes.Count > MaxWaiting) notes.Dequeue();
