@@ -75,7 +75,7 @@ sealed class ActivityRequests(ServerState server)
         venue.IsSettled = true;
         string?[] paid = [PayRank(venue, rank), PayTrack(venue), PayVault(venue)];
         if (paid.All(text => text == null)) return;
-        var mail = player.AddMail("The Midnight Palace has closed", string.Join(' ', paid.OfType<string>()));
+        var mail = player.AddMail("The Midnight Palace closed", string.Join(' ', paid.OfType<string>()));
         Message?[] messages = [mail, player.ManagersGained(), player.CardItemsGained(), player.Venue.Balances()];
         player.Send(messages.OfType<Message>());
     }
