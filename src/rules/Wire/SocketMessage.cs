@@ -188,7 +188,8 @@ public static class SocketMessage
     public const string Net_upBeverageDispenserData = "a121";
 
     /// <summary>
-    /// Requests sent without the loading indicator. <see cref="IsSilent"/> also covers the raffle's silent sub-codes.
+    /// Requests sent without the loading indicator. <see cref="IsSilent"/> also covers the raffle's silent sub-codes, and the
+    /// requests that the roulette sends by itself after a round.
     /// </summary>
     public static readonly IReadOnlySet<string> AutoSendMsgs = new HashSet<string>
     {
@@ -229,5 +230,7 @@ public static class SocketMessage
     public static bool IsSaveTempMsg(string code) => SaveTempDataMsgs.Contains(code);
 
     public static bool IsSilent(IReadOnlyList<string> request) =>
-        AutoSendMsgs.Contains(request[0]) || request is [Net_C_Raffle_Production, "5" or "6" or "8" or "9", ..];
+        AutoSendMsgs.Contains(request[0])
+        || request is [Net_C_Raffle_Production, "5" or "6" or "8" or "9", ..]
+            or [Net_rouletteGetRecord, ..] or [Net_rouletteGetRankInfo, "2"];
 }

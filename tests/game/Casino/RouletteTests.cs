@@ -97,6 +97,19 @@ public sealed class RouletteTests
     }
 
     [Fact]
+    public void The_table_closes_on_a_click_during_which_it_asks_for_the_last_result()
+    {
+        using var game = SitDown(gold: 500);
+        game.WaitUntil(() => Table.layout._countDown.countDownTime is > 42 and < 42.1f, RoundSeconds);
+        var asked = game.Sent(Net_rouletteGetRecord).Count;
+
+        game.Hold("UpInterface/CloseButton", 0.12f);
+
+        Assert.Equal(asked + 1, game.Sent(Net_rouletteGetRecord).Count);
+        Assert.False(game.IsOpen<RouletteController>());
+    }
+
+    [Fact]
     public void The_ball_rests_in_the_pocket_of_every_number()
     {
         using var game = GameFixture.Start(player => player.Gold(500));
