@@ -16,13 +16,14 @@ public static class AreaHours
     /// <summary>"07:00 AM - 10:30 PM".</summary>
     public static string Span(string openTime) => Describe(openTime, hours => $"{Time(hours.Opens)} - {Time(hours.Closes)}");
 
+    /// <summary>"07:00 AM".</summary>
+    public static string Time(int minuteOfDay) =>
+        TimeOnly.MinValue.AddMinutes(minuteOfDay).ToString("hh:mm tt", CultureInfo.InvariantCulture);
+
     static string Describe(string openTime, Func<OpeningHours, string> describe)
     {
         if (openTime == AllDay) return Format.Text("Open all day");
         var hours = OpeningHours.Read(openTime);
         return hours == default ? "" : describe(hours);
     }
-
-    static string Time(int minuteOfDay) =>
-        TimeOnly.MinValue.AddMinutes(minuteOfDay).ToString("hh:mm tt", CultureInfo.InvariantCulture);
 }

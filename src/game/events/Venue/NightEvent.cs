@@ -13,7 +13,7 @@ public sealed class NightEvent(EventColumn column) : PromptedEvent(column)
 
     public override EventBenefit Benefit => new("hud_sun", Format.Text("eventNightBenefit"), Morning);
 
-    static string Morning => $"{TimeSpan.FromMinutes(Tables.MorningMinute()):hh\\:mm}";
+    static string Morning => AreaHours.Time(Tables.MorningMinute());
 
     protected override void Begin() => Bus.Fire(Msg.SkipNight);
 }
