@@ -13,7 +13,7 @@ public sealed class FacilityTests
     {
         using var game = GameFixture.Start(player => player.Rich().Area("power_area", 12).Area("room_1"));
         game.TapArea("room_1");
-        Assert.True(game.Shown("MasterData/Introduction"));
+        Assert.True(game.Shown("MasterData/Introduction/UpgradeHint"));
         Assert.False(game.Shown("SideTabs"));
 
         foreach (var facility in AreaEmployeeAttribute.Of("room_1").Facilities.Where(facility => !facility.IsBought))
@@ -32,6 +32,9 @@ public sealed class FacilityTests
         Assert.Equal(levels, VenueLevels("room_1"));
         game.Restart();
         Assert.Equal(levels, VenueLevels("room_1"));
+        game.TapArea("power_area");
+        Assert.True(game.Shown("MasterData/Introduction"));
+        Assert.False(game.Shown("MasterData/Introduction/UpgradeHint"));
     }
 
     [Fact]

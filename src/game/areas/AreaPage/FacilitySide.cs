@@ -16,6 +16,8 @@ public sealed class FacilitySide : Component
     /// <summary>Describes the area until the player selects a facility.</summary>
     public SceneObject opInitRt = null!;
 
+    public SceneObject upgradeHint = null!;
+
     public Image areaIco = null!;
     public Label areaTex = null!;
 
@@ -61,6 +63,7 @@ public sealed class FacilitySide : Component
             var index = offer.goodsUpData.Index;
             cell.SetDataInit(offer, isSelected: index == curSelectId, () => OnClickGoods(index));
         });
+        upgradeHint.SetActive(offers.Exists(offer => offer.curStateVal != UpgradeState.Complete));
         SelectChangeOpenState();
         if (!isNoSelect) topPanel.SelectGoodsRender(offers[curSelectId]);
     }
