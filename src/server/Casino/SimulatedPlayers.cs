@@ -5,7 +5,7 @@ static class SimulatedPlayers
 {
     const int FirstId = 900001;
 
-    /// <summary>Women and men by turns of five, like the portraits of table "Head".</summary>
+    /// <summary>Groups of five women and five men alternate, like the portraits of table "Head".</summary>
     static readonly string[] Names =
     [
         "Marlene", "Yuki", "Bramble", "Ines", "Wren", "Otto_K", "Salvo", "Tadeo", "Koji", "Lindqvist",
