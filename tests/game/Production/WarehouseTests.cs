@@ -26,6 +26,8 @@ public sealed class WarehouseTests
         Assert.Equal(0, game.OnServer(player => player.Held(LittleBox)));
 
         game.Tap("warehouseGoodsItem");
+        var (slider, knob) = (game.Get<Slider>("Slider").Rect, game.Get<Image>("Slider/Handle").Rect);
+        Assert.Equal(slider.Corners.C.X, knob.Corners.C.X, tolerance: 1);
         game.Tap("More");
         for (var i = 0; i < 4; i++) game.Tap("Less");
         Assert.Equal($"{3 * new GoodsInfo($"{Soup}").Price}", game.Text("Sell/Total"));
