@@ -188,8 +188,8 @@ public static class SocketMessage
     public const string Net_upBeverageDispenserData = "a121";
 
     /// <summary>
-    /// Requests sent without the loading indicator. <see cref="IsSilent"/> also covers the raffle's silent sub-codes, and the
-    /// requests that the roulette sends by itself after a round.
+    /// Requests sent without the loading indicator. <see cref="IsSilent"/> also covers the raffle's silent sub-codes, the
+    /// report that a raffle offer has come up, and the requests that the roulette sends by itself after a round.
     /// </summary>
     public static readonly IReadOnlySet<string> AutoSendMsgs = new HashSet<string>
     {
@@ -231,6 +231,6 @@ public static class SocketMessage
 
     public static bool IsSilent(IReadOnlyList<string> request) =>
         AutoSendMsgs.Contains(request[0])
-        || request is [Net_C_Raffle_Production, "5" or "6" or "8" or "9", ..]
+        || request is [Net_C_Raffle_Production, "5" or "6" or "8" or "9", ..] or [Net_C_Raffle_Production, "4", _, "2"]
             or [Net_rouletteGetRecord, ..] or [Net_rouletteGetRankInfo, "2"];
 }

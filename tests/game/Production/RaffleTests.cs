@@ -143,6 +143,19 @@ public sealed class RaffleTests
     }
 
     [Fact]
+    public void The_kitchen_closes_on_a_click_during_which_an_offer_comes_up()
+    {
+        using var game = KitchenGame.Start();
+        game.WaitUntil(() => game.Kitchen.RaffleUpUITra.roulette_time < 0.1f, seconds: 182);
+
+        game.Hold("Controls/Close", 0.1f);
+        game.Run(1);
+
+        Assert.Contains(RaffleRequest.Raise, game.RaffleRequests);
+        Assert.False(game.IsOpen<Production_New>());
+    }
+
+    [Fact]
     public void Timed_prizes_go_on_in_a_new_window_and_end_with_their_time()
     {
         using var game = KitchenGame.Start(player => player.With(record =>

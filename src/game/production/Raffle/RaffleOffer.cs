@@ -16,13 +16,13 @@ public sealed class RaffleOffer : ProductionPanel
     public RewardedAdButton doubleReward = null!;
     public Button fiveReward = null!;
 
-    /// <summary>Seconds until the next offer; null while none is scheduled.</summary>
-    float? roulette_time;
-
     /// <summary>Seconds left of the standing offer.</summary>
     float roulette_time1;
 
     CountdownText countdown;
+
+    /// <summary>Seconds until the next offer; null while none is scheduled.</summary>
+    public float? roulette_time { get; private set; }
 
     /// <summary>The number of draws for which a multiplier is bought.</summary>
     public static int DrawsAt(int multiplier) =>
