@@ -12,6 +12,9 @@ public sealed class ProductionSteps : StepGroup
     /// <summary>A raised control is drawn over the mask, so the hole only has to let the taps through.</summary>
     const float RaisedHoleSize = 50;
 
+    /// <summary>The window with its close button, which sticks out of the corner.</summary>
+    static Spot RechargeWindow => At("StepUpUI/Image").Grown(48, 48);
+
     static Spot At(string path) => Spot.At(Window + path);
 
     static void Reveal(ProductionControl control) => Production_New.Instance?.WeakGuideUISetActive((int)control);
@@ -67,7 +70,7 @@ public sealed class ProductionSteps : StepGroup
     IEnumerator ShowSpeedUpResetBtn()
     {
         yield return OpenSeconds;
-        Point(At("StepUpUI/DoubleGetBtton"), within: At("StepUpUI/Image"));
+        Point(At("StepUpUI/DoubleGetBtton"), within: RechargeWindow);
     }
 
     [Step(NewTutorialType.ShowQuitProduct)]
@@ -98,10 +101,10 @@ public sealed class ProductionSteps : StepGroup
     }
 
     [Step(NewTutorialType.ShowLotteryInfo)]
-    void ShowLotteryInfo() => Explain(At("Raffle/Wheel").Grown(60, 40).With(At("Raffle/Ribbon").Moved(0, -20)));
+    void ShowLotteryInfo() => Explain(At("Raffle/Wheel").Grown(60, 64).With(At("Raffle/Ribbon").Moved(0, -20)));
 
     [Step(NewTutorialType.ShowSpeedUpRegion)]
-    void ShowSpeedUpRegion() => Explain(At("StepUpUI/Image"));
+    void ShowSpeedUpRegion() => Explain(RechargeWindow);
 
     [Step(NewTutorialType.ShowProductNextLevel)]
     void ShowProductNextLevel() => Explain(At("DiningRoomUpgrade/XiaoGuo").With(At("DiningRoomUpgrade/JinduInFo")));
