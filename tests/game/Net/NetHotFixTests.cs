@@ -26,6 +26,13 @@ namespace hot
 
 namespace Quarnel.Game.Tests
 {
+    /// <summary>
+    /// Runs alone: while the first method is patched, Harmony closes a file handle twice, which can be another test's by then.
+    /// </summary>
+    [CollectionDefinition("Hot fix", DisableParallelization = true)]
+    public sealed class HotFixCollection;
+
+    [Collection("Hot fix")]
     public sealed class NetHotFixTests : IDisposable
     {
         readonly string folder = Directory.CreateTempSubdirectory("quarnel-hot-").FullName;
