@@ -138,6 +138,7 @@ public class AreaTests
         Assert.Equal(Refusal.Locked, player.Ask("702d", "2").Refusal);
         Assert.Equal(Refusal.StarShort, player.Ask("7020", "101").Refusal);
         Assert.Equal(Refusal.NotFound, player.Ask("7020", "102").Refusal);
+        Assert.Equal(Refusal.NotFound, player.Ask("7020", "3").Refusal);
         Assert.Equal("a021 a010*", player.Ask("7020", "2").Codes);
         Assert.Equal(2, player.Ask("0000", "AddCash||5").Get<Balances>().Map);
         Assert.Equal((20005, 20000), (player.Balances.Cash, game.WithPlayer(me => me.GetVenue(1).Cash)));

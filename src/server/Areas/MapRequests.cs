@@ -10,7 +10,7 @@ sealed class MapRequests(ServerState server)
     Answer Unlock(Player player, [Row("Scene")] RowData map)
     {
         var id = map.Int("id");
-        if (!MapIds.IsPermanent(id)) throw Refuse.NotFound;
+        if (!MapIds.IsPermanent(id) || id == MapIds.Closed) throw Refuse.NotFound;
         if (player.FindVenue(id) == null)
         {
             var stars = id == MapIds.Zoo
