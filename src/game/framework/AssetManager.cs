@@ -19,6 +19,9 @@ public sealed class AssetManager : SceneSingleton<AssetManager>, IAssetFinder, I
     /// <summary>A package that is being loaded, and the callbacks waiting for it.</summary>
     sealed record PendingLoad(string Path, Task Work, List<Action> Callbacks);
 
+    /// <summary>Whether packages are being loaded in the background, except by <see cref="PreloadShared"/>.</summary>
+    public bool IsLoading => loading.Count > 0;
+
     /// <summary>Selects the asset source and clears the cache.</summary>
     /// <param name="duration">Seconds between cache sweeps; negative disables them.</param>
     /// <param name="cacheStayTime">Seconds that an asset stays cached after its last use.</param>

@@ -23,6 +23,9 @@ public static class HotManager
 
     const string Id = "hot";
 
+    /// <summary>Whether the packages contain a module.</summary>
+    public static bool HasModule => AssetManager.Instance.Has<TextAsset>(Module);
+
     /// <summary>Whether this game has tried to start the module.</summary>
     public static bool HasStarted => World.Current.Service<Attempt>().IsMade;
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using Manager;
+using Quarnel.Asset;
 using Quarnel.Engine;
 using Tutorial;
 
@@ -93,6 +94,9 @@ public sealed class TestLauncher : Component, IMsgReceiver
     IEnumerator OpenLevel(bool hasNewTables)
     {
         if (hasNewTables) ExcelDataHelper.Instance.Reload();
+        // Harmony closes a file handle twice when it patches the first method. The second time, the handle can belong to a
+        // package that is being read.
+        if (HotManager.HasModule) yield return Wait.Until(() => !AssetManager.Instance.IsLoading);
         HotManager.InitHotModule();
         isRoleOpen = !Player.HasRole;
         if (isRoleOpen) RoleSelect.Open();
