@@ -17,7 +17,8 @@ public sealed class World : IDisposable
     readonly List<SceneObject> destroyed = [];
     int buildDepth;
 
-    /// The services of the surrounding program.
+    /// <param name="host">The services of the surrounding program.</param>
+    /// <param name="seed">Makes a run repeatable. By default, each run differs.</param>
     public World(IHost host, int? seed = null)
     {
         current = this;
