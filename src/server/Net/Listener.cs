@@ -53,7 +53,13 @@ sealed class Listener : IDisposable
             connections.Add(connection);
             session = open(connection);
         }
-        await connection.RunAsync(session).ConfigureAwait(false);
-        lock (server.SyncRoot) connections.Remove(connection);
+        try
+        {
+            await connection.RunAsync(session).ConfigureAwait(false);
+        }
+        finally
+        {
+            lock (server.SyncRoot) connections.Remove(connection);
+        }
     }
 }
