@@ -19,6 +19,9 @@ public sealed class DispatchPage : Window
 
     public static DispatchPage? Instance => Windows.Find<DispatchPage>();
 
+    /// <summary>Whether the map window leads here from the current map.</summary>
+    public static bool IsOffered => Player.CurMapNum > 1 && Player.m_mapId != Define.HotelMapID;
+
     /// <summary>The map whose staff are sent.</summary>
     public string selectScene { get; private set; } = "";
 
@@ -77,6 +80,9 @@ public sealed class DispatchPage : Window
         Hud.uiMainInterface.SelectMapSetCanvas(isMapPage: false);
         Closing += () => Hud.uiMainInterface.SelectMapSetCanvas(Hud.selectMapProperty != null);
     }
+
+    [HudDot("SelectMapButton")]
+    public static bool HasFinishedTrip() => IsOffered && Player.DispatchDatas.Exists(trip => trip.SecondsLeft <= 0);
 
     [HudAction("DispatchInterface")]
     static void OpenFromMapWindow() => Windows.Open<DispatchPage>();

@@ -27,6 +27,9 @@ static class DotConditions
     [HudDot("StoreButton")]
     public static bool ShopGetCard() => Player.GetCardPropNum() >= Tables.Row("CardBox", PropBox).Int("card_item_count");
 
+    [HudDot("StoreButton")]
+    static bool HasSpecialAdAward() => Player.isAdDownloadState;
+
     [HudDot("dailyLogInBtn")]
     static bool CanSignIn() => HudButtons.CanSignIn;
 

@@ -16,6 +16,7 @@ public sealed class SelectMapItem : Component, IUpdate
     public Button selectButton = null!, openUpButton = null!, laterButton = null!;
 
     public Button dispatchBut = null!;
+    public SceneObject dispatchDot = null!;
 
     public Skin? plainSkin, currentSkin, lockedSkin, activitySkin;
 
@@ -47,7 +48,8 @@ public sealed class SelectMapItem : Component, IUpdate
         cashGroup.SetActive(map.IsUnLock);
         askTextParent.SetActive(isLocked && !isLater);
         timeGroup.SetActive(map.IsUnLock && !isHere);
-        dispatchBut.Object.SetActive(isHere && Player.CurMapNum > 1 && data.mapId != 1);
+        dispatchBut.Object.SetActive(isHere && DispatchPage.IsOffered);
+        dispatchDot.SetActive(DispatchPage.HasFinishedTrip());
         selectButton.Object.SetActive(map.IsUnLock && !isHere);
         openUpButton.Object.SetActive(!map.IsUnLock && !isLocked);
         laterButton.Object.SetActive(isLater && isLocked);
