@@ -1,4 +1,3 @@
-using System.Collections;
 using Quarnel.Engine;
 
 namespace Quarnel;
@@ -8,11 +7,6 @@ namespace Quarnel;
 /// </summary>
 public sealed class LoginWindow : Component, IMsgReceiver
 {
-    /// <summary>Canvas order above everything in the level except tips and message boxes.</summary>
-    const int CoverOrder = 190;
-
-    const float FadeTime = 0.5f, MaxCoverSeconds = 15;
-
     /// <summary>Seconds that the progress bar takes to reach a new value.</summary>
     const float BarTime = 0.3f;
 
@@ -31,47 +25,19 @@ public sealed class LoginWindow : Component, IMsgReceiver
     {
         if (msgName == Msg.UnpackFinish) Enter();
         else if (msgName == Msg.Login) signIn.SetActive(false);
-        else if (msgName == Msg.LoadingMapFinish) StartRoutine(ShowLevel());
         else if (args is [string text, float fraction]) ShowProgress(text, fraction);
         return false;
     }
 
     protected override void Awake()
     {
-        Bus.Subscribe(this, Msg.LoadingStep, Msg.UnpackFinish, Msg.Login, Msg.LoadingMapFinish);
+        Bus.Subscribe(this, Msg.LoadingStep, Msg.UnpackFinish, Msg.Login);
         signIn.SetActive(false);
         guestButton.Clicked = () => AdManager.Instance.Login(SocketManager.UserType.Guest);
         accountButton.Clicked = () => AdManager.Instance.Login(SocketManager.UserType.Account);
     }
 
     protected override void OnDestroy() => Bus.UnsubscribeAll(this);
-
-    /// <summary>Keeps the title screen over the level while the level is being built.</summary>
-    public void CoverLevel()
-    {
-        var canvas = Object.GetAbove<Canvas>()!;
-        World.Scenes.Keep(canvas.Object);
-        canvas.Order = CoverOrder;
-        World.Service<DrawList>().IsCovered = true;
-        After(MaxCoverSeconds, FadeOut);
-    }
-
-    /// <summary>Waits out the level's slow first frame, which would otherwise consume the whole fade.</summary>
-    IEnumerator ShowLevel()
-    {
-        World.Service<DrawList>().IsCovered = false;
-        yield return null;
-        yield return null;
-        FadeOut();
-    }
-
-    void FadeOut()
-    {
-        World.Service<DrawList>().IsCovered = false;
-        var cover = Object.GetOrAdd<CanvasGroup>();
-        cover.BlocksTouches = false;
-        cover.FadeTo(0, FadeTime).Unscaled().OnComplete(Object.GetAbove<Canvas>()!.Object.Destroy);
-    }
 
     void Enter()
     {

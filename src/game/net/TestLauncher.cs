@@ -112,7 +112,7 @@ public sealed class TestLauncher : Component, IMsgReceiver
         }
         ReportProgress("startReadyText", 1);
         yield return Wait.Until(() => !isRoleOpen);
-        title.CoverLevel();
+        title.Object.GetAbove<Canvas>()!.Object.Add<LevelCover>();
         level.AllowActivation = true;
     }
 

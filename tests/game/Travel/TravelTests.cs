@@ -22,6 +22,9 @@ public sealed class TravelTests
         Assert.Equal("3/10", game.Text("Map4/Need"));
 
         game.Tap("Map2/Open");
+        game.WaitUntil(() => ModelManager.InstanceOrNull == null);
+        game.WaitUntil(() => ModelManager.InstanceOrNull != null);
+        Assert.True(game.IsOpen<LevelCover>(), "the map is visible before its buildings are");
         game.WaitForLevel();
         Assert.Equal(("2", "1"), (game.Player.m_mapId, game.Player.PrevMapId));
         Assert.NotEmpty(game.Models("local_store"));

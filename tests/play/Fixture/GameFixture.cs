@@ -148,7 +148,7 @@ public sealed partial class GameFixture : IDisposable
             WaitUntil(() => !CameraController.Instance.m_movingToTarget, description: "the camera to reach the venue");
         }
         Run(ReactionSeconds);
-        WaitUntil(() => !IsOpen<LoginWindow>(), description: "the title to fade");
+        WaitUntil(() => !IsOpen<LevelCover>(), description: "the loading screen to fade");
     }
 
     /// <summary>Draws the current frame as the running game would. Needs <see cref="GameOptions.Window"/>.</summary>

@@ -54,7 +54,7 @@ sealed class Traveller(Persona persona)
         var game = persona.Game;
         game.WaitForMessage(Msg.LoadingMapFinish, LoadSeconds);
         game.Skip(SettleSeconds);
-        game.WaitUntil(() => !game.IsOpen<LoginWindow>(), description: "the title to fade");
+        game.WaitUntil(() => !game.IsOpen<LevelCover>(), description: "the loading screen to fade");
     }
 
     void UseMapWindow(int map)

@@ -64,6 +64,8 @@ public sealed class ChangeScene : Component, IUpdate
     {
         loadingSlider.Value = value;
         loadingText.Text = $"({(int)(value * 100)}%)";
-        if (value >= 1) operation?.AllowActivation = true;
+        if (value < 1 || operation is not { AllowActivation: false }) return;
+        Object.Add<LevelCover>();
+        operation.AllowActivation = true;
     }
 }
