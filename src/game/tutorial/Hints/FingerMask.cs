@@ -22,6 +22,8 @@ public sealed class FingerMask : Component
 
     Tween? closeIn;
     bool isDark;
+    Vector2 holeSize;
+    float scale = 1;
 
     /// <param name="hole">Center x and y, width and height, in canvas units.</param>
     /// <param name="isAnimated">Whether the hole closes in on the target from a wide view.</param>
@@ -45,8 +47,9 @@ public sealed class FingerMask : Component
 
         void Draw(float progress)
         {
-            var scale = float.Lerp(StartScale, 1, progress);
+            scale = float.Lerp(StartScale, 1, progress);
             Transform.LocalScale = new Vector3(scale);
+            SizeFrame();
             Transform.LocalPosition = new Vector3(focus * (1 - scale), 0);
             left.Color = right.Color = up.Color = down.Color = shade.WithAlpha(alpha * progress);
         }
@@ -81,9 +84,16 @@ public sealed class FingerMask : Component
 
     void FrameHole(Vector4 margins)
     {
-        var hole = World.Service<Canvases>().Size - new Vector2(margins.X + margins.Y, margins.Z + margins.W);
-        frame.Object.SetActive(isDark && hole is { X: > 0, Y: > 0 });
-        frame.Size = hole + new Vector2(2 * FrameOverhang);
+        holeSize = World.Service<Canvases>().Size - new Vector2(margins.X + margins.Y, margins.Z + margins.W);
+        frame.Object.SetActive(isDark && holeSize is { X: > 0, Y: > 0 });
         frame.AnchoredPosition = new Vector2(margins.X - margins.Y, margins.W - margins.Z) / 2;
+        SizeFrame();
+    }
+
+    /// <summary>Keeps the frame's line as thin while the hole closes in as it is afterwards.</summary>
+    void SizeFrame()
+    {
+        frame.LocalScale = new Vector3(1 / scale);
+        frame.Size = holeSize * scale + new Vector2(2 * FrameOverhang);
     }
 }
