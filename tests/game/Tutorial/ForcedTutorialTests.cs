@@ -42,7 +42,7 @@ public sealed class ForcedTutorialTests
         game.FollowTutorial(beforeTap: () =>
         {
             if (Tutor.pointer.Target is not { } target || Tutor.CurTutorialType == NewTutorialType.ShowUnlockHotel) return;
-            var (step, windows, hole) = (game.TutorialStep, Windows.All.Count(), target.Grown(2, 2).Measure());
+            var (step, windows, hole) = (game.TutorialStep, Windows.All.Count(), Tutor.pointer.Tappable!.Grown(2, 2).Measure());
             Assert.True(target.IsShown(), $"step {step} points at nothing");
             Assert.DoesNotContain(game.All<SpeechBox>(), box => ((RectTransform)box.Transform).Contains(target.Center));
             if (Tutor.CurTutorialType == NewTutorialType.ShowEnergyBall)
@@ -50,7 +50,7 @@ public sealed class ForcedTutorialTests
             foreach (var (x, y) in Enumerable.Range(0, 20).Select(index => (index % 4, index / 4)))
             {
                 var point = new Vector2((x - 1.5f) * 0.28f, (y - 2) * 0.22f) * canvases.Size;
-                var distance = Vector2.Abs(point - target.Center);
+                var distance = Vector2.Abs(point - hole.AsVector2());
                 if (distance.X > hole.Z / 2 || distance.Y > hole.W / 2) game.Tap(canvases.ToScreen(point), wait: 0);
             }
             Assert.Equal(step, game.TutorialStep);
@@ -58,6 +58,21 @@ public sealed class ForcedTutorialTests
         });
 
         AssertFinished(game);
+    }
+
+    [Theory]
+    [InlineData("3000", "TaskTips/Goal")]
+    [InlineData("3001", "StepReward/Slider")]
+    [InlineData("3004", "GetUI/Close")]
+    public void A_tap_anywhere_on_the_lit_control_counts(string step, string path)
+    {
+        using var game = GameFixture.Start(player => player.Chapter(0), Guided);
+        game.FollowTutorial(untilStep: step);
+        game.WaitUntil(() => game.TutorialCue != null);
+
+        game.Tap(path);
+
+        game.WaitUntil(() => game.TutorialStep != step, 10, "the next step");
     }
 
     [Fact]

@@ -18,12 +18,15 @@ public sealed class StepPointer : Component, ILateUpdate
     /// <summary>The transparent input blocker. Its hole is the only place that takes taps.</summary>
     public FingerMask m_maskPanel = null!;
 
-    Spot? lit, tappable;
+    Spot? lit;
     Action? lowerItem;
     ScrollView? lockedList;
 
     /// <summary>What the player is asked to tap, or null.</summary>
     public Spot? Target { get; private set; }
+
+    /// <summary>The hole in the input blocker: the target or a larger control around it.</summary>
+    public Spot? Tappable { get; private set; }
 
     /// <summary>Darkens everything except a spot.</summary>
     public void Light(Spot spot, float alpha, bool isAnimated)
@@ -35,13 +38,13 @@ public sealed class StepPointer : Component, ILateUpdate
     /// <summary>Shows the finger on a spot and lets taps through there.</summary>
     public void ShowFinger(Spot spot, float angle)
     {
-        Target = tappable = spot;
+        Target = Tappable = spot;
         Lock(spot.List);
         m_finger.ShowFinger(new Vector3(spot.Center, 0), angle, isMove: false, NormalFingerDelay);
     }
 
     /// <summary>Lets taps through on a larger spot than the one under the finger.</summary>
-    public void AllowTaps(Spot spot) => tappable = spot;
+    public void AllowTaps(Spot spot) => Tappable = spot;
 
     /// <summary>Like <see cref="ShowFinger"/>, with an arrow in place of the hand.</summary>
     public void ShowArrow(Spot spot)
@@ -81,7 +84,7 @@ public sealed class StepPointer : Component, ILateUpdate
     /// <summary>Hides the finger and blocks all taps.</summary>
     public void Block(bool keepsMask)
     {
-        Target = tappable = null;
+        Target = Tappable = null;
         Lock(null);
         ResetItemCanvas();
         m_maskPanel.Show(hole: default, alpha: 0, isAnimated: false);
@@ -94,8 +97,8 @@ public sealed class StepPointer : Component, ILateUpdate
     public void LateUpdate()
     {
         if (lit?.IsShown() == true) m_finger.mask.MoveHole(lit.Measure());
-        if (Target?.IsShown() != true || tappable == null) return;
-        m_maskPanel.MoveHole(tappable.Measure());
+        if (Target?.IsShown() != true || Tappable == null) return;
+        m_maskPanel.MoveHole(Tappable.Measure());
         m_finger.finger.Transform.Position = new Vector3(Target.Center, 0);
     }
 

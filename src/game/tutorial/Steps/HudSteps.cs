@@ -29,8 +29,9 @@ public sealed class HudSteps : StepGroup
     [Step(NewTutorialType.ShowStepReward)]
     void ShowStepReward()
     {
-        var bar = Engine.m_stepReward;
-        Point(Spot.Of(bar.Offer(Step.Number)), within: Spot.Of(bar.Rect));
+        var bar = Spot.Of(Engine.m_stepReward.Rect);
+        Point(Spot.Of(Engine.m_stepReward.Offer(Step.Number)), within: bar);
+        Engine.pointer.AllowTaps(bar);
     }
 
     [Step(NewTutorialType.ShowTask)]
@@ -41,8 +42,13 @@ public sealed class HudSteps : StepGroup
         if (Step.Number == 1) yield return Wait.Until(() => view.taskTips.tTask is { CanClaim: true });
         view.TaskTsActive(true);
         // The helper's head and the task's name rise above the panel.
-        var tip = Spot.Of(view.taskTips.TaskTsBgRt).Moved(0, 20).Grown(0, 40);
-        if (Step.Number == 1) Point(Spot.Of(view.taskTips.getButton.Rect), within: tip);
+        var panel = Spot.Of(view.taskTips.TaskTsBgRt);
+        var tip = panel.Moved(0, 20).Grown(0, 40);
+        if (Step.Number == 1)
+        {
+            Point(Spot.Of(view.taskTips.getButton.Rect), within: tip);
+            Engine.pointer.AllowTaps(panel);
+        }
         else Explain(tip);
     }
 

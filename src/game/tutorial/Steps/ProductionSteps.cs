@@ -12,6 +12,8 @@ public sealed class ProductionSteps : StepGroup
     /// <summary>A raised control is drawn over the mask, so the hole only has to let the taps through.</summary>
     const float RaisedHoleSize = 50;
 
+    const float CountersHeight = 300;
+
     /// <summary>The window with its close button, which sticks out of the corner.</summary>
     static Spot RechargeWindow => At("StepUpUI/Image").Grown(48, 48);
 
@@ -22,7 +24,10 @@ public sealed class ProductionSteps : StepGroup
     [Step(NewTutorialType.ShowNewProduct)]
     void ShowNewProduct()
     {
-        Point(At("RecipeDetails/GetUI/Text"), alpha: Clear);
+        // A tap anywhere on the page closes it, but the counters above it are buttons of their own.
+        var page = At("RecipeDetails/GetUI").Moved(0, -CountersHeight / 2).Grown(0, -CountersHeight);
+        Point(At("RecipeDetails/GetUI/Text"), within: page, alpha: Clear);
+        Engine.pointer.AllowTaps(page);
         Reveal(ProductionControl.Recipes);
     }
 
