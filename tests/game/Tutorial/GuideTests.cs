@@ -60,6 +60,8 @@ public sealed class GuideTests
     public void The_queue_guide_turns_the_page_to_the_queue_and_leaves_it_ready_for_the_drag()
     {
         using var game = GameFixture.Start(player => player.TasksThrough(108), Guided);
+        game.Tap("LockedTrucks");
+        Assert.Equal(["Follow the tasks to unlock orders"], game.Tips);
         game.Tap("TaskTips/Go");
         game.FollowTutorial(untilStep: "21001");
         game.FollowTutorial();

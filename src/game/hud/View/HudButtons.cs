@@ -31,6 +31,7 @@ sealed class HudButtons
             new(view.selectMapButton1, () => IsRouletteOpen),
             new(view.selectMapButton2, () => Player.PassportLevel >= MinVaultLevel),
             new(view.selectMapButton3, () => hud.isThreeLvUnlock && HasTrucks),
+            new(view.lockedTrucks, () => !hud.isThreeLvUnlock && HasTrucks),
             new(view.dockMarketButton, () => !HasTrucks),
             new(view.SalesPromotionButton, () => Player.PassportLevel >= MinPromotionLevel && !Player.IsForceTutorial),
             new(view.adButton, () => scene.Int("bus_time") > 0 && Player.ModuleActive(ModuleType.Hotel)),

@@ -49,6 +49,9 @@ public sealed partial class UiMainInterface : Component, ILateUpdate
     /// <summary>The roulette, the vault and the orders.</summary>
     public Button selectMapButton1 = null!, selectMapButton2 = null!, selectMapButton3 = null!;
 
+    /// <summary>The place of the order button until tasks unlock it.</summary>
+    public Button lockedTrucks = null!;
+
     /// <summary>The counters that open a resource tag: cash, daily earnings, electricity and diamonds.</summary>
     public Button[] responseEventBtn = [];
 

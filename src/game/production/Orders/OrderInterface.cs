@@ -67,6 +67,9 @@ public sealed class OrderInterface : Window, IUpdate
     [HudAction("TrucksButton")]
     static void OpenFromHud(ServiceUpManage hud) => hud.OrderInterfaceInit("");
 
+    [HudAction("LockedTrucks")]
+    static void ExplainLock(ServiceUpManage hud) => hud.FunctionNotOpen(Format.Text("ordersLocked"));
+
     static void NotifyTutorialOfClose() => TutorialManager.Notify(Msg.TutorialCloseUI);
 
     void IsHaveBuildingMaterial()
