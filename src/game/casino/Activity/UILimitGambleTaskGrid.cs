@@ -13,7 +13,7 @@ public sealed class UILimitGambleTaskGrid : Component
     public Label targetTxt = null!, countTxt = null!;
     public Button isClickBtn = null!;
     public LongPress longPress = null!;
-    public Skin? dimBar, litBar;
+    public Skin? dimBar, litBar, waitingSkin, readySkin, claimedSkin;
 
     Tween? shakeAnim;
 
@@ -32,6 +32,7 @@ public sealed class UILimitGambleTaskGrid : Component
         awardImg.ShowSprite(award.Picture);
         countTxt.Text = award.Count > 1 ? $"×{award.Count}" : "";
         isGet.SetActive(point.IsClaimed);
+        isClickBtn.Get<Image>()!.Skin = point.IsClaimed ? claimedSkin : point.CanClaim ? readySkin : waitingSkin;
         isClickBtn.Clicked = () => onClaim(point);
         longPress.Held = () => Hud.LimitGambleItemInfoOpen(point);
         IconShake(point.CanClaim);
