@@ -56,7 +56,8 @@ public sealed class ZooTests
         game.Skip(plains.buildTotalTime + 5);
         game.Tap("UIButtom/StatisticsButton");
 
-        Assert.Contains(game.All<ZooAreaRow>(), row => row.nameText.Text == plains.areaNameText);
+        game.Tap(game.All<ZooAreaRow>().Single(row => row.nameText.Text == plains.areaNameText).goButton);
+        Assert.False(game.Shown("TopEarner"), "the gate earns more than the plains");
     }
 
     [Fact]

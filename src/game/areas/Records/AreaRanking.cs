@@ -7,8 +7,9 @@ public static class AreaRanking
 {
     public static bool IsTopOfMap(AreaEmployeeAttribute area) => IsTop(area, AreaEmployeeAttribute.Owned);
 
-    /// <summary>Whether no area of the same statistics group earns more.</summary>
-    public static bool IsTopOfGroup(AreaEmployeeAttribute area) => IsTop(area, Group(area.statisticsShowType));
+    /// <summary>Whether no area of the same statistics group earns more. In the zoo, each group is a single area.</summary>
+    public static bool IsTopOfGroup(AreaEmployeeAttribute area) =>
+        Player.IsAnimalMap ? IsTopOfMap(area) : IsTop(area, Group(area.statisticsShowType));
 
     /// <summary>The area of a statistics group with the lowest income; the first one on a tie.</summary>
     public static AreaEmployeeAttribute? Weakest(AreaGroup group) => Group(group).MinBy(area => area.TotalIncome);
