@@ -193,9 +193,9 @@ public sealed class HudButtonTests
             }));
         Assert.Empty(Dots());
 
-        game.Restart(player: player => player.Map(2).Dispatch(101, secondsLeft: 0)
+        game.Restart(player: player => player.Map(2).Dispatch(101, secondsLeft: 0).CardFragments(1, 5)
             .With(record => record.Day[DayKey.AdAward] = 1));
-        Assert.Equal(["SelectMapButton", "StoreButton"], Dots());
+        Assert.Equal(["ContributingStaffButton", "SelectMapButton", "StoreButton"], Dots());
 
         static PlayerSetup Today(PlayerSetup player, int[] claimedTasks, int signedIn, int ads) => player.With(record =>
         {

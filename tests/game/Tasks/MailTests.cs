@@ -66,6 +66,7 @@ public sealed class MailTests
 
         Assert.Equal(["70", "10", "10", ""], game.All<UIGetItemGrid>().Select(tile => tile.itemNumTxt.Text));
         Assert.All(game.Player.MailList, mail => Assert.Equal(MailState.Accepted, mail.State));
+        Assert.True(game.Find("ContributingStaffButton/Dot").ActiveSelf);
     }
 
     [Fact]

@@ -57,6 +57,13 @@ public sealed class CardPage : Window, IUpdate
     [HudAction(HudButtons.Cards)]
     static void OpenFromHud() => Windows.Open<CardPage>(template: Player.AnimalCardShow);
 
+    /// <summary>Lights the red dot if a card can be raised. It stays on until this page opens.</summary>
+    [HudRoute(Msg.LoadingMapFinish), HudRoute(Msg.UpdateCardTatolData)]
+    static void LightRedDot()
+    {
+        if (CardInfo.All.Any(card => card.CanAdvance)) Hud.uiMainInterface.CardRedIcoActive(true);
+    }
+
     void InitMainUI()
     {
         var headerY = FirstHeaderY;

@@ -60,7 +60,6 @@ public sealed class GetCardPage : Window
             .Wait(BurstSeconds)
             .Append(closeEffect.Transform.Move(CardButtonPosition, FlightSeconds).Ease(Eases.InOutQuad))
             .Join(closeEffect.Transform.ScaleTo(0.5f, FlightSeconds))
-            .Call(LightRedDot)
             .Wait(LandingSeconds)
             .OnComplete(Object.Destroy);
     }
@@ -72,11 +71,6 @@ public sealed class GetCardPage : Window
     {
         Cues.Play("uiCardbox_open");
         hud.OpenCard(cardText);
-    }
-
-    static void LightRedDot()
-    {
-        if (CardInfo.All.Any(card => card.CanAdvance)) Hud.uiMainInterface.CardRedIcoActive(true);
     }
 
     void DoGetCardAnim(string cardText)
