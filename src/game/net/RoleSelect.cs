@@ -42,6 +42,7 @@ public sealed class RoleSelect : Window
         doneButton.Clicked = Confirm;
         nameField.Changed = _ => problemText.Object.SetActive(false);
         nameField.Submitted = _ => Confirm();
+        nameField.Focus();
 
         On<RoleCreated>(_ => Finish());
         On<LoginReply>(FinishIfKnown);
@@ -59,6 +60,7 @@ public sealed class RoleSelect : Window
     {
         head = id;
         for (var i = 0; i < people.ChildCount; i++) people.Children[i].Object.SetActive(i == id);
+        nameField.Focus();
     }
 
     void Confirm()
@@ -72,6 +74,7 @@ public sealed class RoleSelect : Window
     {
         problemText.Text = LocalizationManager.GetExcelValue("StringTips", "code", refusal);
         problemText.Object.SetActive(true);
+        nameField.Focus();
     }
 
     /// <summary>Handles a reconnect after the server accepted the character but its reply was lost.</summary>

@@ -63,6 +63,9 @@ public sealed class TextField : Control, IPointerDown, IDrag, IUpdate
 
     int Last => Math.Max(Caret, Anchor);
 
+    /// <summary>Lets the player type without a tap on the field.</summary>
+    public void Focus() => World.Service<Pointers>().Selected = Object;
+
     public void SelectAll()
     {
         Anchor = 0;
