@@ -317,6 +317,20 @@ public sealed class FacilityTests
         Assert.Equal(expected, AreaHours.NextChange(cell, minuteOfDay));
     }
 
+    [Fact]
+    public void An_open_page_keeps_its_opening_hours_up_to_date()
+    {
+        using var game = GameFixture.StartWithHotel(player => player.Area("bar").Hour(23));
+        game.TapArea("bar");
+        var before = game.Get<GoodsProperty>().businessHoursTex.Text;
+
+        while (game.Player.MinuteOfDay <= 23 * 60 + 30) game.Player.UpdateTime();
+        game.Run(0.1f);
+
+        Assert.StartsWith("Closes at", before);
+        Assert.StartsWith("Opens at", game.Get<GoodsProperty>().businessHoursTex.Text);
+    }
+
     static void PayShownPrice(GameFixture game)
     {
         var price = game.Number("UpButton/Price");

@@ -29,6 +29,9 @@ public sealed class GoodsProperty : AreaWindow
 
     GotoKind side;
 
+    /// <summary>The minute of the day for which the opening hours were written.</summary>
+    int hoursMinute;
+
     /// <summary>The old staff layout, if it is on.</summary>
     EmployeePageManagement? employeePageManagement;
 
@@ -60,6 +63,12 @@ public sealed class GoodsProperty : AreaWindow
         if (!curAreaData.IsProduction) facilitySide.Refresh();
         newEmployeePageManagement?.Refresh();
         employeePageManagement?.EmployeeSumUpdate();
+    }
+
+    public override void Update()
+    {
+        base.Update();
+        if (IsOpen && Player.MinuteOfDay != hoursMinute) SetBusinessHoursRtRenderState();
     }
 
     public void ServiceOnClick() => ItemAppear(serviceButton, facilitySide.Transform);
@@ -112,7 +121,8 @@ public sealed class GoodsProperty : AreaWindow
 
     void SetBusinessHoursRtRenderState()
     {
-        var hours = AreaHours.NextChange(curAreaData.openTime, Player.MinuteOfDay);
+        hoursMinute = Player.MinuteOfDay;
+        var hours = AreaHours.NextChange(curAreaData.openTime, hoursMinute);
         businessHoursTex.Text = hours;
         openToCloseTimeBgRt.SetActive(hours != "");
     }
