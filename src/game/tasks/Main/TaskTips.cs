@@ -39,6 +39,9 @@ public sealed class TaskTips : HudWidget, IUpdate
         getButton.Clicked = GetOnClick;
         goButton.Clicked = GoOnClick;
         taskTsButton.Clicked = BgOnClick;
+
+        // A new level shows the tip a frame before its first task is known.
+        Object.GetOrAdd<CanvasGroup>().Alpha = 0;
     }
 
     public override void Refresh() => SetTaskProgress();
@@ -56,6 +59,7 @@ public sealed class TaskTips : HudWidget, IUpdate
     public void SetTaskRender(TTask task)
     {
         tTask = task;
+        Object.GetOrAdd<CanvasGroup>().Alpha = 1;
         TaskGuides.OnTaskShown(task);
         goalText.Text = task.Facade.Localized("desc_");
         prizes.Show(task.Prizes);
