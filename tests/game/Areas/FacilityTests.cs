@@ -180,12 +180,14 @@ public sealed class FacilityTests
     [Fact]
     public void A_production_area_has_no_facility_side_but_lists_its_products()
     {
-        using var game = GameFixture.Start();
+        using var game = GameFixture.Start(player => player.Area("restaurant", 5));
         game.OpenArea("restaurant");
         Assert.False(game.Shown("SideTabs/Facilities"));
         game.Tap("SideTabs/Production");
         game.Tap("ProductionSide/Products", Settle);
-        Assert.True(game.All<ProductItemInformation>().Count > 1);
+        var listed = game.Texts("ProductItemInformation/Name");
+        var recipes = ProductInformationPage.OfArea(game.Player.GetRegion("restaurant")!.RegionId);
+        Assert.All(recipes.Where(recipe => recipe.LockReason == ""), recipe => Assert.Contains(recipe.name, listed));
         Assert.False(game.Shown("PageLayout"));
         game.Tap("ProductBrowser/Close", Settle);
         Assert.True(game.Shown("ProductionSide"));

@@ -3,7 +3,9 @@ using Quarnel.Rules;
 
 namespace Quarnel;
 
-/// <summary>Lists what a facility of a production area makes. It takes the place of the area page while it is shown.</summary>
+/// <summary>
+/// Lists what the facilities of a production area make. It takes the place of the area page while it is shown.
+/// </summary>
 public sealed class ProductBrowser : Component
 {
     public RectTransform productBrowseContentRt = null!;
@@ -12,7 +14,7 @@ public sealed class ProductBrowser : Component
     AreaEmployeeAttribute area = null!;
     SceneObject pageLayout = null!;
 
-    /// <summary>The facility to list. By default it is that of the area's first recipe.</summary>
+    /// <summary>The facility to list; by default every one that can produce.</summary>
     public int? curFacilitiesId { get; set; }
 
     public void SetUp(AreaEmployeeAttribute area, Button openButton, SceneObject pageLayout)
@@ -25,19 +27,20 @@ public sealed class ProductBrowser : Component
 
     void ProductionBrowseOnClick()
     {
-        var facilities = area.Facilities;
-        var facility = facilities.Find(each => curFacilitiesId is { } id ? each.facilitiesId == id : RecipesOf(each).Any())
-            ?? facilities[0];
         SetShown(true);
+        var facilities = area.Facilities.Where(each =>
+            curFacilitiesId is { } id ? each.facilitiesId == id : each.productPower > 0 && RecipesOf(each).Any());
 
         // The row without a recipe is the facility's own.
-        productBrowseContentRt.ShowRows([null, .. RecipesOf(facility)],
-            (ProductItemInformation row, RowData? recipe) => row.Init(facility, recipe));
+        var rows = facilities.SelectMany(facility => RecipesOf(facility).Prepend(null), (facility, recipe) => (facility, recipe));
+        productBrowseContentRt.ShowRows(rows,
+            (ProductItemInformation row, (GoodsUpAttribute Facility, RowData? Recipe) item) =>
+                row.Init(item.Facility, item.Recipe));
     }
 
     void ExitProductItemInformationOnClick() => SetShown(false);
 
-    static IEnumerable<RowData> RecipesOf(GoodsUpAttribute facility) =>
+    static IEnumerable<RowData?> RecipesOf(GoodsUpAttribute facility) =>
         Tables.Rows("SceneProductRecipe", "area_item", facility.facilitiesId);
 
     void SetShown(bool isShown)
