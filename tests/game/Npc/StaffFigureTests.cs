@@ -1,3 +1,4 @@
+using Quarnel.Engine;
 using Quarnel.Rules;
 using static Quarnel.Game.Tests.AreaSteps;
 
@@ -24,6 +25,19 @@ public sealed class StaffFigureTests
         game.Send(SocketMessage.Net_employ, "1", game.AreaId("front_desk"));
         game.SkipUntil(() => receptionist.Object.IsDestroyed, 60, "the receptionist to leave");
         Assert.Equal(0, PointManager.GetOccupiedPointNum("front_desk", (int)NPCPointType.StaffPoint));
+    }
+
+    [Fact]
+    public void A_manager_s_words_stay_on_the_screen_when_the_office_is_at_its_edge()
+    {
+        using var game = GameFixture.Start();
+        game.WaitFor("BubbleExpressionItem/Body", seconds: 120);
+        game.Frame();
+        var item = game.Get<BubbleExpressionItem>();
+        var edge = game.World.Service<Canvases>().Size.X / 2;
+
+        Assert.InRange(item.Transform.Position.X, edge - item.contentRt.Width / 2, edge);
+        Assert.InRange(item.contentRt.Corners.C.X, 0, edge);
     }
 
     [Fact]

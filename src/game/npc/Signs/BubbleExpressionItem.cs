@@ -11,6 +11,7 @@ public sealed class BubbleExpressionItem : Component, IUpdate
     public Image expressionIco = null!;
     public Label contentTex = null!;
     public SceneObject bubbleExpression = null!;
+    public RectTransform contentRt = null!;
 
     VenueAnchor anchor = null!;
     float timeCount, secondsLeft;
@@ -38,7 +39,11 @@ public sealed class BubbleExpressionItem : Component, IUpdate
 
     public void Recycle() => ObjectPoolManager.Instance.Recycle(Object);
 
-    protected override void Awake() => anchor = Object.GetOrAdd<VenueAnchor>();
+    protected override void Awake()
+    {
+        anchor = Object.GetOrAdd<VenueAnchor>();
+        anchor.Body = contentRt;
+    }
 
     void Play()
     {

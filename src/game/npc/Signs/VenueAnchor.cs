@@ -9,12 +9,20 @@ public sealed class VenueAnchor : Component, ILateUpdate
 {
     static readonly Vector3 offScreen = new(2000, 0, 0);
 
+    /// <summary>The distance in which a body still covers the start of its tail.</summary>
+    const float TailRoom = 50;
+
+    const float EdgeRoom = 10;
+
     Transform? target;
     Camera? camera;
     Vector3 offset;
 
     /// <summary>True if the followed object has been destroyed.</summary>
     public bool IsTargetGone => target is { Object.IsDestroyed: true };
+
+    /// <summary>A part of the element that moves sideways to stay on the screen, while its tail keeps its place.</summary>
+    public RectTransform? Body { get; set; }
 
     /// <param name="followed">Null for a fixed point, which is then the offset.</param>
     /// <param name="view">The camera to project with; by default the one in use.</param>
@@ -26,7 +34,19 @@ public sealed class VenueAnchor : Component, ILateUpdate
         LateUpdate();
     }
 
-    public void LateUpdate() => Transform.Position = (camera ?? CameraController.Instance.CurCamera()) is { } view
-        ? SceneHelper.Instance.WorldToUIPos((target?.Position ?? default) + offset, view)
-        : offScreen;
+    public void LateUpdate()
+    {
+        Transform.Position = (camera ?? CameraController.Instance.CurCamera()) is { } view
+            ? SceneHelper.Instance.WorldToUIPos((target?.Position ?? default) + offset, view)
+            : offScreen;
+        if (Body != null) KeepOnScreen(Body);
+    }
+
+    void KeepOnScreen(RectTransform body)
+    {
+        var (x, reach) = (Transform.Position.X, body.Width / 2 - TailRoom);
+        var room = (World.Service<Canvases>().Size.X - body.Width) / 2 - EdgeRoom;
+        var shift = Math.Clamp(Math.Clamp(x, -room, room) - x, -reach, reach);
+        body.AnchoredPosition = body.AnchoredPosition with { X = shift };
+    }
 }
