@@ -93,6 +93,19 @@ public sealed class DispatchTests
         Assert.Equal("4", game.Text("UIGetItem/Award1"));
     }
 
+    [Fact]
+    public void A_trip_of_the_casino_s_staff_can_be_collected_from_another_map()
+    {
+        using var game = GameFixture.Start(
+            player => player.Stars(3).Map(102).AllAreas().AllStaff().Dispatch(101, secondsLeft: 0).Map(2),
+            CasinoSetup.DuringActivity);
+        OpenPage(game);
+        game.Tap("1_101/DispatchFinish");
+        game.Tap("ReceiveButton");
+
+        Assert.Empty(game.Player.DispatchDatas);
+    }
+
     static GameFixture StartOnTheSeaside() => GameFixture.Start(player => player
         .Stars(3).Area("restaurant").With(record => Hire(record, Hugo, Ines))
         .Map(2).Area("restaurant").With(record => Hire(record, Hugo, Rosa, Karl)));

@@ -25,6 +25,12 @@ public sealed class DispatchPage : Window
     /// <summary>The map whose staff are sent.</summary>
     public string selectScene { get; private set; } = "";
 
+    /// <summary>
+    /// Whether the selected tab can recall and collect a trip. A trip from a map without a tab, such as the casino, belongs to
+    /// every tab, because it may outlast that map.
+    /// </summary>
+    public bool Manages(DispatchData trip) => trip.SceneID == selectScene || trip.SceneID.ToInt() > MaxOrdinaryMap;
+
     /// <summary>Closes the panels and redraws the board.</summary>
     /// <param name="sceneID">The map to select; empty keeps the selection.</param>
     public void InitSelectSceneDispatchPlace(string sceneID = "")

@@ -21,7 +21,7 @@ public sealed class DispatchPlace : Component, IUpdate
     /// <summary>Whether staff of the selected map can be sent here.</summary>
     public bool IsOpen { get; private set; }
 
-    /// <summary>Whether staff of the selected map are here.</summary>
+    /// <summary>Whether the selected map manages the trip to this place.</summary>
     public bool HasOwnTeam { get; private set; }
 
     /// <summary>How many places of this place's map take staff.</summary>
@@ -37,7 +37,7 @@ public sealed class DispatchPlace : Component, IUpdate
     {
         page = owner;
         var dispatch = Player.DispatchDatas.Find(each => each.PlaceID == PlaceId && each.SceneID != "0");
-        var own = dispatch?.SceneID == owner.selectScene ? dispatch : null;
+        var own = dispatch != null && owner.Manages(dispatch) ? dispatch : null;
         IsOpen = dispatch == null && IsOnOtherMap(owner.selectScene) && PlaceId.ToInt() % PlacesPerMap <= OpenPlacesOfMap;
         HasOwnTeam = own != null;
         running = own?.SecondsLeft > 0 ? own : null;
