@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quarnel.Engine;
 using Quarnel.Rules;
 using static Quarnel.Game.Tests.AreaSteps;
@@ -38,6 +39,10 @@ public sealed class StaffFigureTests
 
         Assert.InRange(item.Transform.Position.X, edge - item.contentRt.Width / 2, edge);
         Assert.InRange(item.contentRt.Corners.C.X, 0, edge);
+
+        game.Drag(new Vector2(300, 1100), new Vector2(900, 1100));
+        Assert.True(game.Shown("BubbleExpressionItem"));
+        Assert.False(game.Shown("BubbleExpressionItem/Body"), "the office has left the screen");
     }
 
     [Fact]

@@ -30,7 +30,7 @@ public sealed class BubbleExpressionItem : Component, IUpdate
     public void Update()
     {
         var isCovered = ServiceUpManage.instance?.serviceType == ServiceType.fullViewManagementPage;
-        bubbleExpression.SetActive(!isCovered && !CameraController.Instance.IsProductionAreaCamera());
+        bubbleExpression.SetActive(anchor.IsOnScreen && !isCovered && !CameraController.Instance.IsProductionAreaCamera());
         timeCount += World.Time.Delta;
         secondsLeft -= World.Time.Delta;
         if (secondsLeft <= 0 || anchor.IsTargetGone) Recycle();

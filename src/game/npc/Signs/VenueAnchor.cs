@@ -9,7 +9,7 @@ public sealed class VenueAnchor : Component, ILateUpdate
 {
     static readonly Vector3 offScreen = new(2000, 0, 0);
 
-    /// <summary>The distance in which a body still covers the start of its tail.</summary>
+    /// <summary>The least distance between the middle of the tail and the ends of the body.</summary>
     const float TailRoom = 50;
 
     const float EdgeRoom = 10;
@@ -21,8 +21,13 @@ public sealed class VenueAnchor : Component, ILateUpdate
     /// <summary>True if the followed object has been destroyed.</summary>
     public bool IsTargetGone => target is { Object.IsDestroyed: true };
 
+    /// <summary>Whether the followed point is between the left and right edges of the screen.</summary>
+    public bool IsOnScreen => Math.Abs(Transform.Position.X) <= ScreenWidth / 2;
+
     /// <summary>A part of the element that moves sideways to stay on the screen, while its tail keeps its place.</summary>
     public RectTransform? Body { get; set; }
+
+    float ScreenWidth => World.Service<Canvases>().Size.X;
 
     /// <param name="followed">Null for a fixed point, which is then the offset.</param>
     /// <param name="view">The camera to project with; by default the one in use.</param>
@@ -45,7 +50,7 @@ public sealed class VenueAnchor : Component, ILateUpdate
     void KeepOnScreen(RectTransform body)
     {
         var (x, reach) = (Transform.Position.X, body.Width / 2 - TailRoom);
-        var room = (World.Service<Canvases>().Size.X - body.Width) / 2 - EdgeRoom;
+        var room = (ScreenWidth - body.Width) / 2 - EdgeRoom;
         var shift = Math.Clamp(Math.Clamp(x, -room, room) - x, -reach, reach);
         body.AnchoredPosition = body.AnchoredPosition with { X = shift };
     }
