@@ -36,15 +36,14 @@ public sealed class StepPointer : Component, ILateUpdate
     }
 
     /// <summary>Shows the finger on a spot and lets taps through there.</summary>
-    public void ShowFinger(Spot spot, float angle)
+    /// <param name="tappable">A larger spot that takes the taps.</param>
+    public void ShowFinger(Spot spot, float angle, Spot? tappable = null)
     {
-        Target = Tappable = spot;
+        Target = spot;
+        Tappable = tappable ?? spot;
         Lock(spot.List);
         m_finger.ShowFinger(new Vector3(spot.Center, 0), angle, isMove: false, NormalFingerDelay);
     }
-
-    /// <summary>Lets taps through on a larger spot than the one under the finger.</summary>
-    public void AllowTaps(Spot spot) => Tappable = spot;
 
     /// <summary>Like <see cref="ShowFinger"/>, with an arrow in place of the hand.</summary>
     public void ShowArrow(Spot spot)

@@ -30,8 +30,7 @@ public sealed class HudSteps : StepGroup
     void ShowStepReward()
     {
         var bar = Spot.Of(Engine.m_stepReward.Rect);
-        Point(Spot.Of(Engine.m_stepReward.Offer(Step.Number)), within: bar);
-        Engine.pointer.AllowTaps(bar);
+        Point(Spot.Of(Engine.m_stepReward.Offer(Step.Number)), within: bar, tappable: bar);
     }
 
     [Step(NewTutorialType.ShowTask)]
@@ -44,11 +43,7 @@ public sealed class HudSteps : StepGroup
         // The helper's head and the task's name rise above the panel.
         var panel = Spot.Of(view.taskTips.TaskTsBgRt);
         var tip = panel.Moved(0, 20).Grown(0, 40);
-        if (Step.Number == 1)
-        {
-            Point(Spot.Of(view.taskTips.getButton.Rect), within: tip);
-            Engine.pointer.AllowTaps(panel);
-        }
+        if (Step.Number == 1) Point(Spot.Of(view.taskTips.getButton.Rect), within: tip, tappable: panel);
         else Explain(tip);
     }
 
@@ -66,9 +61,8 @@ public sealed class HudSteps : StepGroup
         Hud.trafficPermitInterface?.MoveGetPos(PassLevel.OfMap(Player.m_mapId)[Step.Number].Level, force: true);
         yield return null;
         var row = Spot.Item<TrafficPermitItem>(Step.Number, "BgBtn");
-        Point(Spot.Item<TrafficPermitItem>(Step.Number, "awardOneIco"), Msg.WeakTutorialNext, within: row);
         // The lit row also shows "Claim", and a tap anywhere on it claims.
-        Engine.pointer.AllowTaps(row);
+        Point(Spot.Item<TrafficPermitItem>(Step.Number, "awardOneIco"), Msg.WeakTutorialNext, within: row, tappable: row);
     }
 
     [Step(NewTutorialType.ShowPassportAwardPage)]

@@ -26,8 +26,7 @@ public sealed class ProductionSteps : StepGroup
     {
         // A tap anywhere on the page closes it, but the counters above it are buttons of their own.
         var page = At("RecipeDetails/GetUI").Moved(0, -CountersHeight / 2).Grown(0, -CountersHeight);
-        Point(At("RecipeDetails/GetUI/Text"), within: page, alpha: Clear);
-        Engine.pointer.AllowTaps(page);
+        Point(At("RecipeDetails/GetUI/Text"), within: page, tappable: page, alpha: Clear);
         Reveal(ProductionControl.Recipes);
     }
 

@@ -42,10 +42,12 @@ public abstract class StepGroup
     /// <summary>Asks the player to tap a control.</summary>
     /// <param name="until">The message that ends the step; null leaves that to the step's dialog.</param>
     /// <param name="within">The spot to light; by default the control.</param>
-    protected void Point(Spot control, string? until = Msg.TutorialNext, Spot? within = null, float alpha = Dark)
+    /// <param name="tappable">The spot that takes the tap; by default the control.</param>
+    protected void Point(
+        Spot control, string? until = Msg.TutorialNext, Spot? within = null, Spot? tappable = null, float alpha = Dark)
     {
         Light(within ?? control, alpha);
-        Engine.pointer.ShowFinger(control, Step.FingerAngle);
+        Engine.pointer.ShowFinger(control, Step.FingerAngle, tappable);
         if (until != null) Engine.Await(until);
     }
 }
