@@ -86,6 +86,19 @@ public sealed class SaveLoadingTests : IDisposable
         Assert.Equal((208, SaveNotice.Restored), RestartAndLogIn());
     }
 
+    [Fact]
+    public void A_restoration_that_was_interrupted_between_its_moves_is_completed()
+    {
+        Play();
+        var copy = File.ReadAllBytes(Copy);
+        Play(diamonds: 1);
+        File.WriteAllBytes(Copy, copy);
+        File.Move(game.Settings.Saves, game.Settings.Saves + ".restored");
+
+        Assert.Equal((208, SaveNotice.Restored), RestartAndLogIn());
+        Assert.Equal((208, null), RestartAndLogIn());
+    }
+
     [Theory]
     [InlineData("record = replace(record, ':207', ':555')", 555, null)]
     [InlineData("record = replace(record, 'Venues', 'Venuez')", 207, SaveNotice.Restored)]

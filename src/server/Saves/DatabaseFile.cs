@@ -34,7 +34,7 @@ sealed class DatabaseFile(string path, Action<string> log)
         """,
     ];
 
-    readonly string copyPath = $"{path}.copy";
+    readonly string copyPath = $"{path}.copy", restoredPath = $"{path}.restored";
 
     /// <summary>What the players must be told: that they were restored or lost. Null if the database was intact.</summary>
     public string? Notice { get; private set; }
@@ -48,6 +48,7 @@ sealed class DatabaseFile(string path, Action<string> log)
     {
         try
         {
+            if (!File.Exists(path) && File.Exists(restoredPath)) return TakeRestored();
             var database = OpenIntact(path);
             if (database != null && (HasPlayers(database) || !File.Exists(copyPath))) return database;
             database?.Dispose();
@@ -59,15 +60,11 @@ sealed class DatabaseFile(string path, Action<string> log)
         }
     }
 
-    /// <summary>
-    /// Replaces the closed database by one with the players that are still readable in it or in the copy. It is complete before
-    /// any file is moved, so a full disk or the end of the process loses nothing.
-    /// </summary>
+    /// <summary>Replaces the closed database by one with the players that are still readable in it or in the copy.</summary>
     Database Restore()
     {
-        var next = $"{path}.restored";
-        Delete(next);
-        using (var restored = new Database(next))
+        Delete(restoredPath);
+        using (var restored = new Database(restoredPath))
         {
             Upgrade(restored);
             restored.Write(() =>
@@ -75,17 +72,26 @@ sealed class DatabaseFile(string path, Action<string> log)
                 if (File.Exists(copyPath)) DamagedDatabase.CopyReadableRows(copyPath, restored);
                 DamagedDatabase.CopyReadableRows(path, restored);
             });
-            Notice = HasPlayers(restored) ? SaveNotice.Restored : SaveNotice.Reset;
         }
+        return TakeRestored();
+    }
+
+    /// <summary>
+    /// Puts the complete restored database in place of the damaged one. If the process ends between the moves, the damaged one is
+    /// gone, and the next start continues here.
+    /// </summary>
+    Database TakeRestored()
+    {
         var aside = DamagedName(path);
         // A log left beside the restored database would be applied to it.
-        if (File.Exists($"{path}-wal")) File.Move($"{path}-wal", $"{aside}-wal");
-        File.Move(path, aside);
-        File.Move(next, path);
-        var outcome = Notice == SaveNotice.Restored ? "Its players were restored" : "No player could be restored";
-        log($"The player database is damaged and was moved to {aside}. {outcome}.");
+        foreach (var suffix in new[] { "", "-wal" })
+            if (File.Exists(path + suffix)) File.Move(path + suffix, aside + suffix);
+        File.Move(restoredPath, path);
         var database = new Database(path);
         Upgrade(database);
+        Notice = HasPlayers(database) ? SaveNotice.Restored : SaveNotice.Reset;
+        var outcome = Notice == SaveNotice.Restored ? "Its players were restored" : "No player could be restored";
+        log($"The player database was damaged and is kept as {aside}. {outcome}.");
         return database;
     }
 
