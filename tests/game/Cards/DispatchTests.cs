@@ -21,7 +21,7 @@ public sealed class DispatchTests
         game.Tap("Scene1");
         Assert.True(game.Shown("1_101/OtherDispatch"));
         SendTrip(game, "2_201", Hugo, Ines);
-        Assert.Equal("2/3", game.Text("DispatchCountBG"));
+        Assert.Equal("2/6", game.Text("DispatchCountBG"));
         Assert.StartsWith("00:50:5", game.Text("2_201/TimeCountDown"));
 
         game.Tap("Scene2");

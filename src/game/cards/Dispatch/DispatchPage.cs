@@ -51,9 +51,7 @@ public sealed class DispatchPage : Window
             home.Object.SetActive(home.Name == selectScene);
             if (home.Name == selectScene) routes.Show(home, places.Where(place => place.IsOpen || place.HasOwnTeam));
         }
-
-        var lastOtherMap = places.LastOrDefault(place => place.IsOnOtherMap(selectScene));
-        dispatchSumTex.Text = $"{Player.DispatchDatas.Count}/{lastOtherMap?.OpenPlacesOfMap ?? 0}";
+        dispatchSumTex.Text = $"{Player.DispatchDatas.Count}/{places.Count(place => place.IsUnlocked)}";
     }
 
     /// <summary>Collects a finished dispatch. The page sends the request because the reply closes the panel.</summary>

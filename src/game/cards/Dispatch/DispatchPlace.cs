@@ -24,21 +24,20 @@ public sealed class DispatchPlace : Component, IUpdate
     /// <summary>Whether the selected map manages the trip to this place.</summary>
     public bool HasOwnTeam { get; private set; }
 
-    /// <summary>How many places of this place's map take staff.</summary>
-    public int OpenPlacesOfMap => Tables.Row("SceneNumber", MapId).Int("init_place_count");
+    /// <summary>Whether this place takes staff, of whichever map.</summary>
+    public bool IsUnlocked => Player.GetMapData(MapId).IsUnLock
+        && PlaceId.ToInt() % PlacesPerMap <= Tables.Row("SceneNumber", MapId).Int("init_place_count");
 
     string MapId => Name.Split('_')[0];
 
     string PlaceId => Name.Split('_')[1];
-
-    public bool IsOnOtherMap(string selectedMap) => MapId != selectedMap && Player.GetMapData(MapId).IsUnLock;
 
     public void Show(DispatchPage owner)
     {
         page = owner;
         var dispatch = Player.DispatchDatas.Find(each => each.PlaceID == PlaceId && each.SceneID != "0");
         var own = dispatch != null && owner.Manages(dispatch) ? dispatch : null;
-        IsOpen = dispatch == null && IsOnOtherMap(owner.selectScene) && PlaceId.ToInt() % PlacesPerMap <= OpenPlacesOfMap;
+        IsOpen = dispatch == null && MapId != owner.selectScene && IsUnlocked;
         HasOwnTeam = own != null;
         running = own?.SecondsLeft > 0 ? own : null;
 
