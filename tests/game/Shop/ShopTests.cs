@@ -39,6 +39,15 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void A_pack_is_not_sold_to_a_player_who_has_its_manager()
+    {
+        using var game = GameFixture.Start(player => player.Managers((int)ManagerType.buildType));
+        game.OpenShop();
+        Assert.True(game.Shown($"{BuildersPack}/Bought"));
+        Assert.Equal(2, game.Count("Aditem/Buy"));
+    }
+
+    [Fact]
     public void Diamonds_bought_while_the_server_is_away_arrive_once_at_the_next_start()
     {
         using var game = GameFixture.Start(player => player.Diamonds(0), new() { Settings = new() { ShowStoreSettings = true } });
@@ -188,6 +197,7 @@ public sealed class ShopTests
         game.Tap("buyIcoButton", wait: 0.5f);
         var shop = game.Get<Shop>();
         Assert.True(game.IsInShopView($"{FreeBox}/buyButton"));
+        Assert.False(game.Shown("buyIcoButton"), "A tap on it would pass through the lifted counters");
 
         Hud.GotoShopToDiamondsItem();
         game.Run(OpenSeconds);

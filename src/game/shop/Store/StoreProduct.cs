@@ -26,7 +26,9 @@ public sealed record StoreProduct(RowData Row)
 
     public int Diamonds => Row.Int("num");
 
-    public bool IsBought => Player.ShopBuyList?.Contains(Id) == true;
+    /// <summary>True also if the player has hired the pack's manager, who cannot be delivered again.</summary>
+    public bool IsBought => Player.ShopBuyList?.Contains(Id) == true
+        || PackItem.In(Row).Any(item => item.Kind == PackItemKind.Manager && Player.HaveManagerOf(item.Id));
 
     /// <summary>The icon and the description of each thing in a gift pack.</summary>
     public IEnumerable<(string Icon, string Text)> Gifts => Row.Text("gifts_icon")
