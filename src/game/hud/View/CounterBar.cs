@@ -15,6 +15,7 @@ public sealed class CounterBar : HudWidget, ILateUpdate
     public Label greenBackSumText = null!, diamondSumText = null!, goldText = null!, oxygenText = null!;
     public RectTransform cashIco = null!, diamondIco = null!, goldIco = null!, electricityIcoRt = null!;
     public SceneObject effectUpRt = null!;
+    public SceneObject[] plusSigns = [];
 
     double curGreenBackSum = double.NaN, curDiamondSum = double.NaN, shownEarnings = double.NaN;
     int curGlodSum = -1;

@@ -45,10 +45,12 @@ public sealed class HudGroups(UiMainInterface view)
         if (!isShown || TTaskManager.Instance.m_tasks.Count > 0) view.taskTipRoot.SetActive(isShown);
     }
 
+    /// <param name="takesTouches">Without touches, the counters also hide their plus signs.</param>
     public void SortCounters(int order, bool takesTouches)
     {
         view.superstratumCanvas.Order = order;
         view.superstratumCanvas.TakesTouches = takesTouches;
+        foreach (var plus in view.counters.plusSigns) plus.SetActive(takesTouches);
     }
 
     /// <inheritdoc cref="HudCover.LiftCounters"/>
