@@ -6,6 +6,8 @@ namespace Quarnel.Game.Tests;
 
 public sealed class VaultTests
 {
+    const string Question = "CostConfirmationPage";
+
     [Fact]
     public void Only_the_vaults_own_ad_takes_gold_out_and_no_task_is_claimed_with_it()
     {
@@ -40,15 +42,27 @@ public sealed class VaultTests
         Assert.Equal((200, "300"), (game.Player.m_goldNum, game.Text("Vault/Reserve")));
     }
 
-    [Theory]
-    [InlineData(4, 9500, "0")]
-    [InlineData(5, 500, "9")]
-    public void Cash_becomes_reserved_gold_from_five_stars_on(int stars, long cashLeft, string reserve)
+    [Fact]
+    public void All_cash_becomes_reserved_gold_only_after_a_question()
     {
-        using var game = OpenVault(player => player.Stars(stars).Cash(9500));
-        Assert.Equal(("9", stars < 5), (game.Text("ExchangeData/Gold"), game.Shown("Vault/Stars")));
+        using var game = OpenVault(player => player.Stars(5).Cash(9500));
+        Assert.Equal("9", game.Text("ExchangeData/Gold"));
+        game.DoubleTap("exchange");
+        Assert.Equal(("9,000", "to add 9 gold to the reserve?"), (game.Text(Question + "/Cost"), game.Text(Question + "/Purpose")));
+        game.Tap(Question + "/Cancel");
+        Assert.Equal(9500, game.Map.CashNum);
+
         game.Tap("exchange");
-        Assert.Equal((cashLeft, reserve), (game.Map.CashNum, game.Text("Vault/Reserve")));
+        game.DoubleTap(Question + "/Confirm");
+        Assert.Equal((500, "9"), (game.Map.CashNum, game.Text("Vault/Reserve")));
+        Assert.False(game.Usable("exchange"));
+    }
+
+    [Fact]
+    public void Cash_is_not_exchanged_before_the_fifth_star()
+    {
+        using var game = OpenVault(player => player.Stars(4).Cash(9500));
+        Assert.True(game.Shown("Vault/Stars"));
         Assert.False(game.Usable("exchange"));
     }
 
@@ -70,6 +84,7 @@ public sealed class VaultTests
         using var game = OpenVault(
             player => player.Map(CasinoMap).Stars(5).Cash(9500).ReservedGold(230).Managers(AdManagerId), DuringActivity);
         game.Tap("exchange");
+        game.Tap(Question + "/Confirm");
         game.Tap("extract");
         game.Tap("extract");
 

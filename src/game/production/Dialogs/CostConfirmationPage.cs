@@ -3,18 +3,21 @@ using Quarnel.Engine;
 namespace Quarnel;
 
 /// <summary>
-/// Asks the player to confirm a diamond cost, or offers the shop when diamonds are missing. It sends nothing itself, and closes
-/// with the window that owns it.
+/// Asks the player to confirm a cost, or offers the shop when diamonds are missing. It sends nothing itself, and closes with the
+/// window that owns it.
 /// </summary>
 public sealed class CostConfirmationPage : Window, IUpdate
 {
     public Label titleText = null!, costText = null!, text0 = null!, text1 = null!;
     public SceneObject costChip = null!;
+    public Image costIcon = null!;
     public Button cancelButton = null!, confirmButton = null!;
 
     Window? owner;
     Func<long>? price;
-    string title = "", purpose = "";
+    Func<long, string>? purpose;
+    string title = "";
+    bool costsCash;
     long? shownPrice;
 
     public Action? confirmOnClick { get; set; }
@@ -28,12 +31,17 @@ public sealed class CostConfirmationPage : Window, IUpdate
     /// <param name="purpose">The rest of the question, such as "to finish the soup now?".</param>
     /// <param name="title">The name of a UI text.</param>
     public static CostConfirmationPage? Ask(
-        Component owner, Func<long> price, string purpose, Action onConfirm, string title = "tipsTex") => Open(owner, dialog =>
+        Component owner, Func<long> price, string purpose, Action onConfirm, string title = "tipsTex") =>
+        Open(owner, dialog => dialog.SetQuestion(price, _ => purpose, onConfirm, title));
+
+    /// <summary>Like <see cref="Ask"/>, for a price in cash that the map can pay.</summary>
+    /// <param name="purpose">The rest of the question for a price.</param>
+    public static CostConfirmationPage? AskForCash(
+        Component owner, Func<long> price, Func<long, string> purpose, Action onConfirm, string title) => Open(owner, dialog =>
     {
-        dialog.price = price;
-        dialog.purpose = purpose;
-        dialog.title = Format.Text(title);
-        dialog.confirmOnClick = onConfirm;
+        dialog.costsCash = true;
+        dialog.costIcon.ShowSprite(CashIcon);
+        dialog.SetQuestion(price, purpose, onConfirm, title);
     });
 
     /// <summary>Shows a text with a single button.</summary>
@@ -53,14 +61,14 @@ public sealed class CostConfirmationPage : Window, IUpdate
 
     public override void Refresh()
     {
-        if (!IsOpen || price?.Invoke() is not { } diamonds) return;
-        var isShort = Player.m_diamondNum < diamonds;
-        if (diamonds == shownPrice && isShort == isGoTo) return;
-        shownPrice = diamonds;
+        if (!IsOpen || price?.Invoke() is not { } cost) return;
+        var isShort = !costsCash && Player.m_diamondNum < cost;
+        if (cost == shownPrice && isShort == isGoTo) return;
+        shownPrice = cost;
         SetTitleText(isShort ? Format.Text("tipsTex") : title, isShort);
         SetConfirmTex(Format.Text(isShort ? "gotoTex" : "costConfirm"));
         if (isShort) SetDiamondSumText("", Format.Text("buyingDiamond"), "");
-        else SetDiamondSumText(Format.Number(diamonds), Format.Text("sureToSpend"), purpose);
+        else SetDiamondSumText(Format.Number(cost), Format.Text("sureToSpend"), purpose!(cost));
     }
 
     public void SetTitleText(string sName, bool bIsGoto)
@@ -104,6 +112,14 @@ public sealed class CostConfirmationPage : Window, IUpdate
     {
         cancelButton.Clicked = CancelOnClick;
         confirmButton.Clicked = ConfirmOnClick;
+    }
+
+    void SetQuestion(Func<long> price, Func<long, string> purpose, Action onConfirm, string title)
+    {
+        this.price = price;
+        this.purpose = purpose;
+        this.title = Format.Text(title);
+        confirmOnClick = onConfirm;
     }
 
     static CostConfirmationPage? Open(Component owner, Action<CostConfirmationPage> setUp) =>

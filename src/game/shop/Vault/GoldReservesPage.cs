@@ -20,12 +20,15 @@ public sealed class GoldReservesPage : Window
 
     int haveReserverGoldVal;
 
+    static int subscriptionRatio => Prices.CashPerGold(Player.m_mapId.ToInt());
+
+    /// <summary>The gold that all of the map's cash buys.</summary>
+    static long goldVal => Map.CashNum / subscriptionRatio;
+
     static string[] ExtractRequest => Request(SocketMessage.Net_gainChestGold, ActivityExtract);
 
     public override void Refresh()
     {
-        var subscriptionRatio = Prices.CashPerGold(Player.m_mapId.ToInt());
-        var goldVal = Map.CashNum / subscriptionRatio;
         var hasStars = Map.StarNum >= ShopRules.MinStarsToExchange;
 
         goldIcoTf.ShowSprite(Map.ChestGoldNum > 0 ? "shop_vault" : "shop_vault_empty");
@@ -47,7 +50,7 @@ public sealed class GoldReservesPage : Window
         extractingAmount.Replace(Format.Number(Prices.MaxGoldPerExtraction));
         safeIntroduce.Replace(Format.Number(Prices.MaxGoldPerExtraction));
         extractButton.Clicked = Extract;
-        exchangeButton.Clicked = () => Send(Request(SocketMessage.Net_exchangeGold, ActivityExchange));
+        exchangeButton.Clicked = AskToExchange;
         helpButton.Clicked = () => ShowHelp(true);
         helpCloseButton.Clicked = () => ShowHelp(false);
         AdManager.OnAdDone(this, AdEventId.Reward_gold, AdOrExtractCallBack);
@@ -72,6 +75,12 @@ public sealed class GoldReservesPage : Window
         if (!Player.SkipsAds) AdManager.Instance.AdButtonClick(AdEventId.Reward_gold);
         else if (SocketManager.instance.Resend.sendType != ExtractRequest[0]) AdOrExtractCallBack();
     }
+
+    void AskToExchange() => CostConfirmationPage.AskForCash(this,
+        price: () => goldVal * subscriptionRatio,
+        purpose: price => Format.Text("vaultExchangeQuestion", Format.Number(price / subscriptionRatio)),
+        onConfirm: () => Send(Request(SocketMessage.Net_exchangeGold, ActivityExchange)),
+        title: "vaultExchangeTitle");
 
     /// <summary>Gold that leaves the reserve flies to the HUD; gold that joins it flies into the vault.</summary>
     void HaveReservesGoldValUpdate()
