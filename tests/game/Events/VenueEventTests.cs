@@ -142,21 +142,47 @@ public sealed class VenueEventTests
     }
 
     [Fact]
-    public void An_offer_declined_after_a_lost_payment_is_not_paid_again_after_the_reconnect()
+    public void Diamonds_whose_confirmation_is_lost_are_taken_once_and_the_event_waits_for_the_reconnect()
     {
         using var game = GameFixture.StartWithHotel(player => player.Diamonds(25));
         game.UseUpFreeEvents();
         game.Arrive(VIPCarArrive);
         game.TapIcon(EventKind.Vip);
         var prompt = game.Get<PromptDialogBox>();
+        game.HoldReplies();
+        game.Tap("consumeButton");
 
-        game.Tap("consumeButton", wait: 0);
         game.CutConnection();
-        game.WaitUntil(() => prompt.leftButton.Interactable);
+        prompt.consumeButton.Click();
         prompt.Dismiss();
+        game.RestoreConnection();
 
-        Assert.False(prompt.IsOpen);
-        Assert.Equal("", game.Socket.Resend.sendType);
+        game.WaitUntil(() => game.Shown("Buff"));
+        Assert.Equal(15, game.OnServer(player => player.Diamonds));
+        Assert.Single(game.Sent(Net_vip));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_event_that_ends_during_its_ad_waits_for_the_ad(bool isWatched)
+    {
+        using var game = GameFixture.StartWithHotel(player => player.Area("room_1"));
+        game.UseUpFreeEvents();
+        game.Map.DirtyRoom("room_1");
+        game.TapIcon(EventKind.Clean);
+        game.Tap("RightButton");
+        game.Map.ClearRoomFinish("room_1");
+        game.Run(1);
+
+        if (isWatched) game.WatchAd();
+        else game.CloseAdEarly();
+        game.Run(1);
+
+        Assert.Equal(isWatched ? ["7052 0 3"] : [], game.Sent(Net_RandomEvent));
+        Assert.Equal(isWatched, game.Fired(Msg.StartClean).Count > 0);
+        Assert.False(game.IsOpen<PromptDialogBox>());
+        Assert.Empty(game.Icons);
     }
 
     [Fact]

@@ -42,7 +42,13 @@ public sealed class EventManager : HudWidget, IUpdate
         night = new NightEvent(column);
     }
 
-    public override void Refresh() => Hud.SetAdButtonIsGrey(!bus.isHaveBus);
+    public override void Refresh()
+    {
+        Hud.SetAdButtonIsGrey(!bus.isHaveBus);
+        sponsor.EndIfOver();
+        clean.EndIfOver();
+        night.EndIfOver();
+    }
 
     public void Update() => bus.Update(World.Time.Delta);
 

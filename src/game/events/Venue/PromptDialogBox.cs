@@ -31,12 +31,18 @@ public sealed class PromptDialogBox : Window
     public Label toReceivelTex = null!;
     public Button gotoButton = null!;
 
-    /// <summary>Set from the payment until the offer is granted. The prompt cannot be left meanwhile.</summary>
+    /// <summary>
+    /// Set from the payment until the offer is granted. The prompt cannot be left meanwhile, also while the connection is down: the
+    /// payment is then sent again, and the server may have taken the diamonds already.
+    /// </summary>
     bool isPaying, isAccepted;
 
     public EventOffer Offer { get; private set; } = null!;
 
     public static bool CanOpenAsPage => Hud.IsNullPage() && Windows.Find<PromptDialogBox>() == null;
+
+    /// <summary>Whether an ad for the offer is running, or the server has yet to confirm the diamonds.</summary>
+    public bool IsBeingPaid => isPaying || AdManager.Instance.IsAdRunning;
 
     bool IsBusy => isPaying || isAccepted;
 
@@ -77,6 +83,7 @@ public sealed class PromptDialogBox : Window
         consumeButton.Clicked = PayWithDiamonds;
         gotoButton.Clicked = GoToDrinksMachine;
         On(Msg.AdDoneCallback, OnPaid);
+        On(Msg.RequestRefused, OnPaymentRefused);
         On<DrinksMachines>(machines => OpenCanteenBgRt(machines.Waiting));
         On<GiftChanged>(_ => Refresh());
         RefreshOn(Msg.UpdateMapValue);
@@ -90,9 +97,6 @@ public sealed class PromptDialogBox : Window
     protected override void OnDismiss()
     {
         if (IsBusy) return;
-
-        // A payment that a broken connection left open must not be repeated for an offer that is gone.
-        SocketManager.instance.Resend.Abandon(SocketMessage.Net_RandomEvent);
         Offer.Decline();
         Close();
     }
@@ -142,8 +146,16 @@ public sealed class PromptDialogBox : Window
 
     void PayWithDiamonds()
     {
-        isPaying = Send([SocketMessage.Net_RandomEvent, $"{ByDiamonds}", $"{(int)Offer.Kind}"], onFailed: () => isPaying = false);
-        if (isPaying) SocketManager.instance.Resend.RecordLastRequest();
+        if (IsBusy) return;
+        isPaying = true;
+        SocketManager.instance.Resend.Send(SocketMessage.Net_RandomEvent, $"{ByDiamonds}", $"{(int)Offer.Kind}");
+        Refresh();
+    }
+
+    void OnPaymentRefused(object[] args)
+    {
+        if (args is not [SocketMessage.Net_RandomEvent]) return;
+        isPaying = false;
         Refresh();
     }
 

@@ -3,6 +3,9 @@ namespace Quarnel;
 /// <summary>An event whose icon opens a prompt.</summary>
 public abstract class PromptedEvent(EventColumn column) : EventOffer, IVenueEvent
 {
+    /// <summary>Whether the event's cause is gone.</summary>
+    bool isOver;
+
     public abstract EventIcon Icon { get; }
 
     public bool HasIcon => column.Find(Kind) != null;
@@ -29,15 +32,18 @@ public abstract class PromptedEvent(EventColumn column) : EventOffer, IVenueEven
     /// <summary>Shows the icon of an event that exists at most once, or ends the event because its cause is gone.</summary>
     public void SetPending(bool isPending)
     {
-        if (!isPending)
-        {
-            promptDialogBox?.Dismiss();
-            column.DelKeyModelEvent(Kind);
-        }
-        else if (!HasIcon)
-        {
-            column.CreatTriggerEvent(this);
-        }
+        isOver = !isPending;
+        if (isOver) EndIfOver();
+        else if (!HasIcon) column.CreatTriggerEvent(this);
+    }
+
+    /// <summary>Ends the event if its cause is gone. An event that is being paid for waits, so that it is not paid in vain.</summary>
+    public void EndIfOver()
+    {
+        if (!isOver || promptDialogBox is { IsBeingPaid: true }) return;
+        isOver = false;
+        promptDialogBox?.Dismiss();
+        column.DelKeyModelEvent(Kind);
     }
 
     /// <summary>Carries out the accepted event.</summary>

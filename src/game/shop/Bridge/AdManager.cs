@@ -24,6 +24,9 @@ public sealed partial class AdManager : SceneSingleton<AdManager>
     /// <summary>True if an ad was started, so the next suspension of the program is caused by the ad.</summary>
     public bool ShowAd { get; set; }
 
+    /// <inheritdoc cref="RewardedAds.IsRunning"/>
+    public bool IsAdRunning => ads.IsRunning;
+
     internal ClientSettings Settings => World.Service<ClientSettings>();
 
     /// <summary>Runs an action after every fully watched ad for this purpose, until the owner is destroyed.</summary>

@@ -24,6 +24,9 @@ sealed class RewardedAds(AdManager bridge)
 
     bool clickingAd => bridge.World.Time.RealNow < guardEnd;
 
+    /// <summary>Whether an ad has been started and its end has not been reported yet.</summary>
+    public bool IsRunning { get; private set; }
+
     string AdName => AdIdNames[(int)_curRewardId];
 
     public void Request(AdEventId id)
@@ -37,13 +40,16 @@ sealed class RewardedAds(AdManager bridge)
             return;
         }
         bridge.ShowAd = true;
-        if (!bridge.Settings.EnableTradPlus) bridge.World.Host.Call(HostCall.AdButton, AdName);
+        if (bridge.Settings.EnableTradPlus) return;
+        IsRunning = true;
+        bridge.World.Host.Call(HostCall.AdButton, AdName);
     }
 
     public void HandleCallback(string text)
     {
         var fields = text.Split('#');
         var state = fields[0].ToInt();
+        if (state is AdState.NotShown or AdState.Rewarded or AdState.ClosedEarly) IsRunning = false;
         switch (state)
         {
             case < AdState.First or > AdState.Last:
