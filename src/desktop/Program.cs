@@ -55,6 +55,7 @@ static void Play(string[] args)
     else OwnServer.StartClient(server, window.Client, settings);
     signals.Listen(end: window.Client.World.Host.Quit);
     window.Run(onCloseRequested: () => SaveDialogs.SaveAndQuit(() => server?.TrySave() ?? true));
+    window.Client.FinishRequests();
 
     void FinishStart(string message, object[] _)
     {

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics;
 using Quarnel.Asset;
 using Quarnel.Engine;
 using Quarnel.Rules;
@@ -11,6 +12,8 @@ namespace Quarnel.Game;
 public sealed class GameClient : IDisposable
 {
     const float SaveIntervalSeconds = 10;
+
+    static readonly TimeSpan ReplyTimeout = TimeSpan.FromSeconds(1);
 
     static GameClient()
     {
@@ -42,6 +45,20 @@ public sealed class GameClient : IDisposable
         World.SetService<IPlatform>(PlatformStandIn.Instance);
         World.Scenes.Load("Launcher");
         World.Routines.Start(SaveSettings());
+    }
+
+    /// <summary>
+    /// Call before the program ends and while the server still runs. Lets the windows send what must not be lost, and waits for
+    /// the replies.
+    /// </summary>
+    public void FinishRequests()
+    {
+        Bus.Fire(Msg.Quit);
+        for (var start = Stopwatch.GetTimestamp(); Requests.AreUnanswered && Stopwatch.GetElapsedTime(start) < ReplyTimeout;)
+        {
+            World.Frame(0);
+            Thread.Sleep(1);
+        }
     }
 
     public void Dispose() => World.Dispose();

@@ -12,6 +12,9 @@ public static partial class Msg
     /// <summary>[string textKey, float progress] Updates the loading screen.</summary>
     public const string LoadingStep = "Msg_LoadingStep";
 
+    /// <summary>The program is about to end. Requests that are sent now are still carried out.</summary>
+    public const string Quit = "Msg_Quit";
+
     /// <summary>The first login reply has been applied.</summary>
     public const string Login = "Msg_Login";
 

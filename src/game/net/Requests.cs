@@ -22,6 +22,10 @@ public sealed class Requests : IFrameService, IMsgReceiver
     public static bool IsPending(string code) =>
         World.Current.Service<Requests>().pending.Exists(request => request.Code == code);
 
+    /// <summary>Whether a request that a tap has caused, or that the player has paid for, is still unanswered.</summary>
+    public static bool AreUnanswered => SocketManager.instance is { IsLoggedIn: true } socket
+        && (socket.Resend.sendType != "" || World.Current.Service<Requests>().pending.Count > 0);
+
     /// <summary>
     /// Sends a request, or returns false if one with the same code is pending. Exactly one of the callbacks runs
     /// later, unless the owner has been destroyed by then.

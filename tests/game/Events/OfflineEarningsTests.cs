@@ -33,6 +33,21 @@ public sealed class OfflineEarningsTests
     }
 
     [Fact]
+    public void Earnings_that_an_ad_has_doubled_are_collected_when_the_game_is_closed()
+    {
+        using var game = GameFixture.Start(player => player.OpenHotel().Stars(1).Away(600));
+        var earned = game.Map.OfflineDatas[0].offlineCashNum;
+        var cash = game.OnServer(player => player.Venue.Cash);
+        game.Tap("Multipliers/Double");
+        game.WatchAd();
+
+        game.Restart();
+
+        Assert.False(game.IsOpen<OfflineEarnings>());
+        Assert.True(game.OnServer(player => player.Venue.Cash) >= cash + earned);
+    }
+
+    [Fact]
     public void Waking_from_sleep_reports_the_earnings_and_a_clock_set_back_changes_nothing()
     {
         using var game = GameFixture.Start(player =>

@@ -65,6 +65,7 @@ sealed class Session : IDisposable
     public void Restart(double awaySeconds, string? player)
     {
         WaitUntilIdle();
+        Screen.Client.FinishRequests();
         Screen.Dispose();
         Server.Dispose();
         Server = StartServer();

@@ -67,6 +67,11 @@ public sealed class OfflineEarnings : Window
         {
             if (args is [SocketMessage.Net_offlineIncome or SocketMessage.Net_activityAskOfflineReward]) EarningsOnClick(Plain);
         });
+        On(Msg.Quit, _ =>
+        {
+            // The ad for it has been watched. Triple earnings have not been paid for yet.
+            if (curRewardRatio == Double) CloseOnClick();
+        });
         RefreshOn(Msg.UpdateMapValue);
     }
 
