@@ -25,7 +25,7 @@ sealed class EntryRequests(ServerState server)
     }
 
     NewMail? Welcome(Player player) => server.Tables.Row("EmailReward", 1) == null ? null : player.AddMail(
-        "Welcome!", $"Good to have you here, {player.Name}. A little something to open your first rooms with.", reward: "1");
+        "Welcome!", $"Good to have you here, {player.Name}. Here is something for a good start.", reward: "1");
 
     [Request(Net_changePlayerHead, "head")]
     Answer ChangeHead(Player player, [Row("Head")] RowData head)

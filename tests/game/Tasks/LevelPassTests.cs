@@ -64,9 +64,12 @@ public sealed class LevelPassTests
     }
 
     [Fact]
-    public void A_refusal_for_lack_of_stars_leads_to_its_level_whose_reward_is_only_described()
+    public void A_refusal_that_names_a_pass_function_leads_to_its_level_whose_reward_is_only_described()
     {
-        using var game = GameFixture.Start(player => player.PassLevel(2));
+        using var game = GameFixture.Start(player => player.PassLevel(2), new()
+        {
+            ChangeTables = tables => tables.Rows("StringTips", "code", Refusal.StarShort)[0].Add("leveltask", "10012"),
+        });
         game.Tap("SettingButton");
         game.Send(SocketMessage.Net_unlockMap, "2");
 
@@ -75,7 +78,7 @@ public sealed class LevelPassTests
         Assert.Null(Windows.Find<SettingsPage>());
         Assert.Equal(8 * RowPitch, game.Get<ScrollView>("ScrollView").Content.AnchoredPosition.Y, tolerance: 1);
         game.Tap("TrafficPermitItem[8]/Function1/Button");
-        Assert.Equal("The Maps button shows how many stars the next map needs.", game.Text("AwardAttributePage/Text"));
+        Assert.Equal("Stars open the next map. Tap Maps to see how many it needs.", game.Text("AwardAttributePage/Text"));
         game.Tap("Baffle");
         game.Tap("cloceBtn");
         Assert.True(game.Shown("TaskButton"));

@@ -19,7 +19,7 @@ public sealed class GiftBoxCard : Component
         giftIco.Sprite = box.Recipe.Product.Icon;
         giftIco.Object.SetGray(isLocked);
         giftNameTex.Text = box.Recipe.name;
-        heldText.Text = Format.Text("orderHeld", Format.Abbreviated(box.Recipe.Product.Held));
+        heldText.Text = Format.Text("mallStock", Format.Abbreviated(box.Recipe.Product.Held));
         lockIcon.SetActive(isLocked);
         effJiesuokuangTf.SetActive(isSelected);
         Get<Button>()!.Clicked = onTap;
