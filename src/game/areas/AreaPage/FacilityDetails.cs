@@ -60,7 +60,7 @@ public sealed class FacilityDetails : Component
         {
             FacilityProfit.Electricity => ("function_power", "factSupply"),
             FacilityProfit.Seconds => ("clock", "factTime"),
-            _ => (CashIcon, offer.Area.EarningsCaption),
+            _ => (CashIcon, "factBaseIncome"),
         };
         yieldRow.SetCaption(sprite, caption);
     }
