@@ -21,6 +21,7 @@ public sealed class CheckTests
     [InlineData("Scene", "2", "car_num", "3_1", "is not a range")]
     [InlineData("Scene", "1", "name", "map9", "is not found in Launguage.name")]
     [InlineData("SceneArea", "1015", "openTime", "24", "the shift needs an end")]
+    [InlineData("Launguage", "640", "English", "Robin Room", "'Robin Room' occurs more than once")]
     [InlineData("SceneArea", "2015", "staff_type", "cleaner", "differs from bartender")]
     [InlineData("SceneAreaNumber", "1016", "need_material_list", "5999", "is not found in Material")]
     [InlineData("SceneAreaNumber", "1016", "need_count_list", "3#4", "a different number of entries")]

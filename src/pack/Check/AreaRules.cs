@@ -14,6 +14,7 @@ sealed partial class AreaRules(ExcelData tables, Findings findings) : RuleGroup(
 
     public override void Check()
     {
+        ExpectDistinct(Rows("SceneArea").Where(IsRoom).Select(TextsOf).OfType<RowData>(), "English");
         foreach (var area in Rows("SceneArea"))
         {
             CheckArea(area);
@@ -28,9 +29,13 @@ sealed partial class AreaRules(ExcelData tables, Findings findings) : RuleGroup(
         }
     }
 
+    static bool IsRoom(RowData area) => area.Int("area_type") == 2;
+
+    RowData? TextsOf(RowData area) => AreaName.Texts(Tables, area.Int("scene_id"), area.GetValue("area_id"));
+
     void CheckArea(RowData area)
     {
-        var isRoom = area.Int("area_type") == 2;
+        var isRoom = IsRoom(area);
         var minGuests = area.Int("scene_id") == 1 ? 1 : 2;
         Expect(area, "room_capacity", !isRoom || area.Int("room_capacity") >= minGuests, "too few guests for a room");
         Expect(area, "room_floor", !isRoom || area.Int("room_floor") is 1 or 2 or 3, "a room needs a floor from 1 to 3");

@@ -75,7 +75,7 @@ static class CardTables
     static void AddFront(ExcelData tables, RowData card, int id)
     {
         var areas = Enumerable.Range(1, Stages).Select(n => card.GetValue($"area_{n}")).ToList();
-        var names = areas.Select(area => tables.Rows("Launguage", "name", area)[0].GetValue("English")).ToList();
+        var names = areas.Select(area => AreaName.Texts(tables, card.Int("map"), area).Text("English")).ToList();
         var row = tables.Open("CardFront").Add(id,
             ("card_id", id), ("code_id", id), ("card_quality", card.GetValue("quality")), ("name_English", card.GetValue("name")),
             ("name_Chinese", card.GetValue("name")), ("dec_English", card.GetValue("description")));

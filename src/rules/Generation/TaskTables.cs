@@ -24,7 +24,7 @@ static class TaskTables
             tables.Open("TaskReward").Add(task.id, ("zuan", task.GetValue("diamonds")), ("money", Prices.Round(cash)),
                 ("material", task.GetValue("material")), ("count", task.GetValue("pieces")));
             tables.Open("SceneTaskFacade").Add(task.id,
-                ("name_English", task.GetValue("name")), ("desc_English", task.GetValue("description")),
+                ("name_English", task.GetValue("name")), ("desc_English", DescriptionOf(task, tables)),
                 ("task_icon", $"task_{IconOf(kind, param)}"), ("area_id", task.GetValue("area")),
                 ("associat_id", PointerTarget(task, kind, param)), ("hire_type", task.GetValue("go")),
                 ("moduleActive", task.GetValue("module")), ("WeakTutorial", task.GetValue("guide")));
@@ -46,6 +46,9 @@ static class TaskTables
         int Item() => world.LinesOf(area).FirstOrDefault(line => line.Facility.id == task.GetValue("what"))?.Item
             ?? throw new FormatException($"{task}: the area has no '{task.GetValue("what")}'");
     }
+
+    static string DescriptionOf(RowData task, ExcelData tables) => task.GetValue("description")
+        .Replace("{area}", AreaName.Texts(tables, task.Int("map"), task.GetValue("area")).Text("English"));
 
     static string IconOf(int kind, int param) => kind switch
     {

@@ -38,8 +38,8 @@ public sealed class AreaEmployeeAttribute(string name)
     public string areaBuildIco => Cell("icon_building");
     public string areaFunctionIco => Cell("icon_function");
     public string functionDescribe => Cell(Hud.useLanguage == "Chinese" ? "des_function_Chinese" : "des_function_English");
-    public string areaNameText => NameOf(name);
-    public string areaDescribe => DescriptionOf(name);
+    public string areaNameText => Texts.Localized("");
+    public string areaDescribe => Texts.Localized("desc_");
     public string openTime => Cell("openTime");
 
     /// <summary>Whether the build list hides the area, as it does ways and entrances.</summary>
@@ -158,6 +158,8 @@ public sealed class AreaEmployeeAttribute(string name)
     public int RoomsCleaned => handleTime == 0 ? 0 : (int)(roomCleaningTime * haveDayShiftSum / handleTime);
 
     static Economy Economy => GlobalDataManater.Economy;
+
+    RowData? Texts => AreaName.Texts(Tables, row.Int("scene_id"), name);
 
     RowData? Numbers => Tables.Row("SceneAreaNumber", id);
 
