@@ -8,6 +8,8 @@ namespace Quarnel.Desktop;
 /// <summary>Opens the operating system's window. Ends the process with a message if that is impossible.</summary>
 static unsafe class NativeWindow
 {
+    const ConfigFlags GameFlags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow;
+
     const int ShortSide = 9, LongSide = 16;
 
     /// <summary>Pixels of screen height left free for the title bar and the task bar.</summary>
@@ -21,13 +23,19 @@ static unsafe class NativeWindow
 
     static string lastError = "no display was found";
 
+    /// <summary>The exit code if the window cannot be opened; null to report the reason for that.</summary>
+    static int? failureCode;
+
+    /// <summary>True once a window could not be opened, so that no other is tried.</summary>
+    public static bool HasFailed { get; private set; }
+
     /// <summary>True if OpenGL runs on the processor instead of a graphics card.</summary>
     public static bool IsSoftwareRendered { get; private set; }
 
     /// <summary>Opens the largest portrait or landscape window that fits the screen, and returns its size.</summary>
     public static Vector2 Open(bool isWide)
     {
-        Create(540, 960, ConfigFlags.HiddenWindow);
+        Create(540, 960, GameFlags | ConfigFlags.HiddenWindow);
         var monitor = Raylib.GetCurrentMonitor();
         var place = FitTo(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor), isWide);
         var origin = Raylib.GetMonitorPosition(monitor);
@@ -39,8 +47,16 @@ static unsafe class NativeWindow
 
     public static Vector2 Open(int width, int height)
     {
-        Create(width, height, default);
+        Create(width, height, GameFlags);
         return new(width, height);
+    }
+
+    /// <summary>Opens a window of fixed size.</summary>
+    /// <param name="exitCode">Ends the process if that is impossible.</param>
+    public static void OpenPlain(int width, int height, int exitCode)
+    {
+        failureCode = exitCode;
+        Create(width, height, default);
     }
 
     /// <summary>The window's rectangle on a screen of this size, measured from the upper left corner.</summary>
@@ -60,7 +76,7 @@ static unsafe class NativeWindow
     /// </summary>
     static void Create(int width, int height, ConfigFlags flags)
     {
-        Raylib.SetConfigFlags(flags | ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
+        Raylib.SetConfigFlags(flags);
         Raylib.SetTraceLogLevel(TraceLogLevel.Info);
         Raylib.SetTraceLogCallback(&ReadLog);
         Raylib.InitWindow(width, height, "Quarnel");
@@ -91,5 +107,9 @@ static unsafe class NativeWindow
         if (fatalLogTexts.Any(line.Contains)) Exit();
     }
 
-    static void Exit() => Environment.Exit(StartupException.NoDisplay(lastError).Report());
+    static void Exit()
+    {
+        HasFailed = true;
+        Environment.Exit(failureCode ?? StartupException.NoDisplay(lastError).Report());
+    }
 }

@@ -15,6 +15,7 @@ if (args.Contains("--help"))
         """);
     return 0;
 }
+if (OperatingSystem.IsWindows()) WindowsCalls.ReleaseOwnConsole();
 try
 {
     Play(args);
@@ -33,7 +34,12 @@ static void Play(string[] args)
     Preloader.LoadSystemFonts();
     var settings = ReadSettings();
     var assets = AllContent.Prepare(edit: args.Contains("--edit"));
-    if (assets.ContentFolder == "") ShippedPackages.RequireAll(assets.Packages);
+    var packages = new ShippedPackages(assets.Packages);
+    if (assets.ContentFolder == "")
+    {
+        packages.RequireAll();
+        assets = assets with { Repair = packages.ReportDamage };
+    }
 
     if (Option(args, "--layout") is { } mapId)
     {
@@ -54,6 +60,7 @@ static void Play(string[] args)
     if (server == null) window.Client.Start(settings);
     else OwnServer.StartClient(server, window.Client, settings);
     signals.Listen(end: window.Client.World.Host.Quit);
+    window.FrameShown += packages.RequireIntact;
     window.Run(onCloseRequested: () => SaveDialogs.SaveAndQuit(() => server?.TrySave() ?? true));
     window.Client.FinishRequests();
 

@@ -1,17 +1,37 @@
+using Quarnel.Engine;
 using Quarnel.Rules;
 
 namespace Quarnel.Desktop;
 
-/// <summary>The packages of a published program, which cannot rebuild them.</summary>
-public static class ShippedPackages
+/// <summary>The packages of a published program, which cannot rebuild them. Without one of them, the game ends.</summary>
+/// <param name="folder">The folder of the built packages.</param>
+public sealed class ShippedPackages(string folder)
 {
+    volatile StartupException? damage;
+
     /// <summary>Ends the start if a package is missing or cut off, as after an interrupted copy.</summary>
-    public static void RequireAll(string folder)
+    public void RequireAll()
     {
         var list = Path.Combine(folder, ResourceFiles.List);
         if (!File.Exists(list)) throw StartupException.DamagedFile(ResourceFiles.List);
         foreach (var file in File.ReadLines(list).Select(AssetInfo.Parse).OfType<AssetInfo>())
-            if (!file.HasSizeOf(Path.Combine(folder, file.Path)))
+            if (!IsWhole(file))
                 throw StartupException.DamagedFile(file.Path);
+    }
+
+    /// <summary>Records a file that turned out to be damaged when it was loaded, on any thread.</summary>
+    public void ReportDamage(string file) => damage ??= StartupException.DamagedFile(Path.GetRelativePath(folder, file));
+
+    /// <summary>Ends the game if it needed a damaged package.</summary>
+    public void RequireIntact()
+    {
+        if (damage != null) throw damage;
+    }
+
+    /// <summary>Checks the content only of the index. The packages are too large for that, and contain a checksum.</summary>
+    bool IsWhole(AssetInfo file)
+    {
+        var path = Path.Combine(folder, file.Path);
+        return file.HasSizeOf(path) && (file.Path != AssetIndex.FileName || file == AssetInfo.Of(file.Path, File.ReadAllBytes(path)));
     }
 }

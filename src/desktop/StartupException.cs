@@ -1,6 +1,6 @@
 namespace Quarnel.Desktop;
 
-/// <summary>A reason why the game cannot start. The message is written for the player.</summary>
+/// <summary>A reason why the game cannot start or go on. The message is written for the player.</summary>
 public sealed class StartupException(int exitCode, string message) : Exception(message)
 {
     public static StartupException AlreadyOpen() => new(2, "Quarnel is already open. Please switch to its window.");
@@ -18,12 +18,13 @@ public sealed class StartupException(int exitCode, string message) : Exception(m
         new(5, $"Quarnel cannot start with these settings. {cause.Message}");
 
     public static StartupException DamagedFile(string package) =>
-        new(6, $"Quarnel cannot start, because its file {package} is damaged or missing. Please install the game again.");
+        new(6, $"Quarnel cannot run, because its file {package} is damaged or missing. Please install the game again.");
 
-    /// <summary>Prints the message and returns the exit code.</summary>
+    /// <summary>Prints the message, shows it in a window if possible, and returns the exit code.</summary>
     public int Report()
     {
         Console.Error.WriteLine(Message);
+        ProblemWindow.Show(Message, exitCode);
         return exitCode;
     }
 }

@@ -3,7 +3,9 @@ using System.Numerics;
 using Quarnel.Engine;
 using Quarnel.Game;
 using Quarnel.Pack;
+using Quarnel.Pack.Importers;
 using Quarnel.Rules;
+using SkiaSharp;
 
 namespace Quarnel.Desktop.Tests;
 
@@ -47,9 +49,38 @@ public sealed class StartupTests : IDisposable
         File.WriteAllText(Path.Combine(home, ResourceFiles.List), $"{AssetInfo.Of("tips", "whole"u8)}\n");
         if (content != null) File.WriteAllText(Path.Combine(home, "tips"), content);
 
-        var problem = Record.Exception(() => ShippedPackages.RequireAll(home));
+        var problem = Record.Exception(new ShippedPackages(home).RequireAll);
 
         Assert.Equal(isDamaged ? StartupException.DamagedFile("tips").Message : null, problem?.Message);
+    }
+
+    [Fact]
+    public void A_published_game_names_its_index_or_a_loaded_package_with_altered_bytes()
+    {
+        File.WriteAllText(Path.Combine(home, ResourceFiles.List), $"{AssetInfo.Of(AssetIndex.FileName, "whole"u8)}\n");
+        File.WriteAllText(Path.Combine(home, AssetIndex.FileName), "who1e");
+        File.WriteAllText(Path.Combine(home, "level1"), "altered");
+        var packages = new ShippedPackages(home);
+        var folder = new PackageFolder(home, packages.ReportDamage);
+
+        Assert.Equal(StartupException.DamagedFile(AssetIndex.FileName).Message, Record.Exception(packages.RequireAll)?.Message);
+        packages.RequireIntact();
+        Assert.Throws<InvalidDataException>(() => folder.Load("level1"));
+        Assert.Equal(StartupException.DamagedFile("level1").Message, Record.Exception(packages.RequireIntact)?.Message);
+    }
+
+    [Theory]
+    [InlineData("It cannot write to the folder /home/a/b.")]
+    [InlineData("/home/a_folder_name_that_is_longer_than_a_whole_line/b")]
+    public void The_problem_window_shows_the_whole_message_within_its_width(string message)
+    {
+        using var typeface = FontImporter.OpenInter();
+        using var font = new SKFont(typeface, size: 20);
+
+        var lines = ProblemWindow.Wrap(message, font, width: 200);
+
+        Assert.Equal(message.Replace(" ", ""), string.Concat(lines).Replace(" ", ""));
+        Assert.All(lines, line => Assert.InRange(font.MeasureText(line), 1, 200));
     }
 
     [Theory]

@@ -7,7 +7,7 @@ namespace Quarnel;
 /// <param name="Packages">The folder of the built packages.</param>
 /// <param name="ContentFolder">The source folder of the packages; empty if it is not available.</param>
 /// <param name="Content">Builds packages on demand from the content folder, for live editing.</param>
-/// <param name="Repair">Rebuilds a damaged package file; null if that is not possible.</param>
+/// <param name="Repair">Called with the path of a damaged package file, which is then read again.</param>
 public sealed record AssetLocations(
     string Packages, string ContentFolder = "", IPackageSource? Content = null, Action<string>? Repair = null)
 {
