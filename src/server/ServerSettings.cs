@@ -42,6 +42,9 @@ public sealed record ServerSettings
     /// <summary>Absences shorter than this earn as if the player had stayed.</summary>
     public int AwaySeconds { get; init; } = 60;
 
+    /// <summary>Absences shorter than this are booked without a report.</summary>
+    public int ReportedAwaySeconds { get; init; } = 600;
+
     public int EnergyMax { get; init; } = 100;
     public int EnergyDraw { get; init; } = 10;
     public int EnergyBall { get; init; } = 1;

@@ -23,7 +23,7 @@ public class IncomeTests
     }
 
     [Fact]
-    public void Unpaid_staff_leave()
+    public void Staff_leave_when_two_bookings_cannot_pay_them()
     {
         using var game = new TestGame();
         using var player = game.Login();
@@ -34,10 +34,71 @@ public class IncomeTests
         Assert.Equal(new Booked(false, 1, Bar, 8), player.Ask("7028", "1015").Get<Booked>());
         game.WithPlayer(me => me.Venue.Cash = 3);
         player.Wait(120);
+        Assert.Equal(new Booked(false, 1, Bar, 3), player.Ask("7028", "1015").Get<Booked>());
+        game.WithPlayer(me => me.Venue.Cash = 20);
+        player.Wait(120);
+        Assert.Equal(new Booked(false, 1, Bar, 5 + 8), player.Ask("7028", "1015").Get<Booked>());
+
+        game.WithPlayer(me => me.Venue.Cash = 3);
+        player.Wait(120);
+        player.Ask("7028", "1015");
+        player.Wait(120);
         var answer = player.Ask("7028", "1015");
         Assert.Equal("a024 a025* a020", answer.Codes);
         Assert.Equal((1, 1), (answer.Get<StaffChanged>().Kind, answer.Get<StaffChanged>().DayStaff));
-        Assert.Equal((3, 0), (answer.Get<Booked>().Amount, player.Balances.Cash));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(30)]
+    [InlineData(300)]
+    public void Nobody_leaves_unpaid_at_a_logout_or_in_a_short_absence(int secondsAway)
+    {
+        using var game = new TestGame(tables: WithWages(1000));
+        using (var player = game.Login())
+        {
+            player.Ask("7053", "12", "13");
+            player.Ask("7023", "0", "1015");
+            player.Wait(100);
+            game.WithPlayer(me => me.Venue.Cash = 0);
+        }
+        game.Clock.Pass(secondsAway);
+        using var again = game.Connect();
+        Assert.DoesNotContain("a028", again.Login(TestGame.Account).Codes);
+        Assert.Equal((1, 0), game.WithPlayer(me => (me.Venue.FindArea(Bar)!.Staff.Count, (int)me.Venue.Cash)));
+    }
+
+    [Fact]
+    public void A_further_absence_is_added_to_the_open_report()
+    {
+        using var game = new TestGame();
+        using (var first = game.Login()) first.Ask("7053", "12", "13");
+        game.Clock.Pass(720);
+        game.Login().Dispose();
+        game.Clock.Pass(599);
+        game.Login().Dispose();
+        game.Clock.Pass(1440);
+        using var player = game.Connect();
+        var report = player.Login(TestGame.Account).Get<OfflineEarningsReport>().Records.Single();
+        Assert.Equal((1, 720 + 1440, 3 * 1560), (report.Id, report.Seconds, report.Cash));
+    }
+
+    [Fact]
+    public void Paid_boosts_go_on_while_the_player_is_away()
+    {
+        using var game = new TestGame();
+        using (var first = game.Login())
+        {
+            first.Ask("7053", "12", "13");
+            first.Ask("702a", "1");
+            first.Ask("7101", "1");
+        }
+        game.Clock.Pass(7200);
+        using var player = game.Connect();
+
+        // The VIP doubles the first 2.5 of the ten game days, and the promotion adds a tenth to the first five.
+        var report = player.Login(TestGame.Account).Get<OfflineEarningsReport>().Records.Single();
+        Assert.Equal(1560 * (2.5 * 2.2 + 2.5 * 1.1 + 5), report.Cash);
     }
 
     [Fact]
@@ -118,9 +179,7 @@ public class IncomeTests
     [Fact]
     public void Staff_unpaid_during_an_absence_leave_until_income_covers_wages()
     {
-        var tables = TestTables.Create();
-        tables.Rows("SceneAreaStaffSpecies")[0].Add("settlement_price", "100");
-        using var game = new TestGame(tables: tables);
+        using var game = new TestGame(tables: WithWages(100));
         using (var first = game.Login())
         {
             first.Ask("7053", "12", "13");
@@ -141,8 +200,7 @@ public class IncomeTests
     [Fact]
     public void The_first_cook_stays_unpaid_during_an_absence()
     {
-        var tables = TestTables.Create();
-        tables.Rows("SceneAreaStaffSpecies")[0].Add("settlement_price", "1000");
+        var tables = WithWages(1000);
         tables.Row("SceneAreaNumber", TestTables.Restaurant)!.Add("staff_expense_cd", "59");
         using var game = new TestGame(tables: tables);
         using (var first = game.Login())
@@ -175,5 +233,12 @@ public class IncomeTests
         Assert.Equal("a021 a028 a010*", answer.Codes);
         Assert.Equal(20000 + 1560, answer.Get<MapChanged>().Map.Cash);
         Assert.Equal(20000 + 720, game.WithPlayer(me => me.GetVenue(2).Cash));
+    }
+
+    static ExcelData WithWages(int wage)
+    {
+        var tables = TestTables.Create();
+        tables.Rows("SceneAreaStaffSpecies")[0].Add("settlement_price", $"{wage}");
+        return tables;
     }
 }

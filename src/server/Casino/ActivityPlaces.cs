@@ -23,7 +23,7 @@ sealed class ActivityPlaces(ServerState server)
             .SelectMany(player => player.Venues)
             .Where(venue => venue.IsOf(activity))
             .Select(venue => new Place(
-                0, venue.Player.Name, venue.Player.Head, venue.ActivityIncome + venue.ActivityIncomeAway, venue.Player));
+                0, venue.Player.Name, venue.Player.Head, venue.ActivityIncome + venue.IncomeAway, venue.Player));
         return
         [
             .. players.Concat(Rivals(activity))

@@ -9,7 +9,7 @@ sealed class Accrual
 
     [StoredTime] public long Since { get; set; }
 
-    /// <summary>The fraction of a unit carried over from the last booking.</summary>
+    /// <summary>What is carried over from the last booking: a fraction of a unit, and wages that were not paid.</summary>
     public double Rest { get; set; }
 
     /// <summary>Returns the whole units accrued since the previous call.</summary>

@@ -41,8 +41,9 @@ sealed partial class Player
     public Day Day { get; set; } = new();
 
     /// <summary>The number of ads that boost the income while the promotion runs; otherwise 0.</summary>
-    internal int RunningPromotion => (int)Day[DayKey.PromotionAds] is > 0 and var ads
-        && Day[DayKey.PromotionStart] + Server.Tables.Row("ActivityPromo", 1).Int("Duration") > Server.Now ? ads : 0;
+    internal int RunningPromotion => PromotionEnd > Server.Now ? (int)Day[DayKey.PromotionAds] : 0;
+
+    internal long PromotionEnd => Day[DayKey.PromotionStart] + Server.Tables.Row("ActivityPromo", 1).Int("Duration");
 
     /// <summary>Resets the day if the date has changed, and returns whether it did.</summary>
     internal bool StartDay()

@@ -32,7 +32,7 @@ sealed partial class Player
     {
         if (venue == Venue) return;
         Venue.BookPending();
-        Venue.LeftAt = Server.Now;
+        Venue.Leave(Server.Now);
         CurrentMap = venue.Id;
         BookTimeAway();
     }

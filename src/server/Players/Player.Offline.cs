@@ -4,9 +4,7 @@ namespace Quarnel.Server;
 
 sealed partial class Player
 {
-    const int MaxOfflineRecords = 5;
-
-    /// <summary>Offline earnings that the player has not claimed yet. Their cash is already booked.</summary>
+    /// <summary>Offline earnings that the player has not claimed yet, one report a map. Their cash is already booked.</summary>
     public List<OfflineRecord> Offline { get; set; } = [];
 
     public int LastOfflineRecord { get; set; }
@@ -43,35 +41,50 @@ sealed partial class Player
                 venue.BookPending();
                 continue;
             }
-            venue.CountActivityIncome(venue.ActivityIncomeAway);
+            venue.CountActivityIncome(venue.IncomeAway);
             venue.DiscardPending();
             venue.LeftAt = Server.Now;
         }
     }
 
+    /// <summary>Nobody leaves in an absence that is too short for a report.</summary>
     List<Area> BookAbsence(Venue venue)
     {
-        var economy = Server.Economy;
         var seconds = venue.PaidSecondsAway;
-        var income = economy.Income(venue.Areas, this);
-        venue.CountActivityIncome(income * seconds / Economy.Day);
-        var net = (income - economy.Pay(venue.Areas)) * seconds / Economy.Day;
-        var left = new List<Area>();
-        if (venue.Cash + net < 0 && !Managers.Contains((int)GeneralManager.Offline)) left = DismissUnpaid(venue);
-        var counts = left.CountBy(area => area.Id);
+        var income = venue.IncomeAway;
+        venue.CountActivityIncome(income);
+        var net = income - Server.Economy.Pay(venue.Areas) * seconds / Economy.Day;
+        var isReported = Server.Now - venue.LeftAt >= Server.Settings.ReportedAwaySeconds;
+        var isUnpaid = venue.Cash + net < 0 && !Managers.Contains((int)GeneralManager.Offline);
+        var left = isReported && isUnpaid ? DismissUnpaid(venue) : [];
         venue.Cash = Math.Clamp(venue.Cash + net, 0, Venue.MaxCash);
+        if (isReported) Report(venue, seconds, net, left);
+        return [.. left.Distinct()];
+    }
 
+    /// <summary>Adds an absence to the map's report. Reports of earlier builds, which kept several, are merged.</summary>
+    void Report(Venue venue, long seconds, long cash, IEnumerable<Area> left)
+    {
+        var open = Offline.Where(record => record.Map == venue.Id).ToList();
+        var leftStaff = left.Select(area => new LeftStaffRecord { Region = area.Id, DayStaff = 1 })
+            .Concat(open.SelectMany(record => record.LeftStaff));
+        Offline.RemoveAll(open.Contains);
         Offline.Add(new OfflineRecord
         {
             Map = venue.Id,
-            Id = ++LastOfflineRecord,
-            Seconds = seconds,
-            Cash = net,
-            LeftStaff = [.. counts.Select(area => new LeftStaffRecord { Region = area.Key, DayStaff = area.Value })],
+            Id = open.FirstOrDefault()?.Id ?? ++LastOfflineRecord,
+            Seconds = seconds + open.Sum(record => record.Seconds),
+            Cash = cash + open.Sum(record => record.Cash),
+            LeftStaff =
+            [
+                .. leftStaff.GroupBy(staff => staff.Region).Select(area => new LeftStaffRecord
+                {
+                    Region = area.Key,
+                    DayStaff = area.Sum(staff => staff.DayStaff),
+                    NightStaff = area.Sum(staff => staff.NightStaff),
+                }),
+            ],
         });
-        if (Offline.Count(record => record.Map == venue.Id) > MaxOfflineRecords)
-            Offline.Remove(Offline.First(record => record.Map == venue.Id));
-        return [.. left.Distinct()];
     }
 
     /// <summary>

@@ -22,8 +22,8 @@ sealed partial class Player
     {
         Connection = connection;
         Repeats.OnLogin(Server.Now, SeenAt);
-        StartDay();
         Arrive();
+        StartDay();
         if (!Venue.IsEarning) CurrentMap = Venues.Where(venue => !venue.IsActivity).MaxBy(venue => venue.LeftAt)!.Id;
         var messages = LoginMessages(BookTimeAway());
         if (LoadNotice != null) messages.Add(LoadNotice);
@@ -57,7 +57,7 @@ sealed partial class Player
     /// <summary>Call after loading. If the server has crashed, the record does not say when the player left the map.</summary>
     internal void CompleteDeparture()
     {
-        if (Venue.LeftAt == 0) Venue.LeftAt = SeenAt;
+        if (Venue.LeftAt == 0) Venue.Leave(SeenAt);
     }
 
     internal void FinishDueBuildings()
@@ -89,7 +89,8 @@ sealed partial class Player
     {
         FreezeClock();
         Venue.BookPending();
-        Venue.LeftAt = SeenAt = PresentUntil;
+        SeenAt = PresentUntil;
+        Venue.Leave(SeenAt);
         IsChanged = true;
     }
 }

@@ -19,8 +19,27 @@ sealed partial class Venue
     /// <summary>How much of the time since the player left the map earns.</summary>
     internal long PaidSecondsAway => Math.Clamp(EarnedUntil - LeftAt, 0, MaxOfflineSeconds);
 
-    /// <summary>What an activity map has earned since the player left it, as far as that is not booked.</summary>
-    internal long ActivityIncomeAway => LeftAt == 0 ? 0 : DailyIncome * PaidSecondsAway / Economy.Day;
+    /// <summary>
+    /// What the map has earned since the player left it, as far as that is not booked. The boosts that the player left running count
+    /// until they end.
+    /// </summary>
+    internal long IncomeAway
+    {
+        get
+        {
+            if (LeftAt == 0) return 0;
+            var income = 0.0;
+            var (from, until) = (LeftAt, LeftAt + PaidSecondsAway);
+            foreach (var end in new[] { BuffEnd, PromotionEnd, until }.Order())
+            {
+                var boosts = new Boosts(DoubleBuff: BuffEnd > from, PromotionAds: PromotionEnd > from ? PromotionAds : 0);
+                var to = Math.Clamp(end, from, until);
+                income += Server.Economy.Boosted(DailyIncome, boosts) * (to - from) / Economy.Day;
+                from = to;
+            }
+            return (long)income;
+        }
+    }
 
     /// <summary>Whether an activity's end is still to be settled.</summary>
     internal bool AwaitsSettlement => !IsSettled && Server.Activities.Of(this) != null;
@@ -41,27 +60,27 @@ sealed partial class Venue
     }
 
     /// <summary>
-    /// Pays the area's wages since the last booking. If the cash is not enough, the newest staff member leaves; the first
-    /// cook stays, so that the player can always earn again.
+    /// Pays the area's wages since the last booking. If the cash does not even cover what the previous booking left unpaid, that
+    /// debt is cancelled and the newest staff member leaves; the first cook stays, so that the player can always earn again.
     /// </summary>
     internal long BookPay(Area area, out bool hasLeft)
     {
-        var due = area.Pay.Take(Server.Economy.Pay(area), EarnedUntil);
-        var paid = Math.Min(due, Cash);
-        Cash -= paid;
-        hasLeft = paid < due && area.Staff.Count > area.StartingStaff;
+        var isOverdue = Cash < (long)area.Pay.Rest;
+        var paid = PayWages(area);
+        if (isOverdue) area.Pay.Rest = 0;
+        hasLeft = isOverdue && area.Staff.Count > area.StartingStaff;
         if (hasLeft) area.DismissLast();
         return paid;
     }
 
-    /// <summary>Books the income and wages that the client has not requested yet.</summary>
+    /// <summary>
+    /// Books the income and wages that the client has not requested yet. Nobody leaves, because the player would not learn of it.
+    /// </summary>
     internal void BookPending()
     {
-        foreach (var area in Areas.Where(area => area.IsBuilt))
-        {
-            BookIncome(area);
-            BookPay(area, out _);
-        }
+        var built = Areas.Where(area => area.IsBuilt).ToList();
+        foreach (var area in built) BookIncome(area);
+        foreach (var area in built) PayWages(area);
     }
 
     /// <summary>Discards the unbooked time, because it earns nothing or was booked as offline earnings.</summary>
@@ -73,6 +92,16 @@ sealed partial class Venue
     internal void CountActivityIncome(long cash)
     {
         if (IsActivity) ActivityIncome = Math.Min(MaxCash, ActivityIncome + cash);
+    }
+
+    /// <summary>Pays the area's wages as far as the cash covers them. The rest stays a debt.</summary>
+    long PayWages(Area area)
+    {
+        var due = area.Pay.Take(Server.Economy.Pay(area), EarnedUntil);
+        var paid = Math.Min(due, Cash);
+        Cash -= paid;
+        area.Pay.Rest += due - paid;
+        return paid;
     }
 
     long Earn(long cash)

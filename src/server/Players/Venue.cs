@@ -34,6 +34,10 @@ sealed partial class Venue
     public int Buff { get; set; }
     [StoredTime] public long BuffEnd { get; set; }
 
+    /// <summary>The promotion that the player left running here: the ads watched for it, and its end.</summary>
+    public int PromotionAds { get; set; }
+    [StoredTime] public long PromotionEnd { get; set; }
+
     /// <summary>Progress on this map by <see cref="Counter"/> id.</summary>
     public SortedDictionary<int, long> Counters { get; set; } = [];
 
@@ -78,6 +82,14 @@ sealed partial class Venue
     internal Area? FindArea(int id) => Areas.Find(area => area.Id == id);
 
     internal Area GetArea(int id) => FindArea(id) ?? throw Refuse.NotFound;
+
+    /// <summary>Starts the time away from this map.</summary>
+    internal void Leave(long at)
+    {
+        LeftAt = at;
+        PromotionAds = (int)Player.Day[DayKey.PromotionAds];
+        PromotionEnd = Player.PromotionEnd;
+    }
 
     /// <summary>Call after every change to areas or facility levels.</summary>
     internal void InvalidateTotals() => totals = null;

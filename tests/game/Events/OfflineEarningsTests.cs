@@ -12,11 +12,11 @@ public sealed class OfflineEarningsTests
     {
         using var game = GameFixture.Start(player => player.OpenHotel().Stars(3).Diamonds(0));
         game.Travel(2);
-        game.Skip(180);
+        game.Skip(900);
         game.Travel(1);
         var earned = game.Map.OfflineDatas[0].offlineCashNum;
         Assert.Equal(Format.Number(earned) + ".0", game.Text("balanceData/Value"));
-        Assert.StartsWith("00:03:0", game.Text("Away/Time"));
+        Assert.StartsWith("00:15:0", game.Text("Away/Time"));
         Assert.False(game.Usable("Multipliers/Triple"));
 
         game.Tap("Multipliers/Double");
@@ -56,6 +56,8 @@ public sealed class OfflineEarningsTests
         Assert.False(game.IsOpen<OfflineEarnings>());
         game.JumpClock(8 * 3600);
         Assert.Equal("02:00:00", game.Text("Away/Time"));
+        game.JumpClock(1800);
+        Assert.StartsWith("02:30:0", game.Text("Away/Time"));
         Assert.Equal(2, game.OnServer(player => player.Venue.Staff.Count()));
         game.CollectOfflineEarnings();
         game.AssertBalancesMatchServer();
@@ -64,8 +66,11 @@ public sealed class OfflineEarningsTests
     [Fact]
     public void Each_record_gets_a_window_and_an_unfinished_or_foreign_ad_doubles_nothing()
     {
-        using var game = GameFixture.Start(player => player.OpenHotel().Stars(1).Away(600), new() { KeepProductionView = true });
-        game.Restart(awaySeconds: 300);
+        using var game = GameFixture.Start(
+            player => player.OpenHotel().Stars(1).With(record => record.Offline.AddRange(
+                new OfflineRecord { Map = 1, Id = 1, Cash = 700, Seconds = 600 },
+                new OfflineRecord { Map = 1, Id = 2, Cash = 300, Seconds = 300 })),
+            new() { KeepProductionView = true });
 
         Bus.Fire(Msg.AdDoneCallback, AdEventId.Reward_offline, 0);
         game.Tap("Multipliers/Double");

@@ -45,6 +45,8 @@ public sealed class OfflineEarnings : Window
 
     public override void Refresh()
     {
+        DataUpdate();
+        SeparatedEmployeeUpdate();
         IsChangeUiGray();
         adIco.SetActive(!Player.SkipsAds);
         freeIco.SetActive(Player.SkipsAds);
@@ -56,8 +58,6 @@ public sealed class OfflineEarnings : Window
 
     protected override void OnOpen()
     {
-        DataUpdate();
-        SeparatedEmployeeUpdate();
         diamondSumText.Text = Format.Number(diamondSumVal);
         doubleButton.Clicked = ChooseDouble;
         tripleButton.Clicked = () => EarningsOnClick(Triple);
@@ -73,10 +73,18 @@ public sealed class OfflineEarnings : Window
             if (curRewardRatio == Double) CloseOnClick();
         });
         RefreshOn(Msg.UpdateMapValue);
+        On<OfflineEarningsReport>(_ => ShowGrownReport());
     }
 
     /// <summary>Only collecting closes the window, because the server keeps a record until it is claimed.</summary>
     protected override void OnDismiss() { }
+
+    /// <summary>The computer can sleep while the window is open. The server adds that time to the report.</summary>
+    void ShowGrownReport()
+    {
+        offLineData = Map.OfflineDatas.Find(record => record.offlineId == offLineData.offlineId) ?? offLineData;
+        Refresh();
+    }
 
     static void ReportClaim(bool withDiamonds) => Requests.Post(
         withDiamonds ? AdReports.PaidWithDiamonds(AdEventId.Reward_offline) : AdReports.Watched(AdEventId.Reward_offline));
