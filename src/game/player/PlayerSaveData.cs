@@ -9,6 +9,9 @@ public sealed class PlayerSaveData
     /// <summary>By kind of venue event: true if the next one is free.</summary>
     public bool[] eventFirstFree { get; set; } = [true, true, true, true, true];
 
+    /// <summary>By map: the server time from which the bus button works again.</summary>
+    public Dictionary<string, double> nextBusAt { get; set; } = [];
+
     /// <summary>By kind of venue event: true if a hint finger points at its icon.</summary>
     public bool[] eventFirstEnter { get; set; } = new bool[5];
 

@@ -232,9 +232,10 @@ public sealed class VenueEventTests
     }
 
     [Fact]
-    public void The_bus_button_and_the_timer_work_again_after_a_declined_bus()
+    public void The_bus_button_works_again_after_a_declined_bus_at_once_and_after_an_accepted_one_later()
     {
         using var game = GameFixture.StartWithHotel(
+            player => player.Stars(3),
             options: new() { ChangeTables = tables => tables.Row("Scene", 1)!.Add("bus_time", "20") });
         game.OpenFromTray("adButton");
         Assert.False(game.Usable("adButton"));
@@ -252,7 +253,12 @@ public sealed class VenueEventTests
         Assert.True(CameraController.Instance.IsCameraMoving);
         Assert.InRange(promised, 6, 10);
         Assert.Contains(game.Fired(Msg.AIActionEvent), args => args is [CallBus, int count] && count == promised);
-        game.WaitUntil(() => game.Usable("adButton"), seconds: 1);
+        game.Skip(15);
+        Assert.False(game.Usable("adButton"));
+        game.Travel(2);
+        game.Travel(1);
+        Assert.False(game.Usable("adButton"));
+        game.WaitUntil(() => game.Usable("adButton"), seconds: 6);
     }
 
     [Fact]

@@ -26,8 +26,21 @@ public sealed class BusEvent(EventColumn column) : PromptedEvent(column)
 
     public override EventBenefit Benefit => new("hud_guests", Format.Text("eventBusBenefit"), $"+{busGetOffSum}");
 
+    /// <summary>Whether the HUD's button can call a bus. Once one has come, it rests as long as the icon takes to return.</summary>
+    public bool CanBeCalled => !isHaveBus && !IsResting;
+
     /// <summary>Whether a bus is on offer, by its icon or its prompt.</summary>
-    public bool isHaveBus => HasIcon || promptDialogBox != null;
+    bool isHaveBus => HasIcon || promptDialogBox != null;
+
+    bool IsResting
+    {
+        get
+        {
+            var seconds = Saved.nextBusAt.GetValueOrDefault(Player.m_mapId) - Player.ServerNow;
+            // More than that is possible only if the clock was set back.
+            return seconds > 0 && seconds <= busRefreshTime;
+        }
+    }
 
     static bool IsRunning => Player.m_curHour is >= FirstHour and < EndHour;
 
@@ -62,6 +75,8 @@ public sealed class BusEvent(EventColumn column) : PromptedEvent(column)
 
     protected override void Begin()
     {
+        Saved.nextBusAt[Player.m_mapId] = Player.ServerNow + busRefreshTime;
+        UiDataManager.Instance.SaveDataToPlayerPrefs();
         GoToTheLocationArea();
         Bus.Fire(Msg.AIActionEvent, AIActionEventType.CallBus, busGetOffSum);
     }

@@ -44,7 +44,7 @@ public sealed class EventManager : HudWidget, IUpdate
 
     public override void Refresh()
     {
-        Hud.SetAdButtonIsGrey(!bus.isHaveBus);
+        Hud.SetAdButtonIsGrey(bus.CanBeCalled);
         sponsor.EndIfOver();
         clean.EndIfOver();
         night.EndIfOver();
@@ -55,7 +55,7 @@ public sealed class EventManager : HudWidget, IUpdate
     /// <summary>Acts as if the oldest icon of that kind had been tapped.</summary>
     public void FindToGetEvent(EventKind kind) => column.Find(kind)?.TriggerOnClick();
 
-    /// <summary>Opens the offer of a waiting sponsor or VIP, or else that of the bus, which can always be called.</summary>
+    /// <summary>Opens the offer of a waiting sponsor or VIP, or else that of the bus, even if its button rests.</summary>
     public void OpenAnyVisit()
     {
         if ((column.Find(EventKind.Sponsor) ?? column.Find(EventKind.Vip)) is { IsLeaving: false } icon) icon.TriggerOnClick();
