@@ -96,6 +96,21 @@ public class ProductionTests
     }
 
     [Fact]
+    public void A_map_without_production_gets_orders_that_fit_its_own_stars()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        game.WithPlayer(me =>
+        {
+            foreach (var facility in new[] { 101400, 101401 }) me.Venue.GetArea(Restaurant).SetLevel(facility, 3);
+            me.OpenMap(2);
+        });
+        Assert.True(game.WithPlayer(me => me.Venue.Stars) >= 2);
+        var orders = player.Ask("7048", "1", "2").Pairs<OrdersChanged>().Single().Orders.Orders;
+        Assert.DoesNotContain(orders, order => order.Id is 7 or 8);
+    }
+
+    [Fact]
     public void A_truck_takes_an_order_and_is_away_for_a_while()
     {
         using var game = new TestGame();

@@ -14,16 +14,18 @@ sealed partial class Venue
     }
 
     /// <summary>
-    /// Picks an order whose goods this map can produce, or on a map without production any of the player's maps. An order is
-    /// repeated only if all of those are on the board.
+    /// Picks an order whose goods this map can produce, or on a map without production any of the player's maps. Its goods take no
+    /// more stars than this map has, so that the goods of an older map cannot buy out a new one. An order is repeated only if all of
+    /// those are on the board.
     /// </summary>
     internal OrderRecord DrawOrder()
     {
-        var all = Server.Tables.Rows("SceneOrder").Where(row => row.Int("id") != (int)Server.Cost(CostRow.TutorialOrder))
+        var fitting = Server.Tables.Rows("SceneOrder")
+            .Where(row => row.Int("id") != (int)Server.Cost(CostRow.TutorialOrder) && row.Ids("materials").All(FitsStars))
             .ToList();
-        var producible = all.FindAll(CanFill);
-        if (producible.Count == 0) producible = all.FindAll(row => Player.Venues.Exists(venue => venue.CanFill(row)));
-        if (producible.Count == 0) producible = all;
+        var producible = fitting.FindAll(CanFill);
+        if (producible.Count == 0) producible = fitting.FindAll(row => Player.Venues.Exists(venue => venue.CanFill(row)));
+        if (producible.Count == 0) producible = fitting;
         var unused = producible.FindAll(row => !Orders.Exists(order => order.Id == row.Int("id")));
         var choice = unused.Count > 0 ? unused : producible;
         return new OrderRecord { Id = choice[Server.Random.Next(choice.Count)].Int("id") };
@@ -33,8 +35,12 @@ sealed partial class Venue
 
     bool CanProduce(int good)
     {
-        var recipe = Server.Tables.Rows("SceneProductRecipe", "product", good).FirstOrDefault();
-        if (recipe == null || Stars < recipe.Int("scene_star")) return false;
+        var recipe = RecipeOf(good);
+        if (recipe == null || !FitsStars(good)) return false;
         return FindArea(recipe.Int("area"))?.Items.Exists(item => item.Id == recipe.Int("area_item") && item.Level > 0) ?? false;
     }
+
+    bool FitsStars(int good) => Stars >= RecipeOf(good).Int("scene_star");
+
+    RowData? RecipeOf(int good) => Server.Tables.Rows("SceneProductRecipe", "product", good).FirstOrDefault();
 }
