@@ -54,5 +54,11 @@ sealed class GoodsRules(ExcelData tables, Findings findings) : RuleGroup(tables,
             var unlockOptions = new[] { "diamond", "need_ad_count" }.Count(column => box.Int(column) > 0);
             Expect(box, "diamond", unlockOptions == (index == 0 ? 0 : 1), "a locked box needs a price or an ad, not both");
         }
+        foreach (var (previous, next) in boxes.Zip(boxes.Skip(1)))
+            Expect(next, "need_power", EarnedPerSecond(next) >= EarnedPerSecond(previous),
+                $"earns less in the same time than box {previous.id}");
+
+        double EarnedPerSecond(RowData box) =>
+            Row("Material", box.GetValue("product")).Number("price") * box.Int("count") / box.Int("need_power");
     }
 }
