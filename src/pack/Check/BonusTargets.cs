@@ -7,9 +7,10 @@ sealed class BonusTargets(ExcelData tables)
 {
     readonly FacilityCatalogue facilities = new(tables);
 
+    /// <summary>Serving faster earns nothing anywhere, because an area takes a fixed number of payments a day.</summary>
     public bool CanAct(StaffTrait trait, RowData area) => trait switch
     {
-        StaffTrait.Earnings or StaffTrait.ActionTime => Offers(area, step => step.Profit > 0),
+        StaffTrait.Earnings => Offers(area, step => step.Profit > 0),
         StaffTrait.DailyIncome => Offers(area, step => step.DailyProfit > 0),
         StaffTrait.UpgradePrice => HasCashUpgrades(area),
         StaffTrait.SponsorReward => tables.Rows("SceneArea", "area_id", "sponsor_car").Any(stop => MapOf(stop) == MapOf(area)),
