@@ -16,6 +16,15 @@ public sealed class TablesTests
         Assert.InRange(rooms + soupCounter + Number("Cost", "1023", "numValue"), 1000, 20000);
     }
 
+    /// <summary>An area gains least from staff when it has just opened.</summary>
+    [Fact]
+    public void No_employee_costs_more_than_they_bring()
+    {
+        foreach (var area in tables.Rows("SceneArea"))
+            for (var staff = 1; staff <= Number("SceneAreaNumber", area.id, "staff_max"); staff++)
+                Assert.True(NetIncome(area, staff) >= NetIncome(area, staff - 1), $"employee {staff} of area {area.id}");
+    }
+
     [Fact]
     public void Exported_tables_round_trip()
     {
@@ -25,6 +34,14 @@ public sealed class TablesTests
         foreach (var table in tables.tables)
             Assert.Equal(table.rowList.Select(row => row.Cells), again.Find(table.fileName)!.rowList.Select(row => row.Cells));
         Directory.Delete(folder, true);
+    }
+
+    static long NetIncome(RowData row, int staff)
+    {
+        const int NoTraits = 1;
+        var facilities = economy.Facilities.AtStart(row.Int("id")).Select(given => given.Facility);
+        var area = new Area(row.Int("id"), [.. facilities], [.. Enumerable.Repeat(NoTraits, staff)]);
+        return economy.Income(area, Perks.None) - economy.Pay(area);
     }
 
     static double Number(string table, string id, string column) => tables.Row(table, id).Number(column);

@@ -80,7 +80,10 @@ static class AreaTables
 
     static void AddPay(WorldDefinition world, ExcelData tables, AreaDefinition area)
     {
-        var pay = Prices.Round(world.Curves["wage"] * world.Curves.Earnings(area.Weight, area.Opened, area.Opened + 2));
-        tables.Open("SceneAreaStaffSpecies").Add(area.Id, ("employ_price", 10 * pay), ("settlement_price", pay));
+        var worth = world.Curves.Earnings(area.Weight, area.Opened, area.Opened + 2);
+        tables.Open("SceneAreaStaffSpecies").Add(area.Id,
+            ("employ_price", Prices.Round(world.Curves["hire"] * worth)),
+            // The first cooks speed up the kitchen but do not raise its daily income, so any wage would look like a loss.
+            ("settlement_price", area.IsProduction ? 0 : Prices.Round(world.Curves["wage"] * worth)));
     }
 }

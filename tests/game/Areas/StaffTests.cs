@@ -77,7 +77,9 @@ public sealed class StaffTests
     [Fact]
     public void A_full_kitchen_has_a_place_by_ad_a_replacement_and_a_dismissal_and_all_windows_agree_on_the_wages()
     {
-        using var game = GameFixture.Start(player => player.Rich().TasksThrough(110).Staff("restaurant", 5));
+        using var game = GameFixture.Start(
+            player => player.Rich().TasksThrough(110).Staff("restaurant", 5),
+            new() { ChangeTables = tables => tables.Row("SceneAreaStaffSpecies", 1014)!.Add("settlement_price", "200") });
         var kitchen = AreaEmployeeAttribute.Of("restaurant");
         game.Tap("ProductionButton", 2);
         game.Tap("BtnGroup/Employee", Settle);
