@@ -12,12 +12,18 @@ public class DayTests
         Assert.Equal("a019 a020*", player.Ask("7009", " ").Codes);
         Assert.Equal("a00a*", player.Ask("7009", " ").Codes);
         Assert.Equal(220, player.Balances.Diamonds);
+        player.Ask("7302", "2", "1");
         player.Wait(12 * 3600 - 1);
         var midnight = player.Wait(1);
         Assert.StartsWith("a08f a019 a014", midnight.Codes);
         Assert.Equal(0, midnight.Get<DayChanged>().Day.Values[26]);
         player.Ask("7009", " ");
         Assert.Equal(240, player.Balances.Diamonds);
+
+        // The ad watched yesterday still pays, once.
+        player.Ask("7302", "2", "2");
+        Assert.Equal(20007, player.Balances.Cash);
+        Assert.Equal(Refusal.NotReady, player.Ask("7302", "2", "2").Refusal);
     }
 
     [Fact]

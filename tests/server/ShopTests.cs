@@ -26,6 +26,22 @@ public class ShopTests
         Assert.Equal([2, 3], game.Login().Me.Gifts.OfType<PurchasesGift>().Single().Bought.Order());
     }
 
+    [Theory]
+    [InlineData("7020 101")]
+    [InlineData("7060 1")]
+    public void The_cash_of_a_pack_goes_to_the_hotel(string travel)
+    {
+        using var game = new TestGame(settings => settings with { TestStore = true });
+        using var player = game.Login();
+        game.WithPlayer(me => me.Venue.GetArea(TestTables.Restaurant).SetLevel(101400, 3));
+        game.WithPlayer(me => me.Venue.GetArea(TestTables.Bar).SetLevel(101500, 3));
+        player.Ask(travel.Split(' '));
+        Assert.NotEqual(1, game.WithPlayer(me => me.CurrentMap));
+        var bought = player.Ask("700c", "app", "gift_1", Token);
+        Assert.Equal("a039 a00a a014 a014 a020*", bought.Codes);
+        Assert.Equal((21000, 20000, 250), game.WithPlayer(me => (me.GetVenue(1).Cash, me.Venue.Cash, me.Diamonds)));
+    }
+
     [Fact]
     public void Without_the_setting_neither_receipts_nor_tester_commands_count()
     {

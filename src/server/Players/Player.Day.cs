@@ -79,10 +79,13 @@ sealed partial class Player
 
     internal DailyGift DailyGift() => new() { Now = Server.Now, Tasks = Day.Tasks, Chest = Day.IsChestTaken ? 1 : 0 };
 
-    /// <summary>An empty day, except that a running promotion lasts its full time.</summary>
+    /// <summary>
+    /// An empty day, except that a running promotion lasts its full time, and that an award whose ad was watched can still be claimed.
+    /// </summary>
     Day NextDay(long date)
     {
         var next = new Day { Date = date };
+        next[DayKey.AdAward] = Day[DayKey.AdAward];
         if (RunningPromotion == 0) return next;
         next.PromotionAdsSinceMidnight = 0;
         foreach (var key in new[] { DayKey.PromotionAds, DayKey.PromotionStart, DayKey.PromotionDiamonds }) next[key] = Day[key];

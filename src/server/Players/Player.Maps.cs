@@ -4,6 +4,11 @@ namespace Quarnel.Server;
 
 sealed partial class Player
 {
+    /// <summary>The current map, or the hotel that the player left last when in the zoo or on an activity's map.</summary>
+    internal Venue Hotel => MapIds.IsOrdinary(CurrentMap)
+        ? Venue
+        : Venues.Where(venue => MapIds.IsOrdinary(venue.Id)).MaxBy(venue => venue.LeftAt)!;
+
     internal Venue? FindVenue(int map) => Venues.Find(venue => venue.Id == map);
 
     internal Venue GetVenue(int map) => FindVenue(map) ?? throw Refuse.NotFound;

@@ -15,7 +15,8 @@ static class Products
             var id = row.Int("id");
             if (!player.Purchases.Contains(id)) player.Purchases.Add(id);
             if (row.Int("type") == DiamondPack) player.Venue.Grant(new Bundle { Diamonds = row.Int("num") });
-            foreach (var item in PackItem.In(row)) player.Venue.Grant(ToBundle(item));
+            // The zoo's cash is love, and that of an activity's map is gone when the activity ends.
+            foreach (var item in PackItem.In(row)) player.Hotel.Grant(ToBundle(item));
         }
         else if (tables.Find("Shop")?.FindAll("purchaseId", product).FirstOrDefault() is { } pack)
         {
