@@ -24,8 +24,11 @@ sealed record Habits(string Name)
     /// <summary>For how long the player is willing to buy nothing else in order to afford what the task asks for.</summary>
     public required double SavingMinutes { get; init; }
 
-    /// <summary>Minutes between two accepted sponsors, VIPs or buses; 0 means never.</summary>
+    /// <summary>Minutes between two accepted sponsors or VIPs; 0 means never.</summary>
     public required double MinutesPerVisitor { get; init; }
+
+    /// <summary>Whether a tourist bus is called as soon as the next one can come.</summary>
+    public required bool CallsBuses { get; init; }
 
     /// <summary>Daily tasks finished per day.</summary>
     public required int DailyTasks { get; init; }
@@ -33,13 +36,15 @@ sealed record Habits(string Name)
     public static readonly Habits Sensible = new("sensible")
     {
         FirstDay = [(19, 60), (21, 40)], LaterDays = [(8, 10), (13, 15), (20, 35)],
-        SecondsPerTap = 5, KitchenShare = 0.35, WeighsPayback = true, SavingMinutes = 8, MinutesPerVisitor = 8, DailyTasks = 7,
+        SecondsPerTap = 5, KitchenShare = 0.35, WeighsPayback = true, SavingMinutes = 8, MinutesPerVisitor = 8, CallsBuses = true,
+        DailyTasks = 7,
     };
 
     public static readonly Habits Lazy = new("lazy")
     {
         FirstDay = [(19, 35)], LaterDays = [(12.5, 5), (21, 10)],
-        SecondsPerTap = 12, KitchenShare = 0.1, WeighsPayback = false, SavingMinutes = 2, MinutesPerVisitor = 20, DailyTasks = 2,
+        SecondsPerTap = 12, KitchenShare = 0.1, WeighsPayback = false, SavingMinutes = 2, MinutesPerVisitor = 20, CallsBuses = false,
+        DailyTasks = 2,
     };
 
     /// <summary>A map's share of a session, relative to the other maps.</summary>
@@ -59,6 +64,9 @@ sealed record Habits(string Name)
 
     /// <summary>Whether the pages that a task's recipe still lacks are bought for diamonds.</summary>
     public bool PaysForPages(long price, long diamonds) => WeighsPayback && price <= diamonds / 4;
+
+    /// <summary>Whether the wheel's bigger prizes are bought for diamonds. Otherwise the smaller offer is taken for an ad.</summary>
+    public bool PaysForPrizes(long price, long diamonds) => WeighsPayback && price <= diamonds / 10;
 
     /// <summary>What to buy now or to save for; null if nothing is worth it. The current task's goal comes first.</summary>
     /// <param name="income">Cash per second.</param>

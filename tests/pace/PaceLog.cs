@@ -13,6 +13,7 @@ sealed class PaceLog
     readonly Dictionary<string, (double Now, double Played)> first = [];
     readonly List<Visit> visits = [];
     readonly List<string> activities = [];
+    readonly Dictionary<string, List<double>> offers = [];
     readonly Dictionary<(int Map, string SimulatedArea), (double From, double To)> shortOf = [];
     int purchases;
     double longestWait;
@@ -33,6 +34,13 @@ sealed class PaceLog
 
     public void NoteActivity(double earned, int reached, int points) =>
         activities.Add($"An activity earned {earned:#,0} and reached {reached} of {points} rewards.");
+
+    /// <param name="days">The cash that the offer brought, in game days of the map's income.</param>
+    public void NoteOffer(string offer, double days)
+    {
+        if (!offers.TryGetValue(offer, out var taken)) taken = offers[offer] = [];
+        taken.Add(days);
+    }
 
     public void NoteVisit(Visit visit)
     {
@@ -55,6 +63,8 @@ sealed class PaceLog
                 + $"{visit.SecondsOfIncome / 60,11:0}{visit.Income,14:#,0}{visit.Prosperity,12}");
         foreach (var ((map, area), (from, to)) in shortOf.Where(times => Day(times.Value.To) > Day(times.Value.From)))
             Console.WriteLine($"On map {map} only materials were missing for {area}, from day {Day(from)} to day {Day(to)}.");
+        foreach (var (offer, taken) in offers)
+            Console.WriteLine($"The offer \"{offer}\" was taken {taken.Count} times and brought {taken.Average():0.00} days' income.");
         activities.ForEach(Console.WriteLine);
     }
 

@@ -61,6 +61,7 @@ sealed class SimulatedMap
     /// <summary>Seconds of work that the workshop has done and that no order has used yet.</summary>
     public double Worked { get; set; }
     public double LeftAt { get; set; }
+    public double NextBusAt { get; set; }
 
     /// <summary>Cash that the areas have earned, without rewards; the activity's track counts it.</summary>
     public double Earned { get; private set; }

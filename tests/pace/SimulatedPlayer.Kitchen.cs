@@ -5,10 +5,10 @@ namespace Quarnel.Pace;
 sealed partial class SimulatedPlayer
 {
     const double GoodsPerMinute = 2, EnergyBallsPerMinute = 3, EnergyPerDraw = 10, MaxEnergy = 100;
-    const double SpinsPerBox = 10, ChanceOfPages = 0.15, ChanceOfDoubling = 0.12, CashPerDraw = 0.05;
+    const double SpinsPerBox = 10, ChanceOfPages = 0.15, ChanceOfDoubling = 0.12, CashPerDraw = 0.05, DiamondsPerDraw = 0.3;
     const int QueuedRuns = 4, TripSeconds = 30, PagesSegment = 3, DoublingSegment = 6;
 
-    double energy = MaxEnergy, pages;
+    double energy = MaxEnergy, pages, sinceOffer;
 
     /// <summary>Produces goods, gains energy, and spins the wheel as soon as there is enough energy.</summary>
     void Cook(SimulatedMap venue, double seconds)
@@ -19,8 +19,28 @@ sealed partial class SimulatedPlayer
         var balls = RoundRandomly(habits.KitchenShare * EnergyBallsPerMinute * seconds / 60);
         venue.Count(Counter.EnergyBalls, balls);
         energy = Math.Min(MaxEnergy, energy + balls + seconds / 60);
-        if (energy >= EnergyPerDraw && venue.Counters.GetValueOrDefault(Counter.GuestPayments) >= 3) TurnWheel(venue);
+        if (energy >= EnergyPerDraw && venue.Counters.GetValueOrDefault(Counter.GuestPayments) >= 3)
+        {
+            energy -= EnergyPerDraw;
+            TurnWheel(venue);
+        }
+        TakeBiggerPrizes(venue, habits.KitchenShare * seconds);
         BuyPages(venue);
+    }
+
+    /// <summary>At intervals, an ad or diamonds pay for spins with a higher multiplier.</summary>
+    void TakeBiggerPrizes(SimulatedMap venue, double secondsInKitchen)
+    {
+        sinceOffer += secondsInKitchen;
+        if (sinceOffer < tables.Row("SceneNumber", venue.Map).Number("roulette_time") || !venue.HotelIsOpen) return;
+        sinceOffer = 0;
+        var price = tables.Cost(CostRow.MultiplierPrice);
+        var isPaid = habits.PaysForPrizes(price, Diamonds);
+        if (isPaid) Diamonds -= price;
+        var cash = venue.Cash;
+        for (var draws = tables.Cost(isPaid ? CostRow.PaidDraws : CostRow.AdDraws); draws > 0; draws--)
+            TurnWheel(venue, tables.Cost(isPaid ? CostRow.PaidMultiplier : CostRow.AdMultiplier));
+        NoteOffer(isPaid ? "bigger prizes for diamonds" : "bigger prizes for an ad", venue, venue.Cash - cash);
     }
 
     void BuyPages(SimulatedMap venue)
@@ -42,15 +62,15 @@ sealed partial class SimulatedPlayer
         energy = Math.Min(MaxEnergy, energy + seconds / 60);
     }
 
-    void TurnWheel(SimulatedMap venue)
+    void TurnWheel(SimulatedMap venue, int factor = 1)
     {
-        energy -= EnergyPerDraw;
         venue.Count(Counter.WheelTurns);
         if (venue.Counters[Counter.WheelTurns] % SpinsPerBox == 1) venue.Count(Counter.CardBoxes);
-        venue.Cash += CashPerDraw * Math.Max(tables.Cost(CostRow.MinRaffleIncome), economy.Income(venue.Areas, this));
+        Diamonds += RoundRandomly(factor * DiamondsPerDraw);
+        venue.Cash += factor * CashPerDraw * Math.Max(tables.Cost(CostRow.MinRaffleIncome), economy.Income(venue.Areas, this));
         var doubledMinutes = ChanceOfDoubling * tables.Row("RecipeRouletteReward", DoublingSegment).Number("number") / 60;
         venue.Earn(doubledMinutes * economy.GuestPayment(venue.Production!, this) * Guests(venue, venue.Production!));
-        pages += ChanceOfPages * tables.Row("RecipeRouletteReward", PagesSegment).Number("number");
+        pages += factor * ChanceOfPages * tables.Row("RecipeRouletteReward", PagesSegment).Number("number");
         if (venue.RecipesKnown == venue.Recipes.Count || pages < venue.Recipes[venue.RecipesKnown].Int("need_count_list")) return;
         pages -= venue.Recipes[venue.RecipesKnown].Int("need_count_list");
         Learn(venue);

@@ -81,6 +81,7 @@ sealed partial class SimulatedPlayer(ExcelData tables, Habits habits) : IPerks
         var guests = venue.Areas.Where(area => economy.GuestPayment(area, this) > 0).Sum(area => Guests(venue, area));
         venue.Count(Counter.GuestPayments, RoundRandomly(guests * seconds / 60));
         MeetVisitor(venue, seconds);
+        CallBus(venue);
         Cook(venue, seconds);
     }
 
@@ -93,7 +94,7 @@ sealed partial class SimulatedPlayer(ExcelData tables, Habits habits) : IPerks
         CookOffline(venue, away);
     }
 
-    /// <summary>A sponsor, VIP or bus, and a mini-game.</summary>
+    /// <summary>A sponsor or VIP, and a mini-game.</summary>
     void MeetVisitor(SimulatedMap venue, double seconds)
     {
         sinceVisitor += seconds;
@@ -104,6 +105,22 @@ sealed partial class SimulatedPlayer(ExcelData tables, Habits habits) : IPerks
         venue.Cash += WinFactor * tables.Rows("GameLevel").Average(level => level.Int("money"));
         venue.Cash += Math.Max(1000, 0.2 * economy.Income(venue.Areas, this));
     }
+
+    /// <summary>Each passenger pays once, in an area with staff.</summary>
+    void CallBus(SimulatedMap venue)
+    {
+        var scene = tables.Row("Scene", venue.Map)!;
+        if (!habits.CallsBuses || scene.Int("bus_time") == 0 || now < venue.NextBusAt || !venue.HotelIsOpen) return;
+        venue.NextBusAt = now + scene.Int("bus_time");
+        venue.Count(Counter.Visits);
+        var payments = venue.Areas.Where(area => area.Staff.Count > 0).Select(area => economy.GuestPayment(area, this));
+        var cash = scene.GetValue("bus_num").Split('_').Average(int.Parse) * payments.Where(payment => payment > 0).Average();
+        venue.Earn(cash);
+        NoteOffer("tourist bus", venue, cash);
+    }
+
+    void NoteOffer(string offer, SimulatedMap venue, double cash) =>
+        PaceLog.NoteOffer(offer, cash / economy.Income(venue.Areas, this));
 
     double CashPerSecond(SimulatedMap venue)
     {

@@ -1,6 +1,7 @@
 using System.Text;
 using System.Text.Json.Nodes;
 using Quarnel.Rules;
+using Quarnel.Rules.Generation;
 
 namespace Quarnel.Server.Tests;
 
@@ -146,6 +147,21 @@ public sealed class SaveLoadingTests : IDisposable
         using var player = game.Login();
         Assert.Equal(("Käthe_1", 5045, 3), (player.Me.Name, player.Me.Diamonds, player.Me.Maps.Count));
         Assert.Empty(FilesPutAside);
+    }
+
+    /// <summary>Nine days of play with the real tables, saved while goods were being made and trucks were on the road.</summary>
+    [Fact]
+    public void A_busy_hotel_of_an_earlier_build_keeps_its_staff_goods_and_orders()
+    {
+        game.Tables = GameTables.Load(GameTables.FindContent());
+        var written = InstallFixture("players-v2.db");
+        game.Restart();
+        Assert.Empty(Values(JsonNode.Parse(written)).Except(Values(JsonNode.Parse(game.Server.WritePlayer(TestGame.Account)))));
+
+        using var player = game.Login();
+        Assert.Equal([17, 24, 7, 14], player.Me.Maps.Values.Select(map => map.Regions.Sum(area => area.Staff.Count)));
+        Assert.Equal([8, 8, 8, 6], player.Me.Maps.Values.Select(map => map.Orders.Orders.Count));
+        Assert.Equal(109, player.Me.Materials[5003]);
     }
 
     [Fact]

@@ -142,8 +142,9 @@ public sealed class EarningsTests
         var area = game.Player.GetRegion("bar")!;
         game.OnServer(player =>
         {
+            // The previous booking has left these wages unpaid.
+            player.Venue.GetArea(int.Parse(area.RegionId)).Pay.Rest = 40;
             player.Venue.Cash = 0;
-            player.Venue.GetArea(int.Parse(area.RegionId)).Pay.Since -= 60;
         });
 
         game.Send(Net_pay, area.RegionId);

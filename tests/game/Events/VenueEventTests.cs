@@ -232,10 +232,9 @@ public sealed class VenueEventTests
     }
 
     [Fact]
-    public void The_bus_button_works_again_after_a_declined_bus_at_once_and_after_an_accepted_one_later()
+    public void The_bus_button_and_the_timer_work_again_after_a_declined_bus()
     {
         using var game = GameFixture.StartWithHotel(
-            player => player.Stars(3),
             options: new() { ChangeTables = tables => tables.Row("Scene", 1)!.Add("bus_time", "20") });
         game.OpenFromTray("adButton");
         Assert.False(game.Usable("adButton"));
@@ -253,12 +252,25 @@ public sealed class VenueEventTests
         Assert.True(CameraController.Instance.IsCameraMoving);
         Assert.InRange(promised, 6, 10);
         Assert.Contains(game.Fired(Msg.AIActionEvent), args => args is [CallBus, int count] && count == promised);
-        game.Skip(15);
+        game.Run(1);
         Assert.False(game.Usable("adButton"));
+    }
+
+    [Fact]
+    public void The_bus_button_rests_after_an_accepted_bus_also_while_the_player_travels()
+    {
+        using var game = GameFixture.StartWithHotel(player => player.Stars(3));
+        game.OpenFromTray("adButton");
+        game.Tap("RightButton");
+        Assert.False(game.Get<UiMainInterface>().adButton.Interactable);
         game.Travel(2);
+        Assert.True(game.Get<UiMainInterface>().adButton.Interactable);
         game.Travel(1);
-        Assert.False(game.Usable("adButton"));
-        game.WaitUntil(() => game.Usable("adButton"), seconds: 6);
+        game.Skip(500);
+        Assert.False(game.Get<UiMainInterface>().adButton.Interactable);
+        game.Skip(100);
+        Assert.DoesNotContain(EventKind.Bus, game.Icons);
+        Assert.True(game.Get<UiMainInterface>().adButton.Interactable);
     }
 
     [Fact]

@@ -4,13 +4,20 @@ using static Quarnel.GameContext;
 
 namespace Quarnel.Play;
 
-/// <summary>Now and then accepts a sponsor, a VIP or a bus, and plays a mini-game; at once if the task asks for it.</summary>
+/// <summary>
+/// Now and then accepts a sponsor, a VIP or a bus, and plays a mini-game; at once if the task asks for it. Also calls a bus.
+/// </summary>
 sealed class Visitors(Persona persona) : Chore(persona)
 {
     const int MaxPipeTurns = 60;
     const float ResultSeconds = 10;
 
     DateTime nextVisitor, nextGame;
+
+    static Button BusButton => Hud.uiMainInterface.adButton;
+
+    /// <summary>Buses come by day. In the last hour the tap could be too late.</summary>
+    static bool CanCallBus => BusButton is { Interactable: true, Object.ActiveSelf: true } && Player.m_curHour is >= 7 and < 19;
 
     static Transform? VisitorIcon => ((EventKind[])[EventKind.Sponsor, EventKind.Vip, EventKind.Bus])
         .Select(Hud.eventManager.GetEventTf).FirstOrDefault(icon => icon?.Object.Get<TriggerEvent>() is { IsLeaving: false });
@@ -24,6 +31,7 @@ sealed class Visitors(Persona persona) : Chore(persona)
     {
         if (Player.IsAnimalMap) return false;
         if ((Game.Now >= nextVisitor || Goal == Counting(Counter.Visits)) && VisitorIcon is { } icon) Accept(icon);
+        else if (Habits.CallsBuses && CanCallBus) CallBus();
         else if ((Game.Now >= nextGame || Goal == Counting(Counter.GamesWon)) && PipesMarker is { } marker) Play(marker);
         else return false;
         return true;
@@ -34,9 +42,22 @@ sealed class Visitors(Persona persona) : Chore(persona)
         Navigator.ShowVenue();
         if (icon.Object.Get<TriggerEvent>() is not { IsLeaving: false, IsDestroyed: false }) return;
         Hands.Tap(icon.Object);
+        AcceptOffer();
+        nextVisitor = Game.Now.AddMinutes(Habits.MinutesPerVisitor);
+    }
+
+    void CallBus()
+    {
+        Navigator.ShowVenue();
+        if (!Hands.CanReach(BusButton)) Hands.Tap("FunctionSelect");
+        Hands.Tap(BusButton);
+        AcceptOffer();
+    }
+
+    void AcceptOffer()
+    {
         Hands.Tap(Hands.Expect<PromptDialogBox>().rightButton);
         Navigator.SitThroughAd();
-        nextVisitor = Game.Now.AddMinutes(Habits.MinutesPerVisitor);
     }
 
     void Play(Collider marker)
