@@ -36,15 +36,15 @@ sealed record Habits(string Name)
     public static readonly Habits Sensible = new("sensible")
     {
         FirstDay = [(19, 60), (21, 40)], LaterDays = [(8, 10), (13, 15), (20, 35)],
-        SecondsPerTap = 5, KitchenShare = 0.35, WeighsPayback = true, SavingMinutes = 8, MinutesPerVisitor = 8, CallsBuses = true,
-        DailyTasks = 7,
+        SecondsPerTap = 5, KitchenShare = 0.35, WeighsPayback = true, SavingMinutes = 8, MinutesPerVisitor = 8,
+        CallsBuses = true, DailyTasks = 7,
     };
 
     public static readonly Habits Lazy = new("lazy")
     {
         FirstDay = [(19, 35)], LaterDays = [(12.5, 5), (21, 10)],
-        SecondsPerTap = 12, KitchenShare = 0.1, WeighsPayback = false, SavingMinutes = 2, MinutesPerVisitor = 20, CallsBuses = false,
-        DailyTasks = 2,
+        SecondsPerTap = 12, KitchenShare = 0.1, WeighsPayback = false, SavingMinutes = 2, MinutesPerVisitor = 20,
+        CallsBuses = false, DailyTasks = 2,
     };
 
     /// <summary>A map's share of a session, relative to the other maps.</summary>

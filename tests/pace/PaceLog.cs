@@ -64,7 +64,7 @@ sealed class PaceLog
         foreach (var ((map, area), (from, to)) in shortOf.Where(times => Day(times.Value.To) > Day(times.Value.From)))
             Console.WriteLine($"On map {map} only materials were missing for {area}, from day {Day(from)} to day {Day(to)}.");
         foreach (var (offer, taken) in offers)
-            Console.WriteLine($"The offer \"{offer}\" was taken {taken.Count} times and brought {taken.Average():0.00} days' income.");
+            Console.WriteLine($"{offer}: taken {taken.Count} times, {taken.Average():0.00} days' income each");
         activities.ForEach(Console.WriteLine);
     }
 

@@ -7,7 +7,6 @@ sealed class BonusTargets(ExcelData tables)
 {
     readonly FacilityCatalogue facilities = new(tables);
 
-    /// <summary>Serving faster earns nothing anywhere, because an area takes a fixed number of payments a day.</summary>
     public bool CanAct(StaffTrait trait, RowData area) => trait switch
     {
         StaffTrait.Earnings => Offers(area, step => step.Profit > 0),
@@ -15,6 +14,7 @@ sealed class BonusTargets(ExcelData tables)
         StaffTrait.UpgradePrice => HasCashUpgrades(area),
         StaffTrait.SponsorReward => tables.Rows("SceneArea", "area_id", "sponsor_car").Any(stop => MapOf(stop) == MapOf(area)),
         StaffTrait.BuildingTime or StaffTrait.OfflineTime => true,
+        // ActionTime too: an area takes about as many payments a day however fast its staff serve.
         _ => false,
     };
 

@@ -9,8 +9,10 @@ public static class ConfigRow
     public const int EndOfNight = 4;
 
     public const int OccupiedRoomsPercent = 5;
+
     /// <summary>The time for which an area page says how many rooms are cleaned in it.</summary>
     public const int RoomCleaningSeconds = 7;
+
     public const int MaxProductionCustomers = 8;
 
     /// <summary>A row's clock time as a minute of the day. The cell 702 means 7:02.</summary>

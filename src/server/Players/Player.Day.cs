@@ -80,7 +80,7 @@ sealed partial class Player
     internal DailyGift DailyGift() => new() { Now = Server.Now, Tasks = Day.Tasks, Chest = Day.IsChestTaken ? 1 : 0 };
 
     /// <summary>
-    /// An empty day, except that a running promotion lasts its full time, and that an award whose ad was watched can still be claimed.
+    /// An empty day, except that a running promotion lasts its full time and an award whose ad was watched can still be claimed.
     /// </summary>
     Day NextDay(long date)
     {

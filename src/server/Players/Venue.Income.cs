@@ -20,8 +20,8 @@ sealed partial class Venue
     internal long PaidSecondsAway => Math.Clamp(EarnedUntil - LeftAt, 0, MaxOfflineSeconds);
 
     /// <summary>
-    /// What the map has earned since the player left it, as far as that is not booked. The boosts that the player left running count
-    /// until they end.
+    /// What the map has earned since the player left it, as far as that is not booked. The boosts that the player left running
+    /// count until they end.
     /// </summary>
     internal long IncomeAway
     {

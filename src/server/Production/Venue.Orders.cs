@@ -14,9 +14,9 @@ sealed partial class Venue
     }
 
     /// <summary>
-    /// Picks an order whose goods this map can produce, or on a map without production any of the player's maps. Its goods take no
-    /// more stars than this map has, so that the goods of an older map cannot buy out a new one. An order is repeated only if all of
-    /// those are on the board.
+    /// Picks an order whose goods this map can produce, or on a map without production any of the player's maps. Its goods take
+    /// no more stars than this map has, so that the goods of an older map cannot buy out a new one. An order is repeated only if
+    /// all of those are on the board.
     /// </summary>
     internal OrderRecord DrawOrder()
     {

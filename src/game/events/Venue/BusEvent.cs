@@ -26,7 +26,7 @@ public sealed class BusEvent(EventColumn column) : PromptedEvent(column)
 
     public override EventBenefit Benefit => new("hud_guests", Format.Text("eventBusBenefit"), $"+{busGetOffSum}");
 
-    /// <summary>Whether the HUD's button can call a bus. Once one has come, it rests as long as the icon takes to return.</summary>
+    /// <summary>Whether the HUD's button can call a bus. After an accepted one it rests as long as the icon stays away.</summary>
     public bool CanBeCalled => !isHaveBus && !IsResting;
 
     /// <summary>Whether a bus is on offer, by its icon or its prompt.</summary>
