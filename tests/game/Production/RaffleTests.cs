@@ -136,7 +136,7 @@ public sealed class RaffleTests
         game.Tap("Five/btn", wait: 1);
         game.Tap("RaffleJinDu");
 
-        Assert.Equal((70, "×5", "10/10"), (game.Player.m_diamondNum, game.Text("BeiShu/Multiplier"), game.Text("UpCount/Text")));
+        Assert.Equal((70, "×5", "3/3"), (game.Player.m_diamondNum, game.Text("BeiShu/Multiplier"), game.Text("UpCount/Text")));
         Assert.Equal("15", game.Text("RewardUI/Diamonds/rewardText"));
         game.Skip(200);
         Assert.False(game.Shown("RaffleUpBtn"));

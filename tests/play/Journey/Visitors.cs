@@ -46,12 +46,19 @@ sealed class Visitors(Persona persona) : Chore(persona)
         nextVisitor = Game.Now.AddMinutes(Habits.MinutesPerVisitor);
     }
 
+    /// <summary>The button is in the HUD's tray, which would cover the venue if it stayed open.</summary>
     void CallBus()
     {
         Navigator.ShowVenue();
-        if (!Hands.CanReach(BusButton)) Hands.Tap("FunctionSelect");
+        SetTray(isOpen: true);
         Hands.Tap(BusButton);
         AcceptOffer();
+        SetTray(isOpen: false);
+    }
+
+    void SetTray(bool isOpen)
+    {
+        if (Hud.uiMainInterface.features.IsUnfold != isOpen) Hands.Tap("FunctionSelect");
     }
 
     void AcceptOffer()
