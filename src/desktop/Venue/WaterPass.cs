@@ -7,12 +7,11 @@ namespace Quarnel.Desktop.Venue;
 /// <param name="samples">The shader symbol for the supersampling factor of the target.</param>
 sealed class WaterPass(string samples)
 {
-    /// <summary>Shader symbols that select a kind of water.</summary>
-    public const string Pool = "WATER poolColor", Sea = "WATER seaColor";
+    /// <summary>The shader symbols that select each kind of water; <see cref="MeshParts"/> sorts the surfaces by them.</summary>
+    public static readonly string[] Kinds = ["WATER poolColor", "WATER seaColor"];
 
     readonly ShaderProgram depth = ShaderProgram.Of("static", "cast");
-    readonly ShaderProgram pool = ShaderProgram.Of("static", "ripple", samples, Pool);
-    readonly ShaderProgram sea = ShaderProgram.Of("static", "ripple", samples, Sea);
+    readonly ShaderProgram[] ripples = [.. Kinds.Select(kind => ShaderProgram.Of("static", "ripple", samples, kind))];
 
     /// <param name="bind">Sets the light, the static layer and the time on a program.</param>
     public void Draw(List<StaticCell> cells, in ViewFrame view, Action<ShaderProgram> bind)
@@ -23,15 +22,17 @@ sealed class WaterPass(string samples)
         // Depth pre-pass: where water surfaces overlap, only the top one may add its light.
         Rlgl.ColorMask(false, false, false, false);
         depth.Use().Set("toClip", toClip);
-        foreach (var cell in cells) cell.Pool.Draw();
-        foreach (var cell in cells) cell.Sea.Draw();
+        foreach (var cell in cells)
+            foreach (var batch in cell.Water)
+                batch.Draw();
         Rlgl.ColorMask(true, true, true, true);
 
         Blending.Add();
-        bind(pool.Use().Set("toClip", toClip));
-        foreach (var cell in cells) cell.Pool.Draw();
-        bind(sea.Use().Set("toClip", toClip));
-        foreach (var cell in cells) cell.Sea.Draw();
+        for (var kind = 0; kind < ripples.Length; kind++)
+        {
+            bind(ripples[kind].Use().Set("toClip", toClip));
+            foreach (var cell in cells) cell.Water[kind].Draw();
+        }
         Blending.None();
     }
 }

@@ -15,8 +15,7 @@ sealed class GBuffer : IDisposable
     readonly RenderTarget softened;
     readonly RenderTarget lamps;
     readonly ShaderProgram surface = ShaderProgram.Of("static", "surface");
-    readonly ShaderProgram pool = ShaderProgram.Of("static", "surface", WaterPass.Pool);
-    readonly ShaderProgram sea = ShaderProgram.Of("static", "surface", WaterPass.Sea);
+    readonly ShaderProgram[] water = [.. WaterPass.Kinds.Select(kind => ShaderProgram.Of("static", "surface", kind))];
     readonly ShaderProgram findShade;
     readonly ShaderProgram soften;
     readonly ShaderProgram lamp = ShaderProgram.Of("screen", "lamp");
@@ -70,10 +69,11 @@ sealed class GBuffer : IDisposable
         surface.Use().Set("toClip", view.ToClip);
         foreach (var cell in cells) cell.Solid.Draw();
         foreach (var cell in cells) cell.Shadowless.Draw();
-        pool.Use().Set("toClip", view.ToClip);
-        foreach (var cell in cells) cell.Pool.Draw();
-        sea.Use().Set("toClip", view.ToClip);
-        foreach (var cell in cells) cell.Sea.Draw();
+        for (var kind = 0; kind < water.Length; kind++)
+        {
+            water[kind].Use().Set("toClip", view.ToClip);
+            foreach (var cell in cells) cell.Water[kind].Draw();
+        }
     }
 
     void FindShade(in ViewFrame view, int width, int height, Vector2 part)

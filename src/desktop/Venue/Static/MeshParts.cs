@@ -7,19 +7,17 @@ namespace Quarnel.Desktop.Venue;
 /// The indexes of a mesh's triangles, grouped by the shader that draws them. A software renderer runs every branch of a shader
 /// for every pixel, so water must not share one with the ground.
 /// </summary>
-sealed record MeshParts(int[] Opaque, int[] Pool, int[] Sea, int[] Glass)
+/// <param name="Water">The parts of each kind, in the order of <see cref="WaterPass.Kinds"/>.</param>
+sealed record MeshParts(int[] Opaque, int[] Glass, int[][] Water)
 {
     static readonly ConditionalWeakTable<Mesh, MeshParts> cache = [];
 
-    enum Kind
-    {
-        Opaque,
-        Pool,
-        Sea,
-        Glass,
-    }
+    /// <summary>Indices of the parts; each kind of water has a part of its own, after these.</summary>
+    const int OpaquePart = 0, GlassPart = 1, FirstWaterPart = 2;
 
-    public bool HasWater => Pool.Length + Sea.Length > 0;
+    static readonly int[][] noWater = [.. WaterPass.Kinds.Select(_ => Array.Empty<int>())];
+
+    public bool HasWater => Water.Any(part => part.Length > 0);
 
     public static MeshParts Of(Mesh mesh) => cache.GetValue(mesh, Split);
 
@@ -27,21 +25,20 @@ sealed record MeshParts(int[] Opaque, int[] Pool, int[] Sea, int[] Glass)
     static MeshParts Split(Mesh mesh)
     {
         var isAllOpaque = true;
-        foreach (ref readonly var vertex in mesh.Vertices.AsSpan()) isAllOpaque &= KindOf(vertex) == Kind.Opaque;
-        if (isAllOpaque) return new(mesh.Indexes, [], [], []);
+        foreach (ref readonly var vertex in mesh.Vertices.AsSpan()) isAllOpaque &= PartOf(vertex) == OpaquePart;
+        if (isAllOpaque) return new(mesh.Indexes, [], noWater);
 
-        List<int>[] parts = [[], [], [], []];
+        var parts = new List<int>[FirstWaterPart + WaterPass.Kinds.Length];
+        foreach (ref var part in parts.AsSpan()) part = [];
         for (var i = 0; i < mesh.Indexes.Length; i += 3)
-            parts[(int)KindOf(mesh.Vertices[mesh.Indexes[i]])].AddRange(mesh.Indexes.AsSpan(i, 3));
-        return new(Part(Kind.Opaque), Part(Kind.Pool), Part(Kind.Sea), Part(Kind.Glass));
-
-        int[] Part(Kind kind) => [.. parts[(int)kind]];
+            parts[PartOf(mesh.Vertices[mesh.Indexes[i]])].AddRange(mesh.Indexes.AsSpan(i, 3));
+        return new([.. parts[OpaquePart]], [.. parts[GlassPart]], [.. parts[FirstWaterPart..].Select(part => part.ToArray())]);
     }
 
-    static Kind KindOf(in MeshVertex vertex) => vertex.Color >> 24 < byte.MaxValue ? Kind.Glass : vertex.Surface switch
+    static int PartOf(in MeshVertex vertex) => vertex.Color >> 24 < byte.MaxValue ? GlassPart : vertex.Surface switch
     {
-        Surface.Pool => Kind.Pool,
-        Surface.Sea => Kind.Sea,
-        _ => Kind.Opaque,
+        Surface.Pool => FirstWaterPart,
+        Surface.Sea => FirstWaterPart + 1,
+        _ => OpaquePart,
     };
 }

@@ -18,11 +18,10 @@ sealed class StaticCell(int layer) : IDisposable
     /// <summary>Opaque geometry of renderers whose shadows are switched off.</summary>
     public MeshBatch Shadowless { get; } = new();
 
-    public MeshBatch Pool { get; } = new();
-
-    public MeshBatch Sea { get; } = new();
-
     public MeshBatch Glass { get; } = new();
+
+    /// <summary>One batch for each of <see cref="WaterPass.Kinds"/>.</summary>
+    public MeshBatch[] Water { get; } = [.. WaterPass.Kinds.Select(_ => new MeshBatch())];
 
     public bool IsEmpty => items.Count == 0;
 
@@ -47,9 +46,12 @@ sealed class StaticCell(int layer) : IDisposable
         isStale = false;
         Fill(Solid, lowDetail, static (parts, castsShadow) => castsShadow ? parts.Opaque : []);
         Fill(Shadowless, lowDetail, static (parts, castsShadow) => castsShadow ? [] : parts.Opaque);
-        Fill(Pool, lowDetail, static (parts, _) => parts.Pool);
-        Fill(Sea, lowDetail, static (parts, _) => parts.Sea);
         Fill(Glass, lowDetail, static (parts, _) => parts.Glass);
+        for (var kind = 0; kind < Water.Length; kind++)
+        {
+            var index = kind;
+            Fill(Water[kind], lowDetail, (parts, _) => parts.Water[index]);
+        }
         if (items.Count == 0) return;
         Bounds = items[0].Bounds;
         foreach (var item in items) Bounds = Bounds.Union(item.Bounds);
@@ -60,7 +62,7 @@ sealed class StaticCell(int layer) : IDisposable
 
     public void Dispose()
     {
-        foreach (var batch in new[] { Solid, Shadowless, Pool, Sea, Glass }) batch.Dispose();
+        foreach (var batch in (MeshBatch[])[Solid, Shadowless, Glass, .. Water]) batch.Dispose();
     }
 
     void Fill(MeshBatch batch, bool lowDetail, Func<MeshParts, bool, int[]> select)
