@@ -3,12 +3,12 @@ using Raylib_cs;
 
 namespace Quarnel.Desktop.Venue;
 
-/// <summary>Animates pools and the sea on top of their still image in the static layer.</summary>
+/// <summary>Animates pools, the sea and waterfalls on top of their still image in the static layer.</summary>
 /// <param name="samples">The shader symbol for the supersampling factor of the target.</param>
 sealed class WaterPass(string samples)
 {
     /// <summary>The shader symbols that select each kind of water; <see cref="MeshParts"/> sorts the surfaces by them.</summary>
-    public static readonly string[] Kinds = ["WATER poolColor", "WATER seaColor"];
+    public static readonly string[] Kinds = ["WATER poolColor", "WATER seaColor", "WATER fallColor"];
 
     readonly ShaderProgram depth = ShaderProgram.Of("static", "cast");
     readonly ShaderProgram[] ripples = [.. Kinds.Select(kind => ShaderProgram.Of("static", "ripple", samples, kind))];

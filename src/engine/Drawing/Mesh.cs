@@ -20,6 +20,9 @@ public enum Surface : byte
     Glossy = 5,
     Leaves = 6,
     Grass = 7,
+
+    /// <summary>Falling water and its foam; the value is the height above the foot in units × 16.</summary>
+    Fall = 8,
 }
 
 /// <summary>A vertex in GPU layout, 24 bytes.</summary>

@@ -20,6 +20,7 @@ static class ShapeKinds
         ["stones"] = Surfaces.Stones,
         ["masonry"] = Surfaces.Masonry,
         ["water"] = Water.Fill,
+        ["falling_water"] = Water.Fall,
         ["leaves"] = Plants.Leaves,
         ["crown"] = Plants.Crown,
         ["fronds"] = Plants.Fronds,

@@ -28,6 +28,39 @@ static class Water
         }
     }
 
+    /// <summary>
+    /// A sheet of water, <c>width</c> by <c>height</c>, that leaves a ledge at the back, falls in folds and faces z. Its vertices
+    /// store their height above the foot.
+    /// </summary>
+    public static void Fall(MeshBuilder mesh, ShapeNode shape)
+    {
+        const float FoldWidth = 0.3f;
+        var (width, height) = (shape.Number("width", 2), shape.Number("height", 4));
+        var folds = Math.Max(2, (int)(width / FoldWidth / 2) * 2);
+        // The profile from the ledge to the foot: distance from the wall, and height.
+        Vector2[] profile =
+            [new(-0.3f, height + 0.02f), new(0.1f, height), new(0.26f, height - 0.2f), new(0.36f, height - 0.8f), new(0.46f, 0)];
+        var paint = mesh.Paint with { Surface = Surface.Fall };
+        int[]? above = null;
+        for (var i = 0; i < profile.Length; i++)
+        {
+            var slope = Vector2.Normalize(profile[Math.Max(i - 1, 0)] - profile[Math.Min(i + 1, profile.Length - 1)]);
+            mesh.Paint = paint with { Value = (byte)Math.Clamp(profile[i].Y * 16, 0, 255) };
+            var normal = new Vector3(0, -slope.X, slope.Y);
+            int[] row = [.. Enumerable.Range(0, folds + 1).Select(fold => Corner(profile[i], normal, fold))];
+            if (above != null) mesh.Join(above, row);
+            above = row;
+        }
+
+        int Corner(Vector2 at, Vector3 normal, int fold)
+        {
+            // The sheet bends back to the wall at both sides.
+            var side = fold == 0 ? -1 : fold == folds ? 1 : 0;
+            var depth = side != 0 ? MathF.Min(at.X, 0) : at.X * (fold % 2 == 0 ? 0.8f : 1);
+            return mesh.Vertex(new(width * ((float)fold / folds - 0.5f), at.Y, depth), normal + new Vector3(side, 0, 0));
+        }
+    }
+
     /// <summary>Covers an area with quads, subdivided near the edge, where the color changes.</summary>
     static void Draw(
         MeshBuilder mesh, Surface surface, Polygon edge, (Vector2 Low, Vector2 High) area, (float Smallest, float Largest) piece)

@@ -7,6 +7,7 @@
 #define GLOSSY 5
 #define LEAVES 6
 #define GRASS 7
+#define FALL 8
 
 // Wrapped diffuse lighting: surfaces turned slightly away from the sun still receive some.
 float facing(int kind, float cosine) {

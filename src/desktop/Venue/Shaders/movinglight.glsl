@@ -16,7 +16,7 @@ struct Instance {
 vec4 lightOf(vec3 at, vec3 normal, int surface, float value, Instance instance, float rotation) {
   Surfel s;
   // Water has ripples only in the static layer; while it moves, as when a pool bounces into place, it is a plain blue.
-  vec3 water = surface == POOL || surface == SEA ? vec3(0.25, 0.78, 0.84) : vec3(1.0);
+  vec3 water = surface == POOL || surface == SEA || surface == FALL ? vec3(0.25, 0.78, 0.84) : vec3(1.0);
   s.color = pow(instance.tint.rgb * water, vec3(2.2));
   s.sun = facing(surface, dot(normal, sunDirection));
   if (s.sun > 0.0) {

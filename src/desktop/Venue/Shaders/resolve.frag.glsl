@@ -53,6 +53,7 @@ void main() {
       max(0.0, dot(here.face, normalize(vec3(toViewer.x, 0.1, toViewer.z)))));
     vec3 lampLight = texelFetch(lamps, texel, 0).rgb * taken.x * mix(1.0, taken.y, 0.6);
     if (here.kind == POOL) lampLight += vec3(0.30, 1.05, 1.05); // underwater lights
+    if (here.kind == FALL) lampLight += vec3(0.20, 0.55, 0.60);
     light += vec4(lampLight, gleam);
   }
   float samples = float(SAMPLES * SAMPLES);

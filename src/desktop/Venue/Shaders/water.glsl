@@ -35,5 +35,23 @@ vec3 seaColor(vec2 at, float shore, float time) {
   return color + smoothstep(0.82, 0.97, glint) * 0.10 * smoothstep(-0.2, 0.7, patches) * smoothstep(2.5, 5.0, s);
 }
 
-// WATER is defined as poolColor or seaColor; value is the vertex's distance to the shore, in sixteenths.
+float cellNoise(vec2 p) {
+  vec2 cell = floor(p), f = fract(p);
+  f = f * f * (3.0 - 2.0 * f);
+  vec4 corners = fract(sin(vec4(0.0, 1.0, 57.0, 58.0) + dot(cell, vec2(1.0, 57.0))) * 43758.5453);
+  return mix(mix(corners.x, corners.y, f.x), mix(corners.z, corners.w, f.x), f.y);
+}
+
+// Falls face along x or z, so the sum of both runs along their width. The foam at the foot has the height 0.
+vec3 fallColor(vec2 at, float height, float time) {
+  float across = at.x + at.y;
+  float threads = cellNoise(vec2(across * 5.0, height * 0.5 + time * 1.5)) * 0.6
+    + cellNoise(vec2(across * 11.0, height * 0.9 + time * 2.3)) * 0.4;
+  vec3 color = mix(vec3(0.30, 0.80, 0.88), vec3(0.93, 0.99, 1.0), smoothstep(0.3, 0.75, threads));
+  float churn = cellNoise(at * 3.2 + vec2(sin(time * 1.1), time * 0.9)) + cellNoise(at * 6.0 - vec2(time * 1.3, 0.0)) * 0.5;
+  vec3 foam = mix(vec3(0.62, 0.92, 0.95), vec3(0.97, 1.0, 1.0), smoothstep(0.35, 0.8, churn));
+  return mix(foam, color, smoothstep(0.1, 0.9, height + churn * 0.4 - 0.3));
+}
+
+// WATER is one of the functions above; value is the vertex's distance to the shore or foot, in sixteenths.
 #define waterColor(world, value, time) WATER((world).xz, (value) / 16.0, time)

@@ -39,6 +39,7 @@ sealed record MeshParts(int[] Opaque, int[] Glass, int[][] Water)
     {
         Surface.Pool => FirstWaterPart,
         Surface.Sea => FirstWaterPart + 1,
+        Surface.Fall => FirstWaterPart + 2,
         _ => OpaquePart,
     };
 }
