@@ -11,7 +11,7 @@ public sealed class MiniMap : Component, ILateUpdate
 
     static readonly Dictionary<string, Sheet> sheets = new()
     {
-        ["1"] = new() { Place = new(-20, -6) },
+        ["1"] = new() { Place = new(200, -171) },
         ["2"] = new() { Place = new(173, -62), From = new(-128.4f, -52.3f), Scale = new(2, 1.5f) },
     };
 
