@@ -41,6 +41,9 @@ public sealed class SceneHelper : Singleton<SceneHelper>
         }
     }
 
+    /// <summary>Whether venue objects are highlighted. Does not count the region highlight.</summary>
+    public bool IsHighlighting => highlight != null;
+
     /// <summary>The id passed with the most recent highlight. The game does not read it.</summary>
     public int HighLightId { get; private set; }
 

@@ -3,8 +3,9 @@ using Quarnel.Engine;
 namespace Quarnel.Play;
 
 /// <summary>
-/// Leaves all windows by taps, as a player would, and then demands that the HUD takes taps, that no reward is held back, and
-/// that the client's balances and <see cref="Progress"/> equal the server's.
+/// Leaves all windows by taps, as a player would, and then demands that the HUD takes taps, that there are no
+/// <see cref="Leftovers"/>, that no reward is held back, and that the client's balances and <see cref="Progress"/> equal the
+/// server's.
 /// </summary>
 sealed class Checkpoint(GameFixture game, Aim aim, Action<string> report)
 {
@@ -12,12 +13,17 @@ sealed class Checkpoint(GameFixture game, Aim aim, Action<string> report)
     const string HintMask = "tutorialmanager/Panel_mask";
     const float StepSeconds = 0.5f;
 
+    /// <summary>Long enough for every flight of the camera and every exit animation.</summary>
+    const float SettleSeconds = 3;
+
     /// <summary>A running tutorial is left where it is, so the HUD is not checked.</summary>
     public void Pass()
     {
         report("checkpoint");
         game.EndDisturbances();
-        StepUntil(() => IsConnected && game.TutorialStep != null || IsHudBack, "the HUD did not come back");
+        StepUntil(() => IsConnected && game.TutorialStep != null || IsHudBackToStay(), "the HUD did not come back");
+        if (game.TutorialStep == null && Leftovers.Describe(game) is { Length: > 0 } leftovers)
+            throw new PlayException($"all windows are closed, but they left {leftovers}");
         game.AssertBalancesMatchServer(includePending: game.TutorialStep != null);
         var client = Progress.OfClient(game.Player, game.Map);
         var server = game.OnServer(Progress.OfServer);
@@ -37,6 +43,13 @@ sealed class Checkpoint(GameFixture game, Aim aim, Action<string> report)
     bool IsHudBack => IsConnected && game.TutorialStep == null && !Windows.All.Any()
         && ServiceUpManage.instance!.GetPageStateNull()
         && game.All<Button>().Any(button => button.Object.Name == "StoreButton" && aim.InView(button) != null);
+
+    bool IsHudBackToStay()
+    {
+        if (!IsHudBack) return false;
+        game.Skip(SettleSeconds);
+        return IsHudBack;
+    }
 
     void StepUntil(Func<bool> isDone, string failure, int maxSteps = MaxSteps)
     {

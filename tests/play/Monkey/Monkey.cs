@@ -4,7 +4,7 @@ using Quarnel.Engine;
 namespace Quarnel.Play;
 
 /// <summary>
-/// Plays at random: taps and drags whatever a finger can reach, disturbs the connection, restarts and travels. Now and then,
+/// Plays at random: taps and drags whatever a finger can reach, disturbs the connection, restarts and travels. Often,
 /// after each restart and at the end, the game must pass a <see cref="Checkpoint"/>.
 /// </summary>
 sealed class Monkey
@@ -53,7 +53,7 @@ sealed class Monkey
             (20, () => Do("hold replies", HoldReplies)),
             (6, () => Do("drop the connection", game.DropConnection)),
             (3, () => Do("cut the connection", CutConnection)),
-            (3, checkpoint.Pass),
+            (40, checkpoint.Pass),
             (4, Travel),
             (2, Restart),
         ];
