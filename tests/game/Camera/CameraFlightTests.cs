@@ -59,6 +59,17 @@ public sealed class CameraFlightTests : IDisposable
     }
 
     [Fact]
+    public void A_look_at_a_terrace_leaves_the_camera_at_its_height()
+    {
+        var height = level.Position.Y;
+        level.PutRegion("terrace", poolPlace with { Y = 13 });
+        Controller.LookRegion("terrace", showUI: false);
+        level.Run(1.1f);
+        Assert.Equal(height, level.Position.Y, 0.01f);
+        Assert.Equal(center.Y, level.Camera.ToScreen(poolPlace with { Y = 13 }).Y, 5f);
+    }
+
+    [Fact]
     public void The_camera_follows_a_target_until_the_player_touches_the_screen()
     {
         var guest = new SceneObject("guest").Transform;

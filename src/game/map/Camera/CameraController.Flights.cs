@@ -80,13 +80,12 @@ public sealed partial class CameraController
         if (!IsVenueShown) return;
         m_movingToTarget = true;
         limits.Fit(ground, maxNormalSize, Main.Aspect);
-        var place = AtUsualHeight(Transform.Position) + OffsetFromParking();
-        Fly(limits.Clamp(place), maxNormalSize, ShortFlight, Eases.OutQuad);
+        Fly(limits.Clamp(Transform.Position + OffsetFromParking()), maxNormalSize, ShortFlight, Eases.OutQuad);
     }
 
     /// <summary>
-    /// The place that shows the same picture from the height for which the limits are computed. A flight to a terrace or to the
-    /// beach leaves the camera higher or lower, and from there the far side of the map would be out of reach.
+    /// The place that shows the same picture from the height for which the limits are computed. From above a terrace or the beach,
+    /// the far side of the map would be out of reach.
     /// </summary>
     Vector3 AtUsualHeight(Vector3 place) => place + centerOffset * (1 - place.Y / centerOffset.Y);
 
@@ -107,7 +106,7 @@ public sealed partial class CameraController
 
     void Fly(Vector3 place, float size, float seconds, Ease ease, Action? arrived = null)
     {
-        tweens.Add(Transform.MoveLocal(place, seconds).Ease(ease).Unscaled());
+        tweens.Add(Transform.MoveLocal(AtUsualHeight(place), seconds).Ease(ease).Unscaled());
         tweens.Add(ZoomTo(size, seconds).Ease(ease).OnComplete(() =>
         {
             m_movingToTarget = false;

@@ -51,5 +51,5 @@ public sealed partial class CameraController
         UpdateAudioListener();
     }
 
-    Vector3 PlaceBehind(Transform target) => target.Position + centerOffset;
+    Vector3 PlaceBehind(Transform target) => AtUsualHeight(target.Position + centerOffset);
 }
