@@ -101,7 +101,7 @@ public sealed partial class ServiceUpManage
     /// <summary>Closes the open page and zooms the camera back out.</summary>
     public void NextAreaOnClick() => AreaPages.CloseAndZoomOut();
 
-    /// <summary>Leaves the page state and the view of an area at once. It closes no window.</summary>
+    /// <summary>Leaves the page state and the view of an area at once. It closes no window. The game does not use it.</summary>
     public void CloseArea() => AreaPages.LeaveArea();
 
     // Navigation

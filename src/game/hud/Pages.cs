@@ -6,7 +6,8 @@ namespace Quarnel;
 
 /// <summary>
 /// Keeps at most one page, an exclusive window, over the venue. However the page ends, the state returns to
-/// <see cref="ServiceType.nullPage"/>, and when the last window is gone the HUD is shown whole again.
+/// <see cref="ServiceType.nullPage"/>, the camera leaves the place that the page showed, and nothing stays highlighted. When the
+/// last window is gone, the HUD is shown whole again.
 /// </summary>
 public sealed class Pages(ServiceUpManage hud)
 {
@@ -109,7 +110,7 @@ public sealed class Pages(ServiceUpManage hud)
     {
         StartClose();
         CameraController.Instance.ResetPos();
-        SceneHelper.Instance.SetRegionHighLight("", false);
+        ClearHighlights();
     }
 
     /// <summary>Destroys every window at once, unless a page is open.</summary>
@@ -130,7 +131,7 @@ public sealed class Pages(ServiceUpManage hud)
         fadingPage = null;
         isDisappear = canvasGroup.IsLocked = false;
         canvasGroup.Alpha = 1;
-        SceneHelper.Instance.DisableHightLight();
+        ClearHighlights();
         hud.MapTaps.CancelPress();
         hud.Hints.Resume();
         View.SetFingerHintRecover();
@@ -146,6 +147,16 @@ public sealed class Pages(ServiceUpManage hud)
         hadWindows = hasWindows;
     }
 
+    /// <summary>Whether the camera moves to what the page is about: an area or the whole map.</summary>
+    static bool ShowsVenue(ServiceType state) => state is ServiceType.only or ServiceType.multielement
+        or ServiceType.facilitiesManagement or ServiceType.fullViewManagementPage;
+
+    static void ClearHighlights()
+    {
+        SceneHelper.Instance.SetRegionHighLight("", false);
+        SceneHelper.Instance.DisableHightLight();
+    }
+
     static bool IsWindow(Transform child) => child.Object is { IsDestroyed: false, Name: not EarningsLabel };
 
     void Adopt(Window window, ServiceType state)
@@ -157,7 +168,9 @@ public sealed class Pages(ServiceUpManage hud)
 
         void Release()
         {
-            if (page == window && !isDisappear && hud.IsAlive()) Recover();
+            if (page != window || isDisappear || !hud.IsAlive()) return;
+            Recover();
+            if (ShowsVenue(state)) hud.World.ServiceOrNull<CameraController>()?.ResetPos();
         }
     }
 

@@ -53,8 +53,8 @@ public sealed class TaskNavigation(ServiceUpManage hud)
         else if (!IsBuilt(area))
         {
             // The build page covers the venue, so the site is centered for the moment when the page closes.
-            Camera.LookRegion(area, showUI: false);
             hud.CreateBuildingOrBuildPage(area);
+            Camera.LookRegion(area, showUI: false);
         }
         else if (IsProductionArea(area))
         {
@@ -74,8 +74,8 @@ public sealed class TaskNavigation(ServiceUpManage hud)
             OpenAreaPage(area, associatedId, GotoKind.Area);
             return;
         }
-        LookAndHighlight(area);
         hud.FacilitiesManagementInit(false, area);
+        LookAndHighlight(area);
     }
 
     /// <summary>Flies to an area and highlights it, if the layout has facilities there.</summary>
@@ -84,10 +84,11 @@ public sealed class TaskNavigation(ServiceUpManage hud)
         if (DataManager.Instance.MapDetails.MapItemDetails.ContainsKey(area)) LookAndHighlight(area);
     }
 
-    /// <summary>A routine that ends the highlight after a moment.</summary>
+    /// <summary>A routine that ends the highlight after a moment. A page that is open by then has its own.</summary>
     public IEnumerator EndHighlightLater()
     {
         yield return HighlightSeconds;
+        if (!hud.IsNullPage()) yield break;
         SceneHelper.Instance.SetRegionHighLight("", false);
         SceneHelper.Instance.DisableHightLight();
     }

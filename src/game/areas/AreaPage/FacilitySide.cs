@@ -118,7 +118,6 @@ public sealed class FacilitySide : Component
                 break;
             case UpgradeState.NeedsDiamonds:
                 page.Close();
-                CameraController.Instance.ResetPos();
                 Hud.GotoShopToDiamondsItem();
                 break;
         }

@@ -77,8 +77,8 @@ public sealed class SingleFacilityItem : Component
 
     void OnClickUpdate()
     {
-        Hud.ToDesignatedArea(Area.areaName);
         Hud.CreateBuildingOrBuildPage(Area.areaName);
+        Hud.ToDesignatedArea(Area.areaName);
     }
 
     /// <summary>The window covers the venue, so it closes to show the place.</summary>

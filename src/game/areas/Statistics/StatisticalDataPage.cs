@@ -38,12 +38,7 @@ public sealed class StatisticalDataPage : Window
         ShowAreas();
     }
 
-    /// <summary>Closes the page and returns the camera to the normal view.</summary>
-    public void ClosePage()
-    {
-        Close();
-        Hud.CloseArea();
-    }
+    public void ClosePage() => Close();
 
     protected override void OnOpen()
     {
@@ -68,8 +63,6 @@ public sealed class StatisticalDataPage : Window
             button.Clicked = () => LeaveFor(() => Hud.GetAreaTypeMinimumIncomeArea(group));
         }
     }
-
-    protected override void OnDismiss() => ClosePage();
 
     static IEnumerable<Fact> Balance()
     {

@@ -13,8 +13,12 @@ public sealed class CleanEvent(EventColumn column) : PromptedEvent(column)
 
     public override EventBenefit Benefit => new("clock", Format.Text("eventCleanBenefit"), "0" + Format.Text("secondText"));
 
-    public override void OnPromptOpened(PromptDialogBox prompt) =>
+    /// <summary>Shows the cleaners' area while the prompt is open.</summary>
+    public override void OnPromptOpened(PromptDialogBox prompt)
+    {
         CameraController.Instance.SetTargetPos(ModelManager.Instance.GetRegionCentreByName(AreaName.Cleaners));
+        prompt.Closing += CameraController.Instance.ResetPos;
+    }
 
     protected override void Begin() => Bus.Fire(Msg.StartClean);
 }

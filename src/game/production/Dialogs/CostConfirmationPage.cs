@@ -104,7 +104,6 @@ public sealed class CostConfirmationPage : Window, IUpdate
     public static void GotoShop(Window? from)
     {
         from?.Close();
-        CameraController.Instance.ResetPos();
         Hud.GotoShopToDiamondsItem();
     }
 
