@@ -106,6 +106,17 @@ public sealed class HudEffectTests
     }
 
     [Fact]
+    public void An_upgrade_in_the_casino_leaves_no_flourish_on_the_hidden_stars()
+    {
+        using var game = GameFixture.Start(player => player.Map(102).Rich().Staff("front_desk", 1), CasinoSetup.DuringActivity);
+        game.OpenArea("front_desk");
+        game.SelectFacility(0);
+        game.Tap("UpButton", 3);
+        Assert.NotEmpty(game.Fired(Msg.UpgradeSuccess));
+        Assert.Empty(Hud.Object.GetAllBelow<UiFlourishAnim>(includeInactive: true));
+    }
+
+    [Fact]
     public void Every_effect_slot_plays_or_is_empty_and_shop_sparkles_are_clipped()
     {
         using var game = GameFixture.Start();

@@ -19,9 +19,11 @@ public sealed partial class ServiceUpManage
     /// <summary>The burst of a star that lights up.</summary>
     public void AddStarSumEffect(Transform parentTf) => OneShotEffects.Play("EFF_shengxing", parentTf, seconds: 1);
 
-    /// <summary>The flourish on a figure that has risen.</summary>
-    public void UiFlourishEffectAnimInit(Transform parentTf, Vector2 initPos) =>
-        OneShotEffects.Play(nameof(UiFlourishAnim), parentTf, new Vector3(initPos, 0));
+    /// <summary>The flourish on a figure that has risen. On a hidden figure it would never play, and so never end.</summary>
+    public void UiFlourishEffectAnimInit(Transform parentTf, Vector2 initPos)
+    {
+        if (parentTf.Object.IsActive) OneShotEffects.Play(nameof(UiFlourishAnim), parentTf, new Vector3(initPos, 0));
+    }
 
     /// <param name="propType">0 for diamonds.</param>
     public void ShopPropEffectInit(int propType, Transform parentTf, RectTransform scrollViewRt, bool isMany) =>
