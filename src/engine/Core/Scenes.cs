@@ -17,6 +17,9 @@ public sealed class Scenes
     /// <summary>Holds the objects that survive scene changes.</summary>
     public Scene Kept { get; } = new("Kept");
 
+    /// <summary>Whether <see cref="Load"/> is about to replace the active scene.</summary>
+    public bool IsChanging => loading is { IsAsync: false };
+
     /// <summary>
     /// Starts loading a scene's assets, reports progress from 0 to 1, and returns the action that fills the scene.
     /// </summary>

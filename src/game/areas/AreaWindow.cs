@@ -14,12 +14,12 @@ public abstract class AreaWindow : Window, IUpdate
         var funds = (Map.CashNum, Player.m_diamondNum);
         if (funds == shownFunds || !IsOpen) return;
         shownFunds = funds;
-        Refresh();
+        RequestRefresh();
     }
 
     protected override void OnOpen()
     {
         RefreshOn(Msg.UpdateMapValue, Msg.UpdateProfitRate, Msg.UnlockRegionSuccess, Msg.CaiPuSuiPianUpDate);
-        On<MapChanged>(_ => Refresh());
+        On<MapChanged>(_ => RequestRefresh());
     }
 }

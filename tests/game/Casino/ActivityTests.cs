@@ -23,6 +23,28 @@ public sealed class ActivityTests
         Assert.Equal(stage != ServiceUpManage.ActivityStage.NULL, game.Shown(Entrance));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_casino_can_close_while_the_page_of_an_area_that_the_hotel_lacks_is_open(bool isStaffList)
+    {
+        using var game = GameFixture.Start(
+            player => player.Map(Palace).AllAreas(3).AllStaff().Rich(), new() { Date = end.AddMinutes(-1) });
+        if (isStaffList)
+        {
+            game.Tap("StatisticsButton", wait: 1);
+            game.Tap("EmployeePageButton");
+            game.Tap("StaffList/bar/Unfold");
+        }
+        else
+        {
+            game.OpenArea("bar");
+            game.SelectFacility(2);
+        }
+        game.WaitForLevel();
+        Assert.Equal("1", game.Player.m_mapId);
+    }
+
     [Fact]
     public void The_calendar_follows_the_year_while_the_game_runs()
     {

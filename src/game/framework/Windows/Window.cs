@@ -82,6 +82,9 @@ public abstract class Window : Component, IButtonObserver, IDismissible
         foreach (var message in messages) On(message, _ => needsRefresh = true);
     }
 
+    /// <summary>Refreshes the window in this frame, after all messages have been handled.</summary>
+    protected void RequestRefresh() => needsRefresh = true;
+
     /// <summary>
     /// Sends a request through <see cref="Requests.Send"/> and refreshes the window when it ends. Returns false, and
     /// sends nothing, if the window is closing or a request with this code is still pending.

@@ -45,6 +45,9 @@ public sealed class Windows : IFrameService
     void IFrameService.RunFrame(World world)
     {
         windows.RemoveAll(static window => window.IsDestroyed);
+
+        // The player state is already that of the next map.
+        if (world.Scenes.IsChanging) return;
         for (var i = 0; i < windows.Count; i++) windows[i].RefreshIfNeeded();
     }
 
