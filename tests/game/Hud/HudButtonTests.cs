@@ -57,7 +57,7 @@ public sealed class HudButtonTests
         var buttons = View.Object.GetAllBelow<HudButton>(includeInactive: true).Select(button => button.Name).ToList();
         string[] paths =
         [
-            "PlayerInformation/SelectItem", "PlayerInformation/TruckSchedule", "PlayerInformation/BtnGroup/dailyLogInBtn",
+            "PlayerInformation/SelectItem/TruckSchedule", "PlayerInformation/BtnGroup/dailyLogInBtn",
             "PlayerInformation/BtnGroupPoint", "PlayerInformation/GoadAndDiamondlcoBg/TimeBg",
             "PlayerInformation/GoadAndDiamondlcoBg/bg/experienceLevelBgRt/experienceLevelIcoBtn",
             "RightLowerInterface/TrucksButton",

@@ -8,7 +8,7 @@ namespace Quarnel;
 /// <summary>The icon of a venue event. It slides into the column, and leaves again if it is not accepted in time.</summary>
 public sealed class TriggerEvent : Component, IUpdate
 {
-    const float SlideSeconds = 0.3f, heightOffSet = 172;
+    const float SlideSeconds = 0.3f, heightOffSet = 160;
 
     /// <summary>How far to the right the icon is out of sight.</summary>
     const float HiddenOffset = 240;

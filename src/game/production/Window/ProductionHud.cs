@@ -14,9 +14,6 @@ sealed class ProductionHud
     readonly RectTransform offers;
     readonly Vector2 NewComerGiftBagPos;
 
-    /// <summary>The HUD's groups do not include these.</summary>
-    readonly SceneObject[] uiMainInterfaceList;
-
     bool areCountersLifted;
 
     public ProductionHud(ServiceUpManage hud)
@@ -25,7 +22,6 @@ sealed class ProductionHud
         view = hud.uiMainInterface;
         offers = view.offers.Rect;
         NewComerGiftBagPos = offers.AnchoredPosition;
-        uiMainInterfaceList = [view.clock.Object, view.playerInformation.Find("TruckSchedule")!.Object];
     }
 
     public void UiMainInterfaceShow(bool isShow)
@@ -62,7 +58,7 @@ sealed class ProductionHud
         offers.AnchoredPosition = NewComerGiftBagPos;
         view.progressBarParent.AnchoredPosition = Vector2.Zero;
         view.SelectMapSetCanvas(isMapPage: false, closeSorting: CountersInVenue);
-        foreach (var item in uiMainInterfaceList) item.SetActive(true);
+        view.clock.Object.SetActive(true);
         if (!Player.IsForceTutorial) hud.SetUiActive(true);
     }
 
@@ -70,6 +66,6 @@ sealed class ProductionHud
     {
         view.Groups.ShowLower(isShown: false, withTaskTip: false);
         view.Groups.ShowUpper(false);
-        foreach (var item in uiMainInterfaceList) item.SetActive(false);
+        view.clock.Object.SetActive(false);
     }
 }
