@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quarnel.Engine;
+using Quarnel.Rules;
 using static Quarnel.Game.Tests.AreaSteps;
 
 namespace Quarnel.Game.Tests;
@@ -38,6 +39,18 @@ public sealed class ManagementTests
         var shown = game.Number("ParkingIncome/Income");
         game.Tap("ParkingIncome/Promote", Settle);
         Assert.Equal(game.Get<GoodsProperty>().curAreaData.TotalIncome, shown);
+    }
+
+    [Fact]
+    public void The_amenities_line_promotes_the_weakest_amenity_but_never_the_car_park()
+    {
+        using var game = GameFixture.Start(player => player.AllAreas(5).AllStaff());
+        OpenRoomList(game);
+        game.Tap("Views/Summary");
+        game.Tap("AmenityIncome/Promote", Settle);
+        var promoted = game.Get<GoodsProperty>().curAreaData;
+        Assert.Equal(AreaGroup.Service, promoted.statisticsShowType);
+        Assert.NotEqual(AreaName.Parking, promoted.areaName);
     }
 
     [Fact]
