@@ -136,6 +136,20 @@ public sealed class BuildTests
         Assert.Empty(game.Sent(SocketMessage.Net_unlockRegion));
     }
 
+    [Theory]
+    [InlineData(4)]
+    [InlineData(101)]
+    public void On_a_map_without_a_restaurant_missing_cash_leads_to_the_area_that_earns_most(int map)
+    {
+        using var game = GameFixture.Start(player => player.Map(map).AllStaff().Cash(0));
+        var unbuilt = PageData.OfCurrentMap().First(kind => !kind.isBuild).Next;
+        Assert.Equal(BuildShortage.Cash, BuildRules.ShortageOf(unbuilt));
+        Hud.CreateBuildingOrBuildPage(unbuilt.areaName);
+        game.Run(Settle);
+        game.Tap("BuildButton", Settle);
+        Assert.True(AreaRanking.IsTopOfMap(game.Get<GoodsProperty>().curAreaData));
+    }
+
     [Fact]
     public void The_material_popup_shows_a_recipe_and_leads_from_its_window_to_the_production_view()
     {

@@ -136,12 +136,14 @@ public sealed class BuildingAreaPage : AreaWindow
         }
     }
 
+    /// <summary>Leads to the money on the tables or, on a map without a production area, to the area that earns most.</summary>
     void GoEarnCash()
     {
         const int DroppedMoney = 1;
 
         Close();
         if (MapTraits.Current.SellingArea is { Length: > 0 } area) Hud.TaskNavigation.GoTo(area, DroppedMoney, GotoKind.Gather);
+        else if (AreaRanking.Strongest is { } strongest) Hud.TaskNavigation.GoTo(strongest.areaName, -1, GotoKind.Area);
         else Bus.Fire(Msg.Tips, Format.Text("InsufficientBillsTips"));
     }
 
