@@ -61,6 +61,32 @@ public sealed class StaffTests
     }
 
     [Fact]
+    public void The_market_for_a_successor_closes_when_the_unpaid_employee_has_quit()
+    {
+        using var game = GameFixture.Start(player => player.Rich().Staff("front_desk", 2));
+        game.OpenArea("front_desk");
+        game.Tap("SideTabs/Staff");
+        game.Tap("haveBeenHiring[1]");
+        game.Tap("Replace", Settle);
+        Assert.True(game.IsOpen<TalentMarketPage>());
+
+        var area = AreaEmployeeAttribute.Of("front_desk");
+        for (var wages = 0; wages < 3 && area.Staff.Count == 2; wages++)
+        {
+            game.OnServer(player =>
+            {
+                player.Venue.Cash = 0;
+                player.Venue.GetArea(area.id).Pay.Since -= 60;
+            });
+            game.Send(SocketMessage.Net_pay, $"{area.id}");
+        }
+        game.Run(Settle);
+        Assert.Single(area.Staff);
+        Assert.False(game.IsOpen<TalentMarketPage>());
+        Assert.True(game.IsOpen<GoodsProperty>());
+    }
+
+    [Fact]
     public void Replacing_the_first_cook_uses_up_the_price_of_the_first_hire()
     {
         using var game = GameFixture.Start(player => player.Rich());

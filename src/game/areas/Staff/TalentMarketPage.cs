@@ -38,6 +38,12 @@ public sealed class TalentMarketPage : AreaWindow
 
     public override void Refresh()
     {
+        if (replaced is { } leaver && !area.Staff.Any(person => person.index == leaver.index && person.roleId == leaver.roleId))
+        {
+            // Unpaid staff can quit while the page is open.
+            Close();
+            return;
+        }
         var cards = contentRt.ShowRows(jobMarketData.talentsIdList, (TalentMarketItem card, TalentRecord talent) =>
             card.DataInit(talent, jobMarketData.PriceOf(talent), onHire: () => StaffRecruitmentOnClick(talent)));
         emptyNote.SetActive(cards.Count == 0);
