@@ -163,6 +163,9 @@ public sealed class Pages(ServiceUpManage hud)
     {
         State = state;
         page = window;
+
+        // An area that was pointed out in the venue may still blink.
+        SceneHelper.Instance.SetRegionHighLight("", false);
         window.Closing += Release;
         window.Closed += Release;
 

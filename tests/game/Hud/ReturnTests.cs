@@ -25,6 +25,17 @@ public sealed class ReturnTests
     }
 
     [Fact]
+    public void A_page_ends_the_blinking_of_an_area_that_was_pointed_out_just_before()
+    {
+        using var game = GameFixture.Start();
+        Hud.AreaParticularsGoto("bar");
+        game.Run(1.2f);
+        Assert.True(game.Shown("SelectRegion"));
+        game.TapArea("front_desk");
+        Assert.False(game.Shown("SelectRegion"));
+    }
+
+    [Fact]
     public void A_declined_clean_up_takes_the_camera_back_from_the_cleaners()
     {
         using var game = GameFixture.StartWithHotel(player => player.Area("room_1"));
