@@ -26,6 +26,25 @@ public sealed class TrimmingTests
         Assert.True(faults.Count == 0, string.Join("\n", faults));
     }
 
+    [Fact]
+    public void No_trimming_stands_on_a_lamp_or_a_canopy()
+    {
+        const float LampRadius = 0.25f, CanopyHeight = 1.45f;
+        using var game = GameFixture.Start(player => player.AllAreas(1));
+        var faults = (
+            from facility in Facilities(game).DistinctBy(model => model.Kind).ToArray()
+            from look in Looks(facility)
+            let model = Create(game, facility, look.Last()).Transform
+            let lamps = model.Children.Where(part => !IsTrimming(part)).SelectMany(part => part.Object.GetAllBelow<Lamp>()).ToArray()
+            from trimming in model.Children.Where(IsTrimming)
+            where trimming.LocalPosition.Y > CanopyHeight && facility.Kind.EndsWith("Bed")
+                || lamps.Any(lamp => Vector3.Distance(lamp.Transform.Position, trimming.Position) < LampRadius)
+            select $"{trimming.Name} on {model.Name}").ToArray();
+        Assert.True(faults.Length == 0, string.Join("\n", faults));
+
+        static bool IsTrimming(Transform part) => part.Name.StartsWith("trim_");
+    }
+
     /// <summary>All looks of all facilities stand at once, which covers every combination of levels.</summary>
     [Theory]
     [InlineData(1), InlineData(2), InlineData(4), InlineData(5), InlineData(101), InlineData(102)]

@@ -18,8 +18,9 @@ sealed class HeightMap(float cellSize)
     public float this[int x, int z] => IndexOf(x, z) is >= 0 and var index ? heights[index] : 0;
 
     /// <param name="minHeight">The mesh counts as at least this high wherever it is.</param>
+    /// <param name="surfaces">Adds only the triangles with one of these surfaces.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public void Add(Mesh mesh, in Matrix4x4 place, float minHeight)
+    public void Add(Mesh mesh, in Matrix4x4 place, float minHeight, Surface[]? surfaces = null)
     {
         if (mesh.Vertices.Length == 0) return;
         var corners = new Vector3[mesh.Vertices.Length];
@@ -32,7 +33,8 @@ sealed class HeightMap(float cellSize)
         }
         Include(CellOf(min.X), CellOf(max.X), CellOf(min.Z), CellOf(max.Z));
         for (var i = 0; i < mesh.Indexes.Length; i += 3)
-            AddTriangle(corners[mesh.Indexes[i]], corners[mesh.Indexes[i + 1]], corners[mesh.Indexes[i + 2]], minHeight);
+            if (surfaces == null || surfaces.Contains(mesh.Vertices[mesh.Indexes[i]].Surface))
+                AddTriangle(corners[mesh.Indexes[i]], corners[mesh.Indexes[i + 1]], corners[mesh.Indexes[i + 2]], minHeight);
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]

@@ -4,9 +4,9 @@ using Quarnel.Engine;
 namespace Quarnel;
 
 /// <summary>
-/// Finds places for small objects on a model, from a height map of its meshes. A spot is flat, visible from the front and clear
-/// of the people who use the model. Table tops are preferred, then high tops, then the floor from back to front,
-/// because people walk in front. On the model itself its corners come first, which keeps its center free.
+/// Finds places for small objects on a model, from a height map of its meshes. A spot is flat, solid, visible from the front and
+/// clear of the people who use the model. Table tops are preferred, then high tops, then the floor from back to front, because
+/// people walk in front. On the model itself its corners come first, which keeps its center free.
 /// </summary>
 sealed class TrimmingSpots
 {
@@ -19,7 +19,15 @@ sealed class TrimmingSpots
     /// <summary>In cells: the usable floor beside and in front of the model, and how far a tall part hides a spot.</summary>
     const int FloorMargin = 4, SightRange = 12;
 
-    readonly HeightMap heights = new(CellSize);
+    /// <summary>In cells. Keeps objects off lampshades and the rims of basins.</summary>
+    const int FlatRadius = 2;
+
+    /// <summary>Lamps, embers and plants carry nothing, nor does a surface this close above them, such as a grill.</summary>
+    const float MinGapAboveDelicate = 0.15f;
+
+    static readonly Surface[] delicateSurfaces = [Surface.Glow, Surface.Leaves];
+
+    readonly HeightMap heights = new(CellSize), delicate = new(CellSize);
     readonly List<Vector2> users = [];
     readonly Matrix4x4 worldToModel;
 
@@ -49,7 +57,10 @@ sealed class TrimmingSpots
 
         // A moving part counts as too high to carry anything.
         if (part.Object.Get<MeshRenderer>()?.Mesh is { } mesh)
+        {
             heights.Add(mesh, toModel, minHeight: isAnimated ? MaxHeight + 1 : 0);
+            delicate.Add(mesh, toModel, minHeight: 0, delicateSurfaces);
+        }
         foreach (var child in part.Children)
             if (child.Object.ActiveSelf)
                 AddPart(child, isAnimated);
@@ -59,11 +70,13 @@ sealed class TrimmingSpots
     {
         if (heights.IsEmpty) return [];
         var (left, right, back, front) = heights.Bounds;
+        // The high parts of a bed or a lounger are a canopy or a roof, not a shelf.
+        var maxHeight = users.Exists(IsOnModel) ? MaxTableHeight : MaxHeight;
         return
             from x in Enumerable.Range(left - FloorMargin, right - left + 2 * FloorMargin + 1)
             from z in Enumerable.Range(back + 1, front - back + FloorMargin)
             let height = HeightAt(x, z)
-            where height <= MaxHeight && IsFlat(x, z) && IsVisible(x, z) && IsClearOfUsers(x, z)
+            where height <= maxHeight && IsFlat(x, z) && !IsDelicate(x, z) && IsVisible(x, z) && IsClearOfUsers(x, z)
             let spot = new Spot(new(x * CellSize, height, z * CellSize))
             let isOutside = x < left || x > right || z > front
             let distance = Math.Abs(x) + Math.Abs(z)
@@ -77,13 +90,16 @@ sealed class TrimmingSpots
     bool IsFlat(int x, int z)
     {
         var height = HeightAt(x, z);
-        var radius = height <= MaxFloorHeight ? 2 : 1;
-        for (var dx = -radius; dx <= radius; dx++)
-            for (var dz = -radius; dz <= radius; dz++)
+        for (var dx = -FlatRadius; dx <= FlatRadius; dx++)
+            for (var dz = -FlatRadius; dz <= FlatRadius; dz++)
                 if (MathF.Abs(HeightAt(x + dx, z + dz) - height) > MaxUnevenness)
                     return false;
         return true;
     }
+
+    /// <summary>A dance floor glows too, but it can be stood on.</summary>
+    bool IsDelicate(int x, int z) =>
+        delicate[x, z] > MaxFloorHeight && HeightAt(x, z) - delicate[x, z] < MinGapAboveDelicate;
 
     bool IsVisible(int x, int z)
     {
@@ -92,6 +108,9 @@ sealed class TrimmingSpots
                 return false;
         return true;
     }
+
+    bool IsOnModel(Vector2 user) =>
+        HeightAt((int)MathF.Round(user.X / CellSize), (int)MathF.Round(user.Y / CellSize)) > MaxFloorHeight;
 
     bool IsClearOfUsers(int x, int z) =>
         users.All(user => Vector2.Distance(user, new Vector2(x, z) * CellSize) >= MinUserDistance);
