@@ -54,7 +54,7 @@ public sealed class TemplateTests : IDisposable
         reader.AddSharedFile("""
             <shared>
               <style tag="Lamp" power="1" words="plain"/>
-              <style tag="Lamp" name="strong" power="9"/>
+              <style tag="Street Lamp" name="strong" power="9"/>
               <part name="pair" light="2">
                 <object><object name="left"><Lamp power="{light}"/></object><object name="right"><Lamp style="strong"/></object></object>
               </part>

@@ -9,7 +9,7 @@ namespace Quarnel.Engine;
 /// and bakers do expensive work once.
 /// <list type="bullet">
 /// <item>A style, <c>&lt;style tag="button" name="yes" from="big" .../&gt;</c>, gives attributes to every button with
-/// <c>style="yes"</c>; an unnamed style applies to all elements with that tag.</item>
+/// <c>style="yes"</c>; an unnamed style applies to all elements with that tag. <c>tag</c> may list several.</item>
 /// <item>A part, <c>&lt;part name="price" amount="0"&gt;...&lt;/part&gt;</c>, is a custom element:
 /// <c>&lt;price amount="20"/&gt;</c>
 /// expands to the part's content, with <c>{amount}</c> replaced. Other attributes go to the part's root. A child
@@ -56,6 +56,10 @@ public sealed partial class TemplateReader
         return true;
     }
 
+    /// <summary>The tags of the elements to which a style applies.</summary>
+    public static string[] TagsOf(TemplateNode style) =>
+        style["tag"]?.Split(' ', StringSplitOptions.RemoveEmptyEntries) ?? throw style.Error("a style needs a tag");
+
     /// <summary>Parses and expands a template file.</summary>
     public TemplateNode Read(string text, string file) => Expand(Parse(text, file));
 
@@ -86,8 +90,11 @@ public sealed partial class TemplateReader
 
     void AddStyle(TemplateNode style)
     {
-        var key = (Tag: style["tag"] ?? throw style.Error("a style needs a tag"), Name: style["name"] ?? "");
-        if (!styles.TryAdd(key, style)) throw style.Duplicate($"styles \"{key.Name}\" for <{key.Tag}>", styles[key]);
+        foreach (var tag in TagsOf(style))
+        {
+            var key = (Tag: tag, Name: style["name"] ?? "");
+            if (!styles.TryAdd(key, style)) throw style.Duplicate($"styles \"{key.Name}\" for <{key.Tag}>", styles[key]);
+        }
     }
 
     void AddPart(TemplateNode part)

@@ -64,7 +64,7 @@ sealed class SharedDefinitions
 
     static IEnumerable<string> TagsAffectedBy(TemplateNode definition, IBaker[] bakers) => definition.Tag switch
     {
-        "style" => [definition["tag"]!],
+        "style" => TemplateReader.TagsOf(definition),
         "part" => [definition["name"]!],
         _ => bakers.Select(baker => baker.Tag),
     };
