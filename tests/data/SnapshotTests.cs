@@ -1,7 +1,29 @@
+using System.Xml.Linq;
+using Quarnel.Rules.Generation;
+
 namespace Quarnel.Data.Tests;
 
 public sealed class SnapshotTests
 {
+    [Fact]
+    public void Every_guest_room_is_pictured_in_the_colors_that_it_has_on_its_map()
+    {
+        var content = GameTables.FindContent();
+        var pictures = XDocument.Load(Path.Combine(content, "pictures/snapshots/rooms.xml")).Root!.Elements()
+            .ToDictionary(picture => (string)picture.Attribute("name")!, picture => (string?)picture.Attribute("style"));
+        var rooms = Directory.GetFiles(Path.Combine(content, "layouts"), "Map*.xml").SelectMany(RoomsOf).ToArray();
+
+        Assert.NotEmpty(rooms);
+        Assert.All(rooms, room => Assert.Equal(room.Style, pictures[room.Picture]));
+        Assert.All(rooms, room => Assert.Equal(room.Style, pictures[room.Picture + "_wide"]));
+
+        static IEnumerable<(string Picture, string? Style)> RoomsOf(string map) =>
+            from room in XDocument.Load(map).Descendants("room")
+            let region = (string)room.Attribute("region")!
+            where region.Contains("room_") && char.IsDigit(region[^1])
+            select ($"area_{Path.GetFileNameWithoutExtension(map)[3..]}_{region}", (string?)room.Attribute("style"));
+    }
+
     [Theory]
     [InlineData("<snapshot fit='yes'/>", "needs a name")]
     [InlineData("<snapshot name='bed'/><change prefix='sofa' fit='yes'/>", "starts with sofa")]

@@ -8,9 +8,12 @@ public sealed class Passerby : Component
     /// <summary>The animation state to play; empty for idle.</summary>
     public string Does { get; set; } = "";
 
+    /// <summary>Which person of the cast; by default, the object's number decides.</summary>
+    public int? Member { get; set; }
+
     protected override void Awake()
     {
-        var animator = Cast?.Create(Object.Number, Transform).GetBelow<Animator>();
+        var animator = Cast?.Create(Member ?? Object.Number, Transform).GetBelow<Animator>();
         if (Does != "") animator?.Play(Does);
     }
 }

@@ -25,7 +25,6 @@ static class AreaTables
         var kind = area.Kind;
         var staff = kind.GetValue("staff");
         var isBuilding = kind.Int("type") > 0;
-        var icon = area.KindName.Trim();
         tables.Open("SceneArea").Add(area.Id,
             ("scene_id", area.Map),
             ("area_id", area.Name),
@@ -44,9 +43,9 @@ static class AreaTables
             ("room_floor", kind.Int("type") == 2 ? area.Place.Int("floor") : 0),
             ("staff_type", staff),
             ("staff_check", 0),
-            ("icon", isBuilding ? $"area_{icon}" : ""),
+            ("icon", isBuilding ? area.Sprite : ""),
             ("staff_icon", staff == "none" ? "" : $"staff_{staff}"),
-            ("icon_building", isBuilding ? $"area_{icon}_wide" : ""),
+            ("icon_building", isBuilding ? $"{area.Sprite}_wide" : ""),
             ("icon_function", kind.GetValue("function")),
             ("des_function_English", kind.GetValue("function_text")),
             ("des_function_Chinese", kind.GetValue("function_text")));

@@ -32,7 +32,7 @@ static class CardTables
             tables.Open("Card").Add(id, ("itemid", FragmentItems + id), ("level", id), ("effect", id), ("star", id),
                 ("color", card.GetValue("color")));
             tables.Open("ItemFacade").Add(FragmentItems + id, ("icon", $"card_{id}"));
-            AddFront(tables, card, id);
+            AddFront(world, tables, card, id);
             AddSteps(tables, id);
             for (var stage = 1; stage <= Stages; stage++) AddEffect(world, tables, card, id, stage);
         }
@@ -72,7 +72,7 @@ static class CardTables
             }), ("type", 1));
     }
 
-    static void AddFront(ExcelData tables, RowData card, int id)
+    static void AddFront(WorldDefinition world, ExcelData tables, RowData card, int id)
     {
         var areas = Enumerable.Range(1, Stages).Select(n => card.GetValue($"area_{n}")).ToList();
         var names = areas.Select(area => AreaName.Texts(tables, card.Int("map"), area).Text("English")).ToList();
@@ -85,7 +85,7 @@ static class CardTables
         for (var n = 1; n <= Stages; n++) row.Add($"effect_area_English_0{n}", names[n - 1]);
         for (var n = 1; n <= Stages; n++) row.Add($"attributes_icon_0{n}", effects[n - 1].Icon);
         row.Add("attributes_icon_04", "");
-        for (var n = 1; n <= Stages; n++) row.Add($"area_icon_0{n}", $"area_{AreaName.KindOf(areas[n - 1])}");
+        for (var n = 1; n <= Stages; n++) row.Add($"area_icon_0{n}", world.AreaOf(card, $"area_{n}").Sprite);
         foreach (var column in pictures) row.Add(column, $"card_{id}");
         foreach (var column in greyPictures) row.Add(column, $"card_{id}_grey");
     }

@@ -3,6 +3,12 @@ namespace Quarnel.Rules.Generation;
 /// <summary>An area of a map, with its row in <c>places.tsv</c> and the row of its kind in <c>kinds.tsv</c>.</summary>
 sealed record AreaDefinition(int Map, int Id, string Name, string KindName, double? Stage, RowData Place, RowData Kind)
 {
+    /// <summary>In these kinds every area has sprites of its own. The areas of any other kind share theirs.</summary>
+    static readonly string[] kindsWithOwnSprites =
+        ["room", "double_room", "triple_room", "luxury_double_room", "luxury_triple_room", "bar", "restaurant"];
+
+    /// <summary>The icon; the wide picture has the same name with the suffix <c>_wide</c>.</summary>
+    public string Sprite => kindsWithOwnSprites.Contains(KindName) ? $"area_{Map}_{Name}" : $"area_{KindName.Trim()}";
     public bool IsOpen => Stage == null;
     public double Opened => Stage ?? 0;
     public double Weight => Place.Number("weight");

@@ -115,7 +115,7 @@ public sealed class ManagementTests
     {
         using var game = GameFixture.Start(player => player.Area("restaurant", 3));
         Hud.CompareAreaEmployeeAttribute("double_room_1");
-        Assert.Equal("area_room", Hud.GetAreaIcoText("room", isNameDirectly: false));
+        Assert.Equal("area_1_room_1", Hud.GetAreaIcoText("room", isNameDirectly: false));
         Assert.Equal(AreaEmployeeAttribute.Of("room_1").areaNameText, Hud.GetAreaText("room", isNameDirectly: false));
         Assert.Null(Hud.GetAreaText("oom", isNameDirectly: false));
 
