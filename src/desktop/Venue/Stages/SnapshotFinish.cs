@@ -11,6 +11,8 @@ static class SnapshotFinish
 
     static readonly SKColor outlineColor = new(0x3A, 0x28, 0x26);
 
+    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
     /// <summary>The same conversion as the canvas shader's gray material.</summary>
     static readonly SKColorFilter gray = SKColorFilter.CreateColorMatrix(
     [
@@ -33,13 +35,21 @@ static class SnapshotFinish
         return surface.Snapshot();
     }
 
+    /// <summary>Averages the extra samples, so that a large picture does not keep them in memory.</summary>
+    public static SKImage Reduce(SKImage image, float factor)
+    {
+        var info = image.Info.WithSize((int)MathF.Round(image.Width / factor), (int)MathF.Round(image.Height / factor));
+        using var surface = SKSurface.Create(info);
+        surface.Canvas.DrawImage(image, SKRect.Create(info.Width, info.Height), smooth);
+        return surface.Snapshot();
+    }
+
     public static SKPicture ToDrawing(SKImage image, ModelSprite sprite)
     {
         var bounds = SKRect.Create(sprite.Size.X, sprite.Size.Y);
         using var recorder = new SKPictureRecorder();
         using var paint = new SKPaint { ColorFilter = sprite.IsGray ? gray : null };
-        var sampling = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
-        recorder.BeginRecording(bounds).DrawImage(image, bounds, sampling, paint);
+        recorder.BeginRecording(bounds).DrawImage(image, bounds, smooth, paint);
         return recorder.EndRecording();
     }
 

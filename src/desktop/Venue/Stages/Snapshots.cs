@@ -42,13 +42,16 @@ sealed unsafe class Snapshots(SharedPasses passes) : IDisposable
 
     SKImage Render(Snapshot snapshot, Quality preset, float pixelsPerUnit)
     {
-        var scale = pixelsPerUnit * (snapshot.Size.X <= Snapshot.IconSize.X ? IconSupersampling : Supersampling);
+        var isIcon = snapshot.Size.X <= Snapshot.IconSize.X;
+        var scale = pixelsPerUnit * (isIcon ? IconSupersampling : Supersampling);
         var (width, height) = ((int)(snapshot.Size.X * scale), (int)(snapshot.Size.Y * scale));
         using var renderer = new StageRenderer(snapshot.Stage, passes);
         var texture = renderer.Render(preset with { StaticSamples = 1 }, width, height);
         var pixels = Rlgl.ReadTexturePixels(texture, width, height, RenderTarget.Color);
         using var rendered = SKImage.FromPixelCopy(new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)pixels);
         Raylib.MemFree(pixels);
-        return SnapshotFinish.Apply(rendered, snapshot);
+        var image = SnapshotFinish.Apply(rendered, snapshot);
+        if (isIcon) return image;
+        using (image) return SnapshotFinish.Reduce(image, Supersampling);
     }
 }
