@@ -27,7 +27,8 @@ public sealed class DayIncomeTests
         {
             game.Skip((float)Economy.Day / Hours);
             var lacksGuests = game.Get<GuestCounter>().peopleLackHintIco.Object.IsActive;
-            Assert.False(lacksGuests && game.Player.m_curHour is >= 9 and < 21, $"guests are lacking at {game.Player.m_curHour}");
+            var isQuiet = hotel == "new" && game.Player.m_curHour is < 9 or >= 21;
+            Assert.False(lacksGuests && !isQuiet, $"guests are lacking at {game.Player.m_curHour}");
         }
         Assert.InRange((Cash() - start) / promised, 0.9, 1.1);
 

@@ -129,7 +129,7 @@ public sealed class CounterTests
         Assert.EndsWith($">{capacity}</color>/{capacity}", game.Text("ReceptionBoxBg/Text"));
         Assert.False(game.Shown("ReceptionBoxBg/Lack"));
 
-        ShowGuests(capacity / 2);
+        ShowGuests(game.Map.CurrentCapacity / 2);
         Assert.True(game.Shown("ReceptionBoxBg/Lack"));
         game.Tap("ReceptionBoxBg", wait: 2);
         Assert.Equal(arrival, game.Get<GoodsProperty>().areaName);

@@ -11,7 +11,10 @@ public sealed class GuestCounter : HudWidget, IPointerDown, IPointerUp
 {
     const int GuestsPerRoom = 3;
 
-    /// <summary>The shares of the capacity up to which the number is orange, and up to which the hint blinks.</summary>
+    /// <summary>
+    /// The shares of <see cref="MapData.CurrentCapacity"/> up to which the number is orange, and up to which the hint blinks. Beds
+    /// do not count, because many are empty every night.
+    /// </summary>
     const double FewGuests = 0.6, TooFewGuests = 0.5;
 
     const float LackHint_CD = 30;
@@ -22,7 +25,7 @@ public sealed class GuestCounter : HudWidget, IPointerDown, IPointerUp
     public SceneObject hintIcoRt = null!;
 
     int curReceptionVal, curRoomPeopleSum;
-    (int Total, int Capacity) shown = (-1, -1);
+    (int Total, int Served, int Capacity) shown = (-1, -1, -1);
     double cooldownEnd;
 
     /// <summary>The guests that the staff can serve, and those in the rooms, who need no staff.</summary>
@@ -42,11 +45,8 @@ public sealed class GuestCounter : HudWidget, IPointerDown, IPointerUp
 
     public override void Refresh()
     {
-        var total = Total;
-        var capacity = receptionMaxVal;
-        if (Changes(ref shown, (total, capacity))) ReceptionSumUpdate(total, capacity);
-        if (TutorialManager.IsTutorial) return;
-        peopleLackHintIco.Object.SetActive(total <= (int)(capacity * TooFewGuests) && !isLackHintKeyDown);
+        if (Changes(ref shown, (Total, Map.CurrentCapacity, receptionMaxVal))) ReceptionSumUpdate(Total, receptionMaxVal);
+        if (!TutorialManager.IsTutorial) peopleLackHintIco.Object.SetActive(IsUpTo(TooFewGuests) && !isLackHintKeyDown);
     }
 
     public void OnPointerDown(Pointer pointer) => hintIcoRt.SetActive(true);
@@ -69,9 +69,11 @@ public sealed class GuestCounter : HudWidget, IPointerDown, IPointerUp
     [HudRoute(Msg.UpdateUsedRoomNum)]
     static void SetCurRoomPeopleSum(int rooms) => View.guests.curRoomPeopleSum = rooms * GuestsPerRoom;
 
+    bool IsUpTo(double share) => Total <= (int)(Map.CurrentCapacity * share);
+
     void ReceptionSumUpdate(int total, int capacity)
     {
-        var color = total > (int)(capacity * FewGuests) ? CounterBar.NormalColor : CounterBar.WarningColor;
+        var color = IsUpTo(FewGuests) ? CounterBar.WarningColor : CounterBar.NormalColor;
         // Visitors beyond the capacity only stroll or wait, and a venue without staff or rooms has no capacity to show.
         receptionValText.Text = capacity == 0
             ? Format.Colored($"{total}", color)

@@ -1,0 +1,69 @@
+using System.Numerics;
+
+namespace Quarnel.Engine;
+
+/// <summary>
+/// Ignores clicks that the player did not mean for what they hit. Quick clicks on one spot are a series, which is meant for what
+/// was there at its first click. Anything that a click opens, uncovers or changes there counts only after a pause. On the same
+/// control, steady clicks all count, and the second half of a double click only if the control takes fast clicks.
+/// </summary>
+sealed class ClickSeries
+{
+    /// <summary>The pause that ends a series: half a second, less a margin for rounding.</summary>
+    const float EndPause = 0.499f;
+
+    /// <summary>In seconds from press to press. Quicker clicks are double clicks.</summary>
+    const float MinSteadyPace = 0.25f;
+
+    /// <summary>In canvas units.</summary>
+    const float MaxDistance = PointerDispatcher.DragThreshold;
+
+    Aim first;
+    Vector2 position;
+
+    /// <summary>Seconds since the last press that counted, the last press that was ignored, and the release of either.</summary>
+    float sinceCounted, sinceIgnored, sinceRelease = float.PositiveInfinity;
+
+    /// <summary>
+    /// The length of this frame. Its presses came at any time since the last one, so it does not count towards a pause.
+    /// </summary>
+    float frameSeconds;
+
+    /// <summary>What a click is meant for. A control that has another caption than before also does something else.</summary>
+    readonly record struct Aim(object? Target, string? Caption, bool TakesFastClicks);
+
+    /// <summary>Whether an ignored press has lasted too long for a click.</summary>
+    public bool IsHold => sinceIgnored > EndPause;
+
+    public void Advance(float seconds)
+    {
+        frameSeconds = seconds;
+        sinceCounted += seconds;
+        sinceIgnored += seconds;
+        sinceRelease += seconds;
+    }
+
+    /// <summary>Called on a press. Returns false if the press must be ignored.</summary>
+    /// <param name="venue">Stands for what a click beside all windows does.</param>
+    public bool Accept(SceneObject? under, object? venue, Vector2 at)
+    {
+        var control = Handlers.Above<IPointerClick>(under);
+        var touched = control == null ? Handlers.Above<IPointerDown>(under) : null;
+        var button = control == null ? null : Handlers.Of<Button>(control);
+        var aim = new Aim(control ?? touched ?? venue, button?.Get<Label>()?.Text, control != null && button?.SingleClick != true);
+
+        var isFirst = sinceRelease - frameSeconds >= EndPause || Vector2.Distance(at, position) > MaxDistance;
+        position = at;
+        if (isFirst) first = aim;
+
+        // Objects that react to the press alone, such as dropped money, take every click.
+        var counts = isFirst || touched != null
+            || aim == first && (aim.TakesFastClicks || sinceCounted - frameSeconds >= MinSteadyPace);
+        if (counts) sinceCounted = 0;
+        else sinceIgnored = 0;
+        return counts;
+    }
+
+    /// <summary>Called on a release. A drag ends the series.</summary>
+    public void Release(bool isDrag) => sinceRelease = isDrag ? float.PositiveInfinity : 0;
+}
