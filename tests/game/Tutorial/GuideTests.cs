@@ -57,18 +57,20 @@ public sealed class GuideTests
     }
 
     [Fact]
-    public void The_queue_guide_turns_the_page_to_the_queue_and_leaves_it_ready_for_the_drag()
+    public void The_queue_guide_turns_the_page_to_the_queue_and_accepts_the_drag_that_it_shows()
     {
         using var game = GameFixture.Start(player => player.TasksThrough(108), Guided);
         game.Tap("LockedTrucks");
         Assert.Equal(["Follow the tasks to unlock orders"], game.Tips);
         game.Tap("TaskTips/Go");
         game.FollowTutorial(untilStep: "21001");
-        game.FollowTutorial();
+        game.WaitUntil(() => game.TutorialCue != null);
+        game.Run(1);
         Assert.Single(game.Get<GoodsProperty>().sideTabs.GetAllBelow<Toggle>(), tab => tab.IsOn);
 
         game.Drag("localProducts[0]/Dish", "ItemsBox0");
         Assert.Single(game.Sent(SocketMessage.Net_StartMakingRecipes));
+        Assert.Null(game.TutorialStep);
     }
 
     [Fact]

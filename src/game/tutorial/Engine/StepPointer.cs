@@ -25,7 +25,7 @@ public sealed class StepPointer : Component, ILateUpdate
     /// <summary>What the player is asked to tap, or null.</summary>
     public Spot? Target { get; private set; }
 
-    /// <summary>The hole in the input blocker: the target or a larger control around it.</summary>
+    /// <summary>The hole in the input blocker: the target, or a larger spot around it or around a drag.</summary>
     public Spot? Tappable { get; private set; }
 
     /// <summary>Darkens everything except a spot.</summary>
@@ -52,9 +52,10 @@ public sealed class StepPointer : Component, ILateUpdate
         m_finger.finger.ShowArrowOnly();
     }
 
-    /// <summary>Demonstrates a drag. Taps stay blocked.</summary>
-    public void ShowDrag(Spot from, Spot to)
+    /// <summary>Demonstrates a drag between two places within a spot, and lets the player do it.</summary>
+    public void ShowDrag(Spot from, Spot to, Spot within)
     {
+        Tappable = within;
         m_finger.ShowFinger(new Vector3(from.Center, 0), angel: 0, isMove: false, NormalFingerDelay);
         m_finger.finger.ShowFingerMove(new Vector3(to.Center - from.Center, 0));
     }
@@ -96,9 +97,8 @@ public sealed class StepPointer : Component, ILateUpdate
     public void LateUpdate()
     {
         if (lit?.IsShown() == true) m_finger.mask.MoveHole(lit.Measure());
-        if (Target?.IsShown() != true || Tappable == null) return;
-        m_maskPanel.MoveHole(Tappable.Measure());
-        m_finger.finger.Transform.Position = new Vector3(Target.Center, 0);
+        if (Tappable?.IsShown() == true) m_maskPanel.MoveHole(Tappable.Measure());
+        if (Target?.IsShown() == true) m_finger.finger.Transform.Position = new Vector3(Target.Center, 0);
     }
 
     protected override void OnDestroy()

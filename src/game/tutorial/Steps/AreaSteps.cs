@@ -75,16 +75,17 @@ public sealed class AreaSteps : StepGroup
         Explain(materials.IsShown() ? costs.With(materials) : costs);
     }
 
-    /// <summary>Turns a production area's page to its queue. With parameter 1 the finger shows the drag.</summary>
+    /// <summary>Turns a production area's page to its queue. With parameter 1 the finger shows a drag, which the player can do.</summary>
     [Step(NewTutorialType.ShowProductionQueue)]
     IEnumerator ShowProductionQueue()
     {
         yield return Wait.Until(() => !Camera.m_movingToTarget);
         if (Windows.Find<GoodsProperty>() is not { productionInterface: { } queue } page) yield break;
         page.ProductionOnClick();
-        Explain(Spot.Of(page.productionSide));
-        if (Step.Number != 1) yield break;
-        Engine.pointer.ShowDrag(Spot.Item<Drag>(0), Spot.Of(queue.line.itemsBoxList[0].Rect));
+        var side = Spot.Of(page.productionSide);
+        Explain(side);
+        if (Step.Number == 1)
+            Engine.pointer.ShowDrag(Spot.Item<Drag>(0), Spot.Of(queue.line.itemsBoxList[0].Rect), within: side);
     }
 
     /// <summary>The mask stays for the next step.</summary>
