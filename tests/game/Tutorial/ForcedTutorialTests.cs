@@ -8,6 +8,9 @@ namespace Quarnel.Game.Tests;
 
 public sealed class ForcedTutorialTests
 {
+    /// <summary>The longest wait is the ride of the first guest, which the player watches.</summary>
+    const double MaxWaitSeconds = 18;
+
     [Fact]
     public void A_new_player_reads_the_story_and_is_led_to_a_hotel_with_a_guest()
     {
@@ -19,7 +22,13 @@ public sealed class ForcedTutorialTests
 
         game.FollowTutorial(untilStep: "1000");
         Assert.InRange(game.World.Time.Now - start, 0, 60);
-        game.FollowTutorial();
+        var lastTap = game.World.Time.RealNow;
+        game.FollowTutorial(beforeTap: () =>
+        {
+            var wait = game.World.Time.RealNow - lastTap;
+            Assert.True(wait < MaxWaitSeconds, $"nothing to tap for {wait:0} s before step {game.TutorialStep}");
+            lastTap = game.World.Time.RealNow;
+        });
 
         AssertFinished(game);
         Assert.DoesNotContain("could not", log.ToString());
