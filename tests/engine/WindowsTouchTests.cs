@@ -73,31 +73,59 @@ public sealed class WindowsTouchTests : IDisposable
         Assert.Empty(input.Touches);
     }
 
-    [Fact]
-    public void The_second_click_of_a_double_click_counts_only_on_the_same_control_and_if_it_takes_fast_clicks()
+    [Theory]
+    [InlineData(0.1f, 8, 3, 0)]
+    [InlineData(0.3f, 8, 8, 0)]
+    [InlineData(0.4f, 8, 8, 0)]
+    [InlineData(0.6f, 8, 8, 7)]
+    public void A_series_of_eight_clicks_counts_only_for_what_was_there_at_the_first(float pace, int fast, int steady, int uncovered)
     {
         var counts = new int[3];
         var page = game.Show("""
             <button name="plus" skin="green" singleClick="no" at="0 300"/>
-            <button name="dismiss" skin="green"/>
-            <button name="open" skin="green" at="0 -300"/>
-            <button name="covering" skin="green" at="0 -300" active="no"/>
+            <button name="claim" skin="green" text="Claim"/>
+            <button name="buy" skin="green" at="0 -300"/>
+            <button name="cover" skin="green" at="0 -300"/>
             """);
-        var buttons = page.Object.GetAllBelow<Button>(includeInactive: true).ToArray();
-        buttons[0].Clicked = () => counts[0]++;
-        buttons[1].Clicked = () => counts[1]++;
-        buttons[2].Clicked = () => buttons[3].Object.SetActive(true);
-        buttons[3].Clicked = () => counts[2]++;
+        var buttons = page.Object.GetAllBelow<Button>().ToArray();
+        for (var i = 0; i < counts.Length; i++)
+        {
+            var index = i;
+            buttons[i].Clicked = () => counts[index]++;
+        }
+        buttons[1].Clicked += () => buttons[1].Get<Label>()!.Text = $"Claim {counts[1]}";
+        buttons[3].Clicked = () => buttons[3].Object.SetActive(false);
 
-        // A series of eight clicks lasts twice as long as the pause that ends a double click.
         foreach (var button in buttons[..3])
             for (var click = 0; click < 8; click++)
+            {
                 game.Tap(button.Rect);
-        Assert.Equal([8, 2, 1], counts);
+                game.World.RunFor(pace - 0.1f);
+            }
 
-        game.World.RunFor(0.4f);
-        foreach (var button in buttons[1..3]) game.Tap(button.Rect);
-        Assert.Equal([8, 3, 2], counts);
+        Assert.Equal([fast, steady, uncovered], counts);
+    }
+
+    [Theory]
+    [InlineData("""singleClick="no" text="Upgrade""", "Go to")]
+    [InlineData("""text="Buy""", "Upgrade")]
+    [InlineData("""text="Upgrade""", "Upgrade")]
+    public void A_button_that_its_first_click_has_changed_counts_again_after_a_pause(string button, string caption)
+    {
+        var clicks = 0;
+        var changed = game.Show($"""<button skin="green" {button}"/>""").Object.GetBelow<Button>()!;
+        changed.Clicked = () =>
+        {
+            clicks++;
+            changed.SingleClick = false;
+            changed.Get<Label>()!.Text = caption;
+        };
+        for (var click = 0; click < 8; click++) game.Tap(changed.Rect);
+        Assert.Equal(1, clicks);
+
+        game.World.RunFor(0.5f);
+        for (var click = 0; click < 8; click++) game.Tap(changed.Rect);
+        Assert.Equal(9, clicks);
     }
 
     [Fact]
@@ -113,7 +141,7 @@ public sealed class WindowsTouchTests : IDisposable
         game.World.Frame(0.02f);
         Assert.Equal((1, 0), (clicks, game.Input.Touches.Count));
 
-        game.World.RunFor(0.4f);
+        game.World.RunFor(0.5f);
         game.Tap(default(Vector2));
         Assert.Equal(2, clicks);
     }
@@ -233,7 +261,7 @@ public sealed class WindowsTouchTests : IDisposable
         game.Tap(default(Vector2));
         Assert.Equal(0, calls);
         game.Input.Down(0, game.Canvases.ToScreen(default));
-        game.World.RunFor(0.6f, frame: 0.01f);
+        game.World.RunFor(0.7f, frame: 0.01f);
         Assert.Equal(0, calls);
         game.World.RunFor(0.35f, frame: 0.01f);
         Assert.Equal(3, calls);

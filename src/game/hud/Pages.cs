@@ -35,6 +35,7 @@ public sealed class Pages(ServiceUpManage hud)
         {
             field = value;
             page = null;
+            hud.World.Service<Pointers>().VenueState = value;
         }
     }
 

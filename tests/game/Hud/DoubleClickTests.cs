@@ -66,17 +66,35 @@ public sealed class DoubleClickTests
         },
     ];
 
-    [Fact]
-    public void The_second_click_does_nothing()
+    [Theory]
+    [InlineData(0.15f)]
+    [InlineData(0.4f)]
+    public void The_second_click_does_nothing(float pause)
     {
         using var game = GameFixture.Start(player =>
             player.OpenHotel().Rich().CardProps(50).Goods(2001, 12).Staff("restaurant", 4).Away(600));
         game.Restart(awaySeconds: 300);
         foreach (var example in examples)
         {
-            game.DoubleTap(example(game));
+            game.DoubleTap(example(game), pause);
             CloseAll(game);
         }
+    }
+
+    [Fact]
+    public void A_double_click_buys_a_facility_without_its_first_upgrade_and_activates_a_card_without_raising_it()
+    {
+        using var game = GameFixture.Start(player => player.OpenHotel().Rich().Area("room_1").CardFragments(1, 1000));
+        game.OpenArea("room_1");
+        game.SelectFacility(2);
+        game.DoubleTap("UpButton");
+        Assert.Single(game.Sent(SocketMessage.Net_upgrade));
+        CloseAll(game);
+
+        game.OpenFromTray("CardButton");
+        game.DoubleTap("Card1/LvButton");
+        Assert.Single(game.Sent(SocketMessage.Net_CardStage));
+        Assert.Empty(game.Sent(SocketMessage.Net_CardUpgrade));
     }
 
     [Fact]

@@ -6,7 +6,7 @@ namespace Quarnel.Game.Tests;
 
 public sealed class MapTapTests
 {
-    const float DoubleClickSeconds = 0.4f;
+    const float PauseSeconds = 0.55f;
 
     [Theory]
     [InlineData(1)]
@@ -81,7 +81,7 @@ public sealed class MapTapTests
             Hud.CanvasRecover();
             Hud.DemoOffUnnecessaryPage();
             camera.ClearTween();
-            game.Run(DoubleClickSeconds);
+            game.Run(PauseSeconds);
             return reached;
         }
     }

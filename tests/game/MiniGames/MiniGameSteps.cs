@@ -32,7 +32,8 @@ static class MiniGameSteps
         game.DoubleTap("Bg/Confirm");
 
         var paid = game.Cash() - before;
-        Assert.InRange(paid - long.Parse(shown.Replace(",", "")), 0, 100);
+        // Guests pay and wages fall due at the same time.
+        Assert.InRange(paid - long.Parse(shown.Replace(",", "")), -100, 100);
         game.WaitUntil(() => !game.IsOpen<FinishRepairPipesGame>());
         Assert.False(game.Player.IsOpenSmallGame);
         return paid;

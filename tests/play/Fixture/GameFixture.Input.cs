@@ -7,10 +7,16 @@ namespace Quarnel.Play;
 /// <summary>What the player does. All of it goes through <see cref="Engine.Input"/>, like the input of the real window.</summary>
 public sealed partial class GameFixture
 {
-    /// <summary>Long enough for the server's reply to arrive and for a window to open or close.</summary>
-    const float ReactionSeconds = 0.4f;
+    /// <summary>
+    /// Long enough for the server's reply to arrive, for a window to open or close, and for a tap on something new in the same
+    /// spot to count.
+    /// </summary>
+    const float ReactionSeconds = 0.55f;
 
     const float DoubleTapPause = 0.15f;
+
+    /// <summary>After a longer pause, a second tap on the same control is a tap of its own.</summary>
+    const float MaxDoubleTapPause = 0.2f;
 
     /// <summary>How long a gesture waits for its target to become reachable, and afterwards for the camera to stop.</summary>
     const float GestureTimeoutSeconds = 3;
@@ -41,10 +47,11 @@ public sealed partial class GameFixture
     }
 
     /// <summary>
-    /// Taps twice in the same spot like a double-clicking hand. The second tap goes to whatever is there by then. Fails if it
-    /// sends a request, opens an ad or closes a window, unless its control is meant to be clicked fast.
+    /// Taps twice in the same spot. The second tap goes to whatever is there by then. Fails if it sends a request, opens an ad or
+    /// closes a window, unless it hits the same control as the first, and either the control is meant to be clicked fast or the
+    /// taps were too slow for a double tap.
     /// </summary>
-    /// <param name="pause">Seconds between the taps; a person takes 0.07 to 0.25.</param>
+    /// <param name="pause">Seconds between the taps.</param>
     public void DoubleTap(string path, float pause = DoubleTapPause)
     {
         DoubleTap(Reach(path), pause);
@@ -53,19 +60,20 @@ public sealed partial class GameFixture
 
     internal void DoubleTap(Vector2 point, float pause = DoubleTapPause)
     {
+        var first = ClickedAt(point);
+        var takesSecond = first != null && (pause > MaxDoubleTapPause || first.Get<Button>() is { SingleClick: false }
+            || first.Get<NewTutorialManager>() != null);
         Touch(point, 0);
         Run(pause);
         Input.Down(0, point);
         Frame();
-        var canvases = World.Service<Canvases>();
-        var under = canvases.At(canvases.FromScreen(point))?.Object;
-        var isFast = under?.GetAbove<IPointerClick>() is Button { SingleClick: false } or NewTutorialManager;
+        var under = ClickedAt(point);
         var second = World.Service<SecondClick>();
         second.Expect();
         Input.Up(0, point);
         Frame();
-        if (!isFast && second.Effect is { } effect)
-            throw new PlayException($"the second click, on {under?.Transform.Path}, {effect}");
+        if (!(takesSecond && under == first) && second.Effect is { } effect)
+            throw new PlayException($"the second click, on {under?.Transform.Path ?? "the venue"}, {effect}");
     }
 
     /// <summary>Taps an area of the map, such as "bar". If the area is out of view, the camera is moved there first.</summary>
@@ -141,6 +149,13 @@ public sealed partial class GameFixture
         }
         Input.Up(0, to);
         Frame();
+    }
+
+    /// <summary>The object that a click would go to; null for the venue.</summary>
+    SceneObject? ClickedAt(Vector2 point)
+    {
+        var canvases = World.Service<Canvases>();
+        return (canvases.At(canvases.FromScreen(point))?.Object.GetAbove<IPointerClick>() as Component)?.Object;
     }
 
     void React(float seconds)

@@ -15,10 +15,10 @@ sealed class Hands(GameFixture game)
     const float PanReach = 0.25f, ViewReach = 0.15f, MinPanGain = 0.01f;
 
     /// <summary>
-    /// Within this time, another tap at the same point is a double click. It must pass in short frames, because the length of the
-    /// frame with that tap does not count.
+    /// Within this time, a tap at the same point does not count for anything new there. It must pass in short frames, because the
+    /// length of the frame with that tap does not count.
     /// </summary>
-    const float DoubleClickSeconds = 0.45f;
+    const float SeriesSeconds = 0.55f;
 
     /// <summary>A finger that rests this long before it lifts does not fling the camera.</summary>
     const float RestSeconds = 1;
@@ -36,8 +36,8 @@ sealed class Hands(GameFixture game)
     public void Tap(Vector2 point, float pause = PauseSeconds)
     {
         game.Touch(point, 0);
-        game.Run(Math.Min(pause, DoubleClickSeconds));
-        if (pause > DoubleClickSeconds) game.Skip(pause - DoubleClickSeconds);
+        game.Run(Math.Min(pause, SeriesSeconds));
+        if (pause > SeriesSeconds) game.Skip(pause - SeriesSeconds);
     }
 
     /// <summary>Drags the map until a place is in view, and taps it.</summary>

@@ -125,8 +125,8 @@ sealed class Monkey
                 Do($"hold {path}", () => game.Touch(point, 3 * random.NextSingle()));
                 break;
             case var _ when isDoubleClick:
-                game.Run(0.5f);
-                Do($"double-click {path}", () => game.DoubleTap(point, pause: 0.07f + 0.18f * random.NextSingle()));
+                game.Run(0.6f);
+                Do($"double-click {path}", () => game.DoubleTap(point, pause: 0.07f + 0.35f * random.NextSingle()));
                 game.Run(wait);
                 break;
             default:

@@ -21,7 +21,7 @@ public class Button : Control, IPointerDown, IPointerUp, IPointerEnter, IPointer
 
     /// <summary>
     /// Whether the second click of a double click does nothing. Switch it off for buttons that are meant to be clicked fast, such
-    /// as plus and minus.
+    /// as plus and minus. The first click decides: a button that changes this ignores the rest of a series of quick clicks.
     /// </summary>
     public bool SingleClick { get; set; } = true;
 

@@ -29,8 +29,8 @@ sealed class ClickSeries
     /// </summary>
     float frameSeconds;
 
-    /// <summary>What a click is meant for. A control that has another caption than before also does something else.</summary>
-    readonly record struct Aim(object? Target, string? Caption, bool TakesFastClicks);
+    /// <summary>What a click is meant for. A button whose words have changed, such as from "Buy" to "Upgrade", is another aim.</summary>
+    readonly record struct Aim(object? Target, string Words, bool TakesFastClicks);
 
     /// <summary>Whether an ignored press has lasted too long for a click.</summary>
     public bool IsHold => sinceIgnored > EndPause;
@@ -50,7 +50,8 @@ sealed class ClickSeries
         var control = Handlers.Above<IPointerClick>(under);
         var touched = control == null ? Handlers.Above<IPointerDown>(under) : null;
         var button = control == null ? null : Handlers.Of<Button>(control);
-        var aim = new Aim(control ?? touched ?? venue, button?.Get<Label>()?.Text, control != null && button?.SingleClick != true);
+        var words = string.Concat(button?.Get<Label>()?.Text.Where(char.IsLetter) ?? []);
+        var aim = new Aim(control ?? touched ?? venue, words, control != null && button?.SingleClick != true);
 
         var isFirst = sinceRelease - frameSeconds >= EndPause || Vector2.Distance(at, position) > MaxDistance;
         position = at;

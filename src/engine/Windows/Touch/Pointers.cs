@@ -8,7 +8,7 @@ public sealed class Pointers : IFrameService
     readonly Input input = World.Current.Service<Input>();
     readonly Canvases canvases = World.Current.Service<Canvases>();
     readonly List<PointerDispatcher> fingers = [];
-    readonly DoubleClicks doubleClicks = new();
+    readonly ClickSeries clicks = new();
 
     public Phase Phase => Phase.Input;
 
@@ -17,6 +17,12 @@ public sealed class Pointers : IFrameService
 
     /// <summary>Whether a text field has the keyboard.</summary>
     public bool IsTyping => Selected.OrNull()?.Get<TextField>() is { IsActive: true };
+
+    /// <summary>
+    /// Stands for what a click beside all windows does. The game changes it together with that, so that the rest of a series of
+    /// quick clicks is ignored there.
+    /// </summary>
+    public object? VenueState { get; set; }
 
     /// <summary>Whether the mouse or the last touch is over a touchable graphic.</summary>
     public bool IsOverWindow() => IsOverWindow(input.Pointer);
@@ -33,7 +39,7 @@ public sealed class Pointers : IFrameService
 
     public void RunFrame(World world)
     {
-        doubleClicks.Advance(world.Time.RealDelta);
+        clicks.Advance(world.Time.RealDelta);
         for (var i = 0; i < input.Touches.Count; i++)
         {
             var touch = input.Touches[i];
@@ -41,8 +47,11 @@ public sealed class Pointers : IFrameService
             else input.Ignore(input.Touches[i--]);
         }
         for (var i = input.Ignored.Count - 1; i >= 0; i--)
-            if (input.Ignored[i] is { Phase: not TouchPhase.Ended } touch && (IsDrag(touch) || doubleClicks.IsHold))
-                Follow(input.Restore(touch));
+        {
+            var touch = input.Ignored[i];
+            if (touch.Phase == TouchPhase.Ended) clicks.Release(IsDrag(touch));
+            else if (IsDrag(touch) || clicks.IsHold) Follow(input.Restore(touch));
+        }
         if (input.Wheel == 0 || canvases.At(canvases.FromScreen(input.Pointer)) is not { } under) return;
         Handlers.Invoke(Handlers.Above<IWheel>(under.Object), input.Wheel,
             static (IWheel handler, float notches) => handler.OnWheel(notches));
@@ -54,7 +63,7 @@ public sealed class Pointers : IFrameService
     bool IsAccepted(Touch touch)
     {
         var at = canvases.FromScreen(touch.Start);
-        return doubleClicks.Accept(canvases.At(at)?.Object, at);
+        return clicks.Accept(canvases.At(at)?.Object, VenueState, at);
     }
 
     bool IsOverWindow(Vector2 screenPoint) => canvases.At(canvases.FromScreen(screenPoint)) != null;
@@ -81,7 +90,7 @@ public sealed class Pointers : IFrameService
         }
         if (pointer.Delta != Vector2.Zero) finger.Move();
         if (touch.Phase != TouchPhase.Ended) return;
-        doubleClicks.Release(IsDrag(touch));
+        clicks.Release(IsDrag(touch));
         finger.Release();
         finger.Enter(null);
     }

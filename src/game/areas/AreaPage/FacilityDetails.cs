@@ -83,7 +83,7 @@ public sealed class FacilityDetails : Component
         var leadsAway = offer.curStateVal == UpgradeState.NeedsElectricity;
         var caption = leadsAway ? "gotoTex" : offer.goodsUpData.IsBought ? "upgrade" : "buyTex";
         levelUpButton.Interactable = offer.isLevelUp;
-        levelUpButton.SingleClick = offer.curStateVal != UpgradeState.Affordable;
+        levelUpButton.SingleClick = offer.curStateVal != UpgradeState.Affordable || !offer.goodsUpData.IsBought;
         PriceButton.SetUpgradeTex(levelUpButton, caption, leadsAway);
         OxygenDeficiency.SetActive(leadsAway);
         costRt.Object.SetActive(!leadsAway);
