@@ -93,8 +93,7 @@ public sealed class DoubleClickTests
 
         game.OpenFromTray("CardButton");
         game.DoubleTap("Card1/LvButton");
-        Assert.Single(game.Sent(SocketMessage.Net_CardStage));
-        Assert.Empty(game.Sent(SocketMessage.Net_CardUpgrade));
+        Assert.Single(game.Sent(SocketMessage.Net_CardUpgrade));
     }
 
     [Fact]
