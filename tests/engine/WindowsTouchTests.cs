@@ -78,7 +78,7 @@ public sealed class WindowsTouchTests : IDisposable
     [InlineData(0.3f, 8, 8, 0)]
     [InlineData(0.4f, 8, 8, 0)]
     [InlineData(0.6f, 8, 8, 7)]
-    public void A_series_of_eight_clicks_counts_only_for_what_was_there_at_the_first(float pace, int fast, int steady, int uncovered)
+    public void Eight_clicks_in_a_row_count_only_for_what_was_there_at_the_first(float pace, int fast, int steady, int uncovered)
     {
         var counts = new int[3];
         var page = game.Show("""

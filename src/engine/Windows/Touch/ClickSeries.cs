@@ -29,7 +29,9 @@ sealed class ClickSeries
     /// </summary>
     float frameSeconds;
 
-    /// <summary>What a click is meant for. A button whose words have changed, such as from "Buy" to "Upgrade", is another aim.</summary>
+    /// <summary>
+    /// What a click is meant for. A button whose words have changed, such as from "Buy" to "Upgrade", is another aim.
+    /// </summary>
     readonly record struct Aim(object? Target, string Words, bool TakesFastClicks);
 
     /// <summary>Whether an ignored press has lasted too long for a click.</summary>

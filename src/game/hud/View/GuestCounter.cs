@@ -12,8 +12,8 @@ public sealed class GuestCounter : HudWidget, IPointerDown, IPointerUp
     const int GuestsPerRoom = 3;
 
     /// <summary>
-    /// The shares of <see cref="MapData.CurrentCapacity"/> up to which the number is orange, and up to which the hint blinks. Beds
-    /// do not count, because many are empty every night.
+    /// The shares of <see cref="MapData.CurrentCapacity"/> up to which the number is orange, and up to which the hint blinks.
+    /// Beds do not count, because many are empty every night.
     /// </summary>
     const double FewGuests = 0.6, TooFewGuests = 0.5;
 

@@ -75,7 +75,9 @@ public sealed class AreaSteps : StepGroup
         Explain(materials.IsShown() ? costs.With(materials) : costs);
     }
 
-    /// <summary>Turns a production area's page to its queue. With parameter 1 the finger shows a drag, which the player can do.</summary>
+    /// <summary>
+    /// Turns a production area's page to its queue. With parameter 1 the finger shows a drag, which the player can do.
+    /// </summary>
     [Step(NewTutorialType.ShowProductionQueue)]
     IEnumerator ShowProductionQueue()
     {
