@@ -142,6 +142,24 @@ public sealed class NavigationTests : IDisposable
         static MeshVertex Corner(float x, float y = 0.4f) => new(new(x, y, 0), Vector3.UnitZ, Color.White);
     }
 
+    [Theory]
+    [InlineData(1.5f, 0.45f), InlineData(0.25f, 0)]
+    public void A_path_keeps_clear_of_walls_where_there_is_room(float gap, float clearance)
+    {
+        var (wall, end) = (new Box(new(9, 0, 0), new(10, 3, 5)), new Box(new(9, 0, 5 + gap), new(10, 3, 20)));
+        var mesh = new NavMesh(cell: 0.25f, radius: 0, clearance: 0.3f).AddGround(0, 0, 20, 20).AddObstacle(wall).AddObstacle(end);
+        var walker = Walker(mesh, new(0.1f, 0, 0.1f));
+        Assert.True(walker.SetDestination(new(19.9f, 0, 0.1f)));
+        while (walker.HasPath)
+        {
+            world.Frame(1 / 30f);
+            var (x, z) = (walker.Transform.Position.X, walker.Transform.Position.Z);
+            if (x is > 9 and < 10) Assert.InRange(z, 5 + MathF.Min(clearance, 0.24f), 5 + gap);
+            if (x is > 2 and < 8) Assert.InRange(z, 0.24f, 20);
+        }
+        Assert.Equal(new(19.9f, 0, 0.1f), walker.Transform.Position);
+    }
+
     [Fact]
     public void Small_islands_are_discarded()
     {

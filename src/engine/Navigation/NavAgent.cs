@@ -31,6 +31,9 @@ public sealed class NavAgent : Component
     /// <summary>Bit mask of the areas that this agent may use.</summary>
     public int AreaMask { get; set; } = ~0;
 
+    /// <summary>Whether its paths keep clear of obstacles and edges where there is room.</summary>
+    public bool KeepsClear { get; set; } = true;
+
     /// <summary>The distance that other agents keep from this one when they pass; 0 turns avoidance off.</summary>
     public float Radius { get; set; }
 
@@ -76,7 +79,7 @@ public sealed class NavAgent : Component
     {
         next = 0;
         hasStrayed = false;
-        var isFound = World.Service<Navigation>().FindPath(from ?? Transform.Position, position, AreaMask, corners);
+        var isFound = World.Service<Navigation>().FindPath(from ?? Transform.Position, position, AreaMask, corners, KeepsClear);
         Destination = isFound ? corners[^1] : position;
         return isFound;
     }
@@ -152,7 +155,7 @@ public sealed class NavAgent : Component
         var line = corners[next + 1] - position;
         if (MathF.Abs(line.Y) > 0.01f || Mesh is not { } mesh) return;
         var ahead = position + line * MathF.Min(1, 2 * reach / line.Length());
-        if (Vector3.Distance(mesh.Trace(position, ahead, AreaMask), ahead) > 0.05f) return;
+        if (Vector3.Distance(mesh.Trace(position, ahead, AreaMask, KeepsClear), ahead) > 0.05f) return;
         next++;
         hasStrayed = true;
     }

@@ -8,20 +8,33 @@ namespace Quarnel.Engine;
 /// </summary>
 public sealed class NavMesh
 {
-    const float LookupSize = 8;
+    const float LookupSize = 4;
 
-    readonly record struct Plate(Vector2 Min, Vector2 Max, float Height, Vector2 Slope, int Area);
+    internal sealed class Plate(Vector2 min, Vector2 max, float height, Vector2 slope, int area)
+    {
+        public readonly Vector2 Min = min, Max = max;
+        public readonly int Area = area;
+
+        public float HeightAt(Vector2 point) => height + Vector2.Dot(point - Min, slope);
+    }
 
     /// <summary>A rectangle of ground and the portals to its neighbours.</summary>
-    internal sealed class Region(int plate, Vector2 min, Vector2 max, int area)
+    internal sealed class Region(Plate plate, Vector2 min, Vector2 max, bool isTight)
     {
-        public readonly int Plate = plate, Area = area;
+        public readonly Plate Plate = plate;
         public readonly Vector2 Min = min, Max = max;
+
+        /// <summary>An agent that walks here brushes against an obstacle or sticks out over the edge of the ground.</summary>
+        public readonly bool IsTight = isTight;
         public readonly List<Portal> Portals = [];
+
+        public int Area => Plate.Area;
 
         public float Size => (Max.X - Min.X) * (Max.Y - Min.Y);
 
         public Vector2 Nearest(Vector2 point) => Vector2.Clamp(point, Min, Max);
+
+        public float HeightAt(Vector2 point) => Plate.HeightAt(point);
     }
 
     /// <summary>The shared edge of two rectangles; A is on the left when passing through.</summary>
@@ -33,15 +46,17 @@ public sealed class NavMesh
     readonly float cell;
     readonly float step;
     readonly float radius;
+    readonly float clearance;
     readonly float minIslandArea;
     readonly Dictionary<(int, int), List<int>> lookup = [];
 
     /// <param name="cell">Cell size of the grid that obstacles are rasterized on.</param>
     /// <param name="step">Maximum height difference between two connected plates.</param>
-    /// <param name="radius">Clearance around obstacles.</param>
+    /// <param name="radius">The distance from obstacles that is not walkable.</param>
+    /// <param name="clearance">The distance from obstacles and edges that paths keep where there is room.</param>
     /// <param name="minIslandArea">Isolated ground with a smaller area is dropped, such as the gap behind a cupboard.</param>
-    public NavMesh(float cell = 0.5f, float step = 0.4f, float radius = 0.3f, float minIslandArea = 0) =>
-        (this.cell, this.step, this.radius, this.minIslandArea) = (cell, step, radius, minIslandArea);
+    public NavMesh(float cell = 0.5f, float step = 0.4f, float radius = 0.3f, float clearance = 0, float minIslandArea = 0) =>
+        (this.cell, this.step, this.radius, this.clearance, this.minIslandArea) = (cell, step, radius, clearance, minIslandArea);
 
     internal IReadOnlyList<Region> Regions => regions;
 
@@ -67,7 +82,12 @@ public sealed class NavMesh
     public NavMesh Build()
     {
         regions.Clear();
-        for (var i = 0; i < plates.Count; i++) CutPlate(i);
+        var grids = plates.ConvertAll(plate => new PlateGrid(plate, cell));
+        foreach (var grid in grids)
+            foreach (var box in obstacles)
+                grid.Block(box, radius);
+        if (clearance > 0) foreach (var grid in grids) grid.MarkTight(clearance, step, grids);
+        foreach (var grid in grids) regions.AddRange(grid.Cut());
         JoinAll();
         if (minIslandArea > 0 && DropIslands()) JoinAll();
         return this;
@@ -117,8 +137,6 @@ public sealed class NavMesh
                     if (a < b) Join(a, b);
     }
 
-    internal float HeightAt(Region region, Vector2 point) => HeightAt(region.Plate, point);
-
     /// <summary>The index of the nearest rectangle within reach whose area is in the mask, or −1.</summary>
     internal int FindRegion(Vector3 point, int mask, float reach, out Vector3 nearest)
     {
@@ -134,7 +152,7 @@ public sealed class NavMesh
                 var region = regions[i];
                 if ((mask >> region.Area & 1) == 0) continue;
                 var at = region.Nearest(flat);
-                var place = new Vector3(at.X, HeightAt(region, at), at.Y);
+                var place = new Vector3(at.X, region.HeightAt(at), at.Y);
                 var distance = Vector3.DistanceSquared(place, point);
                 if (distance >= bestDistance) continue;
                 best = i;
@@ -150,69 +168,28 @@ public sealed class NavMesh
         FindRegion(point, mask, reach, out nearest) >= 0;
 
     /// <summary>Finds the ground directly at a point, at most one step above or below it.</summary>
-    public bool TryStandAt(Vector3 point, int mask, out Vector3 ground)
+    /// <param name="needsRoom">Whether ground beside an obstacle or an edge does not count.</param>
+    public bool TryStandAt(Vector3 point, int mask, out Vector3 ground, bool needsRoom = false)
     {
         const float Tolerance = 0.15f;
-        return TrySnap(point, out ground, mask, step) && (ground - point with { Y = ground.Y }).Length() <= Tolerance * cell;
+        var region = FindRegion(point, mask, step, out ground);
+        return region >= 0 && !(needsRoom && regions[region].IsTight)
+            && (ground - point with { Y = ground.Y }).Length() <= Tolerance * cell;
     }
 
     /// <summary>Follows a straight line over the ground and returns where it ends: at the target or at an edge.</summary>
-    public Vector3 Trace(Vector3 from, Vector3 to, int mask)
+    public Vector3 Trace(Vector3 from, Vector3 to, int mask, bool needsRoom = false)
     {
         var line = (to - from) with { Y = 0 };
         var steps = (int)MathF.Ceiling(line.Length() / (cell / 2));
         var at = from;
         for (var i = 1; i <= steps; i++)
         {
-            if (!TryStandAt((from + line * i / steps) with { Y = at.Y }, mask, out var next)) break;
+            if (!TryStandAt((from + line * i / steps) with { Y = at.Y }, mask, out var next, needsRoom)) break;
             at = next;
         }
         return at;
     }
-
-    float HeightAt(int plate, Vector2 point) =>
-        plates[plate].Height + Vector2.Dot(point - plates[plate].Min, plates[plate].Slope);
-
-    void CutPlate(int index)
-    {
-        var plate = plates[index];
-        var size = (plate.Max - plate.Min) / cell - new Vector2(0.01f);
-        var (width, depth) = ((int)MathF.Ceiling(size.X), (int)MathF.Ceiling(size.Y));
-        if (width <= 0 || depth <= 0) return;
-        var isFree = new bool[width * depth];
-        Array.Fill(isFree, true);
-        foreach (var box in obstacles) Carve(box);
-        for (var z = 0; z < depth; z++)
-            for (var x = 0; x < width; x++)
-            {
-                if (!isFree[z * width + x]) continue;
-                var endX = x;
-                while (endX < width && isFree[z * width + endX]) endX++;
-                var endZ = z + 1;
-                while (endZ < depth && Enumerable.Range(x, endX - x).All(i => isFree[endZ * width + i])) endZ++;
-                for (var row = z; row < endZ; row++) Array.Fill(isFree, false, row * width + x, endX - x);
-                regions.Add(new Region(index, Corner(x, z), Corner(endX, endZ), plate.Area));
-            }
-
-        Vector2 Corner(int x, int z) => Vector2.Min(plate.Min + new Vector2(x, z) * cell, plate.Max);
-
-        void Carve(Box box)
-        {
-            var min = new Vector2(box.Min.X - radius, box.Min.Z - radius);
-            var max = new Vector2(box.Max.X + radius, box.Max.Z + radius);
-            var height = HeightAt(index, Vector2.Clamp((min + max) / 2, plate.Min, plate.Max));
-            if (box.Max.Y < height + 0.1f || box.Min.Y > height + 1.7f) return;
-            var (fromX, toX) = Cells(min.X - plate.Min.X, max.X - plate.Min.X, width);
-            var (fromZ, toZ) = Cells(min.Y - plate.Min.Y, max.Y - plate.Min.Y, depth);
-            for (var z = fromZ; z < toZ; z++)
-                for (var x = fromX; x < toX; x++)
-                    isFree[z * width + x] = false;
-        }
-    }
-
-    /// <summary>The range of cells whose centers lie between two coordinates.</summary>
-    (int From, int To) Cells(float from, float to, int count) =>
-        (Math.Max(0, (int)MathF.Floor(from / cell + 0.5f)), Math.Min(count, (int)MathF.Ceiling(to / cell - 0.5f)));
 
     void Join(int a, int b)
     {
@@ -228,7 +205,7 @@ public sealed class NavMesh
         if (size.X > size.Y) min.Y = max.Y = (min.Y + max.Y) / 2;
         else min.X = max.X = (min.X + max.X) / 2;
         var center = (min + max) / 2;
-        if (MathF.Abs(HeightAt(first, center) - HeightAt(second, center)) > step) return;
+        if (MathF.Abs(first.HeightAt(center) - second.HeightAt(center)) > step) return;
         var direction = (second.Min + second.Max - first.Min - first.Max) / 2;
         var (left, right) = direction.X * (max.Y - min.Y) > direction.Y * (max.X - min.X) ? (max, min) : (min, max);
         first.Portals.Add(new(b, left, right));

@@ -35,9 +35,10 @@ public sealed class Navigation : IFrameService
     }
 
     /// <summary>Writes the corners of a path into the list. Returns false if there is no path.</summary>
-    public bool FindPath(Vector3 from, Vector3 to, int mask, List<Vector3> corners)
+    /// <param name="keepsClear">See <see cref="NavAgent.KeepsClear"/>.</param>
+    public bool FindPath(Vector3 from, Vector3 to, int mask, List<Vector3> corners, bool keepsClear = true)
     {
-        if (Mesh != null) return finder!.Find(from, to, mask, corners);
+        if (Mesh != null) return finder!.Find(from, to, mask, keepsClear, corners);
         corners.Clear();
         return false;
     }
@@ -84,7 +85,7 @@ public sealed class Navigation : IFrameService
     NavMesh BuildMesh()
     {
         // A small radius is enough, because footprints are already rounded outwards to whole cells.
-        var ground = new NavMesh(cell: 0.25f, radius: 0.1f, minIslandArea: 6);
+        var ground = new NavMesh(cell: 0.25f, radius: 0.1f, clearance: 0.28f, minIslandArea: 6);
         foreach (var plate in plates) plate.AddTo(ground);
         foreach (var obstacle in obstacles) obstacle.AddTo(ground);
         return ground.Build();

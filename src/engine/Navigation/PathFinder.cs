@@ -5,6 +5,12 @@ namespace Quarnel.Engine;
 /// <summary>A* search on a <see cref="NavMesh"/>. Reuses its buffers, so that a search does not allocate.</summary>
 sealed class PathFinder(NavMesh mesh)
 {
+    /// <summary>How much longer a detour may be than the way along an obstacle.</summary>
+    const float TightCost = 4;
+
+    /// <summary>How far away an agent beside an obstacle looks for ground with room.</summary>
+    const float MaxStepOut = 0.5f;
+
     record struct Step(int SearchId, float Cost, int From, int Portal, Vector2 Entry, bool IsClosed);
 
     readonly Step[] steps = new Step[mesh.Regions.Count];
@@ -14,17 +20,54 @@ sealed class PathFinder(NavMesh mesh)
     int searchId;
 
     /// <summary>Writes the corners of the path, ending with the target. Returns false if there is no path.</summary>
-    public bool Find(Vector3 from, Vector3 to, int mask, List<Vector3> corners)
+    /// <param name="keepsClear">Keep clear of obstacles and edges where there is room.</param>
+    public bool Find(Vector3 from, Vector3 to, int mask, bool keepsClear, List<Vector3> corners)
     {
         corners.Clear();
         var start = mesh.FindRegion(from, mask, 4, out var first);
         var end = mesh.FindRegion(to, mask, 4, out var last);
-        if (start < 0 || end < 0 || !Search(start, end, new(first.X, first.Z), new(last.X, last.Z), mask)) return false;
+        if (start < 0 || end < 0) return false;
+        var target = last;
+        if (keepsClear && start != end)
+        {
+            var source = first;
+            StepOut(ref start, ref first, target, mask);
+            StepOut(ref end, ref last, source, mask);
+            if (first != source) corners.Add(first);
+        }
+        if (!Search(start, end, new(first.X, first.Z), new(last.X, last.Z), mask, keepsClear ? TightCost : 1))
+        {
+            corners.Clear();
+            return false;
+        }
         Straighten(first, last, corners);
+        if (last != target) corners.Add(target);
         return true;
     }
 
-    bool Search(int start, int end, Vector2 from, Vector2 to, int mask)
+    /// <summary>Moves the end of a path from beside an obstacle to the nearest ground with room, slanting towards the other end.</summary>
+    void StepOut(ref int region, ref Vector3 place, Vector3 otherEnd, int mask)
+    {
+        if (!mesh.Regions[region].IsTight) return;
+        var from = new Vector2(place.X, place.Z);
+        var best = MaxStepOut;
+        foreach (var portal in mesh.Regions[region].Portals)
+        {
+            var next = mesh.Regions[portal.To];
+            if (next.IsTight || (mask >> next.Area & 1) == 0) continue;
+            var edge = Vector2.Normalize(portal.B - portal.A);
+            var (along, length) = (Vector2.Dot(from - portal.A, edge), Vector2.Distance(portal.A, portal.B));
+            var distance = Vector2.Distance(from, portal.A + edge * Math.Clamp(along, 0, length));
+            if (distance >= best) continue;
+            best = distance;
+            var slant = MathF.CopySign(distance, Vector2.Dot(new Vector2(otherEnd.X, otherEnd.Z) - from, edge));
+            var exit = portal.A + edge * Math.Clamp(along + slant, 0, length);
+            region = portal.To;
+            place = new(exit.X, next.HeightAt(exit), exit.Y);
+        }
+    }
+
+    bool Search(int start, int end, Vector2 from, Vector2 to, int mask, float tightCost)
     {
         searchId++;
         open.Clear();
@@ -41,12 +84,13 @@ sealed class PathFinder(NavMesh mesh)
             }
             var (cost, entry) = (steps[at].Cost, steps[at].Entry);
             var exits = mesh.Regions[at].Portals;
+            var weight = mesh.Regions[at].IsTight ? tightCost : 1;
             for (var i = 0; i < exits.Count; i++)
             {
                 var portal = exits[i];
                 if ((mask >> mesh.Regions[portal.To].Area & 1) == 0) continue;
                 var through = Nearest(portal, entry, to);
-                var newCost = cost + Vector2.Distance(entry, through);
+                var newCost = cost + Vector2.Distance(entry, through) * weight;
                 ref var next = ref steps[portal.To];
                 if (next.SearchId == searchId && next.Cost <= newCost) continue;
                 next = new(searchId, newCost, at, i, through, IsClosed: false);
@@ -127,14 +171,14 @@ sealed class PathFinder(NavMesh mesh)
                 if (a.Plate == b.Plate) continue;
                 var crossing = Nearest(portals[passed], from, point);
                 Add(crossing, a);
-                if (MathF.Abs(mesh.HeightAt(a, crossing) - mesh.HeightAt(b, crossing)) > 0.02f) Add(crossing, b);
+                if (MathF.Abs(a.HeightAt(crossing) - b.HeightAt(crossing)) > 0.02f) Add(crossing, b);
             }
             Add(point, mesh.Regions[chain[Math.Min(portal, chain.Count - 1)]]);
         }
 
         void Add(Vector2 point, NavMesh.Region region)
         {
-            var corner = new Vector3(point.X, mesh.HeightAt(region, point), point.Y);
+            var corner = new Vector3(point.X, region.HeightAt(point), point.Y);
             if (corners.Count == 0 || Vector3.DistanceSquared(corners[^1], corner) > 1e-4f) corners.Add(corner);
         }
     }

@@ -72,6 +72,7 @@ public sealed class Walker : Component, IUpdate
     public void ConfigureAsVehicle()
     {
         isVehicle = true;
+        Agent.KeepsClear = false;
         Agent.Radius = VehicleRadius;
         Agent.AvoidanceGroup = VehicleGroup;
         Agent.AngularSpeed = VehicleAngularSpeed;
