@@ -9,11 +9,11 @@ public sealed class SoakTests
 {
     const int Days = 3, SecondsPerDay = Economy.Day, MaxStepSeconds = 150;
 
-    /// <summary>Steps that last until the morning, or until the player acts.</summary>
+    /// <summary>Steps that last until the morning or until the player acts, or that may repeat by chance.</summary>
     static readonly string[] openEnded =
     [
         "night.sleep", "car.parked", "truck.idle", "diner.", "shopper.", "courier.", "cook.idle",
-        "runner.rest", "manager.", "cleaner.idle",
+        "runner.rest", "manager.", "cleaner.idle", "gaming.play",
     ];
 
     [Theory]
