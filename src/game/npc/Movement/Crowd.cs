@@ -6,7 +6,7 @@ namespace Quarnel;
 /// <summary>Finds standing room, so that two people never stand on the same spot.</summary>
 sealed class Crowd : Singleton<Crowd>
 {
-    const float PersonalSpace = 0.68f, RingSpacing = 0.75f, DodgeDistance = 1.6f;
+    const float PersonalSpace = 0.68f, RingSpacing = 0.75f, DodgeDistance = 2.2f;
     const int Rings = 3, SpotsOnFirstRing = 6;
 
     readonly List<Walker> walkers = [];

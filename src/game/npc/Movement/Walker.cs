@@ -16,7 +16,7 @@ public sealed class Walker : Component, IUpdate
     /// <summary>A position closer to the ground than this needs no step.</summary>
     const float OnGround = 0.12f;
 
-    const float StepSpeed = 3, MinStepSeconds = 0.25f, HopPerUnit = 0.25f, DodgeSpeed = 0.9f, MaxDetour = 0.7f;
+    const float StepSpeed = 3, MinStepSeconds = 0.25f, HopPerUnit = 0.25f, DodgeSpeed = 1.7f, MaxDetour = 0.7f;
 
     /// <summary>How far in front of a seat with a back its user leaves the ground.</summary>
     const float SeatApproach = 0.7f;
