@@ -9,8 +9,8 @@ namespace Quarnel.Play;
 /// <summary>Spends the habitual share of the time in the production view: money, energy balls, the wheel and recipes.</summary>
 sealed class Cooking(Persona persona) : Chore(persona)
 {
-    /// <summary>Each evening the player waits once for the offer of bigger prizes, which comes after three minutes.</summary>
-    const float LongStaySeconds = 200, HoursBetweenLongStays = 20;
+    /// <summary>Now and then the player waits for the offer of bigger prizes, which comes after three minutes.</summary>
+    const float LongStaySeconds = 200, HoursBetweenLongStays = 1;
 
     const float StaySeconds = 45, QuickTapSeconds = 0.25f, SpinSeconds = 15;
 
