@@ -3,7 +3,7 @@ using Quarnel.Play;
 const string Usage = """
     play FILE [options]                 runs the steps of a file
     play --steps "STEP; STEP" [options] runs these steps
-      --window        allows screenshots; only they are drawn
+      --window        saves screenshots; only they are drawn
       --watch         draws every frame
       --quality NAME  plain, light, good or full
       --log           prints the game's log

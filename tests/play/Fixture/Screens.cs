@@ -56,7 +56,7 @@ sealed class SilentScreen : IScreen
 
     public void Draw() => throw new PlayException("drawing needs --window");
 
-    public void SaveScreenshot(string path) => throw new PlayException("screenshots need --window");
+    public void SaveScreenshot(string path) => throw new PlayException("a screenshot needs a window");
 
     public void Dispose()
     {

@@ -21,8 +21,10 @@ public sealed class PlayScript(string name, IEnumerable<string> lines)
 
     public static string TestsFolder => Path.Combine(Rules.ProgramFolder.With("tests/play")!, "tests");
 
-    /// <summary>Carries out a "shot" step, given its file name. The default needs a window.</summary>
-    public Action<GameFixture, string> OnShot { get; init; } = (game, file) => game.SaveScreenshot(file);
+    /// <summary>
+    /// Carries out a "shot" step, given its file name. By default the screenshot is saved, or skipped if there is no window.
+    /// </summary>
+    public Action<GameFixture, string>? OnShot { get; init; }
 
     /// <summary>The file names of the "shot" steps.</summary>
     public IEnumerable<string> Shots => steps.Where(line => line.Words is ["shot", _, ..]).Select(line => Join(line.Words[1..]));
@@ -49,7 +51,7 @@ public sealed class PlayScript(string name, IEnumerable<string> lines)
         var game = given.Count == 0 ? GameFixture.StartAsNewPlayer(options) : GameFixture.Start(Describe, options);
         try
         {
-            var runner = new PlayRunner(game, output, OnShot);
+            var runner = new PlayRunner(game, output, OnShot ?? SaveScreenshot);
             foreach (var line in actions) At(line, () => runner.Do(line.Words));
         }
         catch
@@ -58,6 +60,12 @@ public sealed class PlayScript(string name, IEnumerable<string> lines)
             throw;
         }
         game.Dispose();
+
+        void SaveScreenshot(GameFixture game, string file)
+        {
+            if (options.Window == WindowMode.None) output.WriteLine($"skipped the screenshot {file}, which needs --window");
+            else game.SaveScreenshot(file);
+        }
 
         void Describe(PlayerSetup player)
         {
