@@ -55,11 +55,14 @@ public sealed class FacilityTests
     public void A_thrifty_employee_lowers_the_price_and_the_list_price_stands_beside_it()
     {
         const int Piet = 24;
-        using var game = GameFixture.Start(player => player.Rich().Area("power_area", 12).Area("rest_area", 6)
+        using var game = GameFixture.Start(player => player.Cash(0).Area("power_area", 12).Area("rest_area", 6)
             .With(record => record.Venue.FindArea(1002)!.Hire(Piet)));
         game.OpenArea("rest_area");
         game.SelectFacility(0);
-        Assert.Equal(game.Number("Discount/ListPrice") * 98 / 100, game.Number("UpButton/Price"));
+        var price = game.Number("UpButton/Price");
+        Assert.Equal(game.Number("Discount/ListPrice") * 98 / 100, price);
+
+        game.Command($"AddCash||{price - game.Map.CashNum}");
         PayShownPrice(game);
     }
 
