@@ -4,15 +4,6 @@ namespace Quarnel;
 
 public sealed partial class GlobalDataManater
 {
-    /// <summary>
-    /// Requests whose refusal shows no tip: the game sends them without a tap, or the roulette explains the refusal itself.
-    /// </summary>
-    static readonly HashSet<string> refusedQuietly =
-    [
-        SocketMessage.Net_ReadMail, SocketMessage.Net_activityReqRankData, SocketMessage.Net_TutorialStepRecord,
-        SocketMessage.Net_rouletteBets, SocketMessage.Net_rouletteReBets,
-    ];
-
     readonly Dictionary<Type, Action<object, string>> handlers = [];
 
     /// <summary>
@@ -115,15 +106,25 @@ public sealed partial class GlobalDataManater
         if (handlers.TryGetValue(message.GetType(), out var handler)) handler(message, requestCode);
     }
 
-    static void RaiseRefusal(Refused refused)
+    void RaiseRefusal(Refused refused)
     {
         var request = Message.CodeOf(refused.Request);
         if (refused.Word is Refusal.TaskNotFinish or Refusal.TaskHaveOver) Bus.Fire(Msg.TaskRewardError);
         var tip = Tables.Rows("StringTips", "code", refused.Word).FirstOrDefault();
-        if (tip?.GetValue("tips_type") == "1" && !refusedQuietly.Contains(request))
+        if (tip?.GetValue("tips_type") == "1" && !IsRefusedQuietly(request))
             Bus.Fire(Msg.WarningTips, tip.GetValue(LocalizationManager.LanguageName));
         Bus.Fire(Msg.RequestRefused, request);
     }
+
+    /// <summary>
+    /// Whether a refusal shows no tip: the game sends the request without a tap, or the open roulette explains the refusal itself.
+    /// </summary>
+    bool IsRefusedQuietly(string request) => request switch
+    {
+        SocketMessage.Net_ReadMail or SocketMessage.Net_activityReqRankData or SocketMessage.Net_TutorialStepRecord => true,
+        SocketMessage.Net_rouletteBets or SocketMessage.Net_rouletteReBets => IsOpenLittleGame,
+        _ => false,
+    };
 
     static void RaiseBooking(Booked booked)
     {

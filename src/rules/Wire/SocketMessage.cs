@@ -1,6 +1,9 @@
 namespace Quarnel.Rules;
 
-/// <summary>The wire codes of client requests and server messages.</summary>
+/// <summary>
+/// The wire codes of client requests and server messages. Three codes have two meanings and a constant for each; the server tells
+/// them apart by their number of fields.
+/// </summary>
 public static class SocketMessage
 {
     // Entry, purchases, player
@@ -80,9 +83,9 @@ public static class SocketMessage
     public const string Net_C_FlightBoxReward = "7203";
 
     // Tasks, pass, sign-in, mail, chests, promotion
-    public const string Net_GetMainTask = "7026";
-    public const string Net_GetEveryDataTask = "7030";
-    public const string Net_GetDailyTaskReward = "7031";
+    public const string Net_GetMainTask = "7026"; // also Net_gainChestGold
+    public const string Net_GetEveryDataTask = "7030"; // also Net_rouletteEnterOrLeave
+    public const string Net_GetDailyTaskReward = "7031"; // also Net_rouletteBets
     public const string Net_AchieveGroupReward = "7054";
     public const string Net_SubAchieveReward = "7055";
     public const string Net_GetPassportAward = "7200";
@@ -108,13 +111,13 @@ public static class SocketMessage
     public const string Net_ReceiveDispatch = "703c";
     public const string Net_AlpsMallInit = "703d";
     public const string Net_AlpsMallBuy = "703e";
-    public const string Net_gainChestGold = "7026";
+    public const string Net_gainChestGold = "7026"; // also Net_GetMainTask
     public const string Net_exchangeGold = "7027";
     public const string Net_activityChestGold = "7066";
 
     // Roulette and activity
-    public const string Net_rouletteEnterOrLeave = "7030";
-    public const string Net_rouletteBets = "7031";
+    public const string Net_rouletteEnterOrLeave = "7030"; // also Net_GetEveryDataTask
+    public const string Net_rouletteBets = "7031"; // also Net_GetDailyTaskReward
     public const string Net_rouletteReBets = "7032";
     public const string Net_rouletteGetRankInfo = "7033";
     public const string Net_rouletteGetRecord = "7034";

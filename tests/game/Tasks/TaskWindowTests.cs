@@ -85,6 +85,15 @@ public sealed class TaskWindowTests
         game.AssertBalancesMatchServer();
     }
 
+    /// <summary>The roulette hides the refusal of a bet, which has the same request code.</summary>
+    [Fact]
+    public void A_refused_daily_chest_says_why()
+    {
+        using var game = GameFixture.Start();
+        game.Send(SocketMessage.Net_GetDailyTaskReward, "1");
+        Assert.Equal("Not quite there yet. Keep going!", game.Fired(Msg.WarningTips).Single()[0]);
+    }
+
     [Theory]
     [InlineData(new[] { 1 }, "30min", 0, 1800)]
     [InlineData(new int[0], "15", 15, 0)]
