@@ -28,14 +28,14 @@ public sealed partial class GlobalDataManater
     /// <summary>Set when a map has loaded, so that the production window requests the offline production once.</summary>
     public bool isOfflineProduction { get; set; }
 
-    /// <summary>True while the roulette is open, which mutes the main game's sounds. Set by the roulette window.</summary>
+    /// <summary>True while the roulette is open, not a mini-game. Set by the roulette window; mutes the main game's sounds.</summary>
     public bool IsOpenLittleGame
     {
         get;
         set => AudioMannager.Instance.IsMainGameMute = field = value;
     }
 
-    /// <summary>True while a mini-game is offered or being played. The game does not read it.</summary>
+    /// <summary>True while one of the mini-games is offered or being played. The game does not read it.</summary>
     public bool IsOpenSmallGame { get; internal set; }
 
     /// <summary>True if the level pass has unlocked an area on the current map. Set by the HUD.</summary>

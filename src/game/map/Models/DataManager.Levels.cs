@@ -9,7 +9,7 @@ public sealed partial class DataManager
     internal const int Seat = 5;
 
     /// <summary>Upgrades a facility by some levels, or previews the upgrade.</summary>
-    /// <param name="doAnim">True skips the smoke, bounce and glow, as when a map is loaded.</param>
+    /// <param name="doAnim">Despite its name, true skips the smoke, bounce and glow, as when a map is loaded.</param>
     /// <returns>The new item id; "" if there is no such level.</returns>
     public string GetModelUpgradeID(ItemDetails itemDetails, bool upgrade, int addLevel, bool doAnim)
     {

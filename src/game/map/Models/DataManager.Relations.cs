@@ -15,7 +15,7 @@ public sealed partial class DataManager
     /// <summary>Creates all items that belong to an owner, at the owner's level. The game does not use it.</summary>
     /// <param name="addMovePoint">Also create their move points.</param>
     /// <param name="isLock">Keep them hidden until the region opens.</param>
-    /// <param name="doAnim">True skips the smoke and the bounce.</param>
+    /// <param name="doAnim">Despite its name, true skips the smoke and the bounce.</param>
     public void GetRelationItem(ItemInfo itemInfo, bool addMovePoint, bool isLock, bool doAnim)
     {
         var key = LayoutText.RelationKey(LayoutText.Vector(itemInfo.StartPosition));

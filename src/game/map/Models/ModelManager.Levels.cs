@@ -20,6 +20,7 @@ public sealed partial class ModelManager
     /// <summary>Shows a facility at a new level, or previews a level that is not yet bought.</summary>
     /// <param name="itemInfo">What the facility becomes.</param>
     /// <param name="itemDetails">What it is now.</param>
+    /// <param name="doAnim">Despite its name, true skips the bounce and glow, as when a map is loaded.</param>
     public void UpgradeItem(ItemInfo itemInfo, ItemDetails itemDetails, bool upgrade, bool doAnim)
     {
         var current = CurrentModels(itemDetails);

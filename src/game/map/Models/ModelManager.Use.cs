@@ -11,7 +11,7 @@ public sealed partial class ModelManager
     const string BarrierArm = "VQ1_tingchegan", RideSeat = "AnimationPoint";
 
     /// <summary>Switches a facility's effects on or off, or on for a limited time.</summary>
-    /// <param name="animSwitch">"True", "False", or "" for a limited time.</param>
+    /// <param name="animSwitch">"True" leaves them on, "False" leaves them off, and "" switches them on for the time.</param>
     public void FindHaveEffOrAnimatorModel(
         string relationID, string regionName, int pointType, float time, Transform modelTransform, string animSwitch)
     {
