@@ -339,8 +339,16 @@ public sealed class FacilityTests
     static void PayShownPrice(GameFixture game)
     {
         var price = game.Number("UpButton/Price");
-        var before = game.Map.CashNum + game.Player.m_diamondNum;
+        var before = Money(game);
         game.Tap("UpButton");
-        Assert.Equal(before - price, game.Map.CashNum + game.Player.m_diamondNum);
+        Assert.Equal(before - price, Money(game));
+    }
+
+    /// <summary>Cash and diamonds, without the earnings and wages that may be booked at any moment.</summary>
+    static long Money(GameFixture game)
+    {
+        var booked = game.Fired(Msg.IncomeOrPaySuccess).Sum(args => (float)args[1] * (args[2] is 1 ? 1 : -1))
+            + game.Fired(Msg.ImmediaIncomeSuccess).Sum(args => (float)args[1]);
+        return game.Map.CashNum + game.Player.m_diamondNum - (long)booked;
     }
 }

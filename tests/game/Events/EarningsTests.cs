@@ -49,8 +49,9 @@ public sealed class EarningsTests
             game.Run(1.5f);
         }
 
-        Assert.Single(game.Sent(Net_immediateIncome, game.Player.GetRegion("bar")!.RegionId));
-        Assert.All(bars, bar => Assert.False(bar.Object.IsActive));
+        var area = game.Player.GetRegion("bar")!.RegionId;
+        Assert.Single(game.Sent(Net_immediateIncome, area));
+        Assert.DoesNotContain(game.All<EventProgressBar>(), bar => bar.AreaId == area);
     }
 
     [Fact]

@@ -49,7 +49,8 @@ public sealed class SaveDialogTests
         Assert.False(game.Host.HasQuit);
 
         if (isLockReleased) other.Execute("ROLLBACK");
-        game.Tap(button);
+        // The notice that the server itself has saved meanwhile would take the question's place.
+        using (game.HoldReplies()) game.Tap(button);
         Assert.True(game.Host.HasQuit);
     }
 }
