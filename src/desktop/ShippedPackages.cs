@@ -3,10 +3,14 @@ using Quarnel.Rules;
 
 namespace Quarnel.Desktop;
 
-/// <summary>The packages of a published program, which cannot rebuild them. Without one of them, the game ends.</summary>
+/// <summary>
+/// The packages of a published program, which cannot rebuild them. The game ends if it needs a damaged one, except for a sound.
+/// </summary>
 /// <param name="folder">The folder of the built packages.</param>
 public sealed class ShippedPackages(string folder)
 {
+    const string SoundFolder = "audios";
+
     volatile StartupException? damage;
 
     /// <summary>Ends the start if a package is missing or cut off, as after an interrupted copy.</summary>
@@ -20,7 +24,11 @@ public sealed class ShippedPackages(string folder)
     }
 
     /// <summary>Records a file that turned out to be damaged when it was loaded, on any thread.</summary>
-    public void ReportDamage(string file) => damage ??= StartupException.DamagedFile(Path.GetRelativePath(folder, file));
+    public void ReportDamage(string file)
+    {
+        var package = Path.GetRelativePath(folder, file);
+        if (!package.StartsWith(SoundFolder)) damage ??= StartupException.DamagedFile(package);
+    }
 
     /// <summary>Ends the game if it needed a damaged package.</summary>
     public void RequireIntact()

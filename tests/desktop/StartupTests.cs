@@ -55,8 +55,10 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
-    public void A_published_game_names_its_index_or_a_loaded_package_with_altered_bytes()
+    public void A_published_game_names_its_index_or_a_loaded_package_with_altered_bytes_but_plays_without_a_sound()
     {
+        Directory.CreateDirectory(Path.Combine(home, "audios"));
+        File.WriteAllText(Path.Combine(home, "audios/click"), "altered");
         File.WriteAllText(Path.Combine(home, ResourceFiles.List), $"{AssetInfo.Of(AssetIndex.FileName, "whole"u8)}\n");
         File.WriteAllText(Path.Combine(home, AssetIndex.FileName), "who1e");
         File.WriteAllText(Path.Combine(home, "level1"), "altered");
@@ -64,6 +66,7 @@ public sealed class StartupTests : IDisposable
         var folder = new PackageFolder(home, packages.ReportDamage);
 
         Assert.Equal(StartupException.DamagedFile(AssetIndex.FileName).Message, Record.Exception(packages.RequireAll)?.Message);
+        Assert.Throws<InvalidDataException>(() => folder.Load("audios/click"));
         packages.RequireIntact();
         Assert.Throws<InvalidDataException>(() => folder.Load("level1"));
         Assert.Equal(StartupException.DamagedFile("level1").Message, Record.Exception(packages.RequireIntact)?.Message);
