@@ -49,7 +49,7 @@ public sealed partial class GameFixture
     /// <summary>
     /// Taps twice in the same spot. The second tap goes to whatever is there by then. Fails if it sends a request, opens an ad or
     /// closes a window, unless it hits the same control as the first, and either the control is meant to be clicked fast or the
-    /// taps were too slow for a double tap.
+    /// taps were too slow for a double tap and the control needs no pause.
     /// </summary>
     /// <param name="pause">Seconds between the taps.</param>
     public void DoubleTap(string path, float pause = DoubleTapPause)
@@ -61,8 +61,9 @@ public sealed partial class GameFixture
     internal void DoubleTap(Vector2 point, float pause = DoubleTapPause)
     {
         var first = ClickedAt(point);
-        var takesSecond = first != null && (pause > MaxDoubleTapPause || first.Get<Button>() is { SingleClick: false }
-            || first.Get<NewTutorialManager>() != null);
+        var button = first?.Get<Button>();
+        var takesSecond = first != null && button?.NeedsPause != true
+            && (pause > MaxDoubleTapPause || button is { SingleClick: false } || first.Get<NewTutorialManager>() != null);
         Touch(point, 0);
         Run(pause);
         Input.Down(0, point);

@@ -26,6 +26,12 @@ public class Button : Control, IPointerDown, IPointerUp, IPointerEnter, IPointer
     public bool SingleClick { get; set; } = true;
 
     /// <summary>
+    /// Whether even steady clicks count only once, until there is a pause. Switch it on for buttons that spend, sell or give up
+    /// something, and that stay where they are.
+    /// </summary>
+    public bool NeedsPause { get; set; }
+
+    /// <summary>
     /// Why the button is disabled, such as "4 missing"; empty enables it. Shown in the descendant named "Reason".
     /// </summary>
     public string Reason

@@ -5,7 +5,7 @@ namespace Quarnel.Engine;
 /// <summary>
 /// Ignores clicks that the player did not mean for what they hit. Quick clicks on one spot are a series, which is meant for what
 /// was there at its first click. Anything that a click opens, uncovers or changes there counts only after a pause. On the same
-/// control, steady clicks all count, and the second half of a double click only if the control takes fast clicks.
+/// control, steady clicks all count unless it needs a pause, and the second half of a double click only if it takes fast clicks.
 /// </summary>
 sealed class ClickSeries
 {
@@ -61,7 +61,8 @@ sealed class ClickSeries
 
         // Objects that react to the press alone, such as dropped money, take every click.
         var counts = isFirst || touched != null
-            || aim == first && (aim.TakesFastClicks || sinceCounted - frameSeconds >= MinSteadyPace);
+            || aim == first && button?.NeedsPause != true
+                && (aim.TakesFastClicks || sinceCounted - frameSeconds >= MinSteadyPace);
         if (counts) sinceCounted = 0;
         else sinceIgnored = 0;
         return counts;
