@@ -8,8 +8,8 @@ namespace Quarnel.Game.Tests;
 
 public sealed class ForcedTutorialTests
 {
-    /// <summary>The longest wait is the ride of the first guest, which the player watches.</summary>
-    const double MaxWaitSeconds = 18;
+    /// <summary>Ten seconds without anything to tap, and the moment in which the player reacts.</summary>
+    const double MaxWaitSeconds = 11;
 
     [Fact]
     public void A_new_player_reads_the_story_and_is_led_to_a_hotel_with_a_guest()
