@@ -74,7 +74,7 @@ public sealed class NewComerGiftBag : Window, IUpdate
     void Get_Time_Reward(NewcomerGift gift)
     {
         hasOffer = true;
-        rewardText.Text = $"x{gift.Cash}";
+        rewardText.Text = $"x{Format.Number(gift.Cash)}";
         diamondText.Text = $"x{gift.Diamonds}";
     }
 }
