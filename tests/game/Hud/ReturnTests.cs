@@ -1,3 +1,4 @@
+using Quarnel.Engine;
 using Quarnel.Play;
 using Quarnel.Rules;
 
@@ -22,6 +23,18 @@ public sealed class ReturnTests
         game.Run(Settle);
         Assert.Equal("", Leftovers.Describe(game));
         Assert.Equal(CameraController.Instance.m_ScaleMax, CameraController.Instance.CurCamera()!.Size);
+    }
+
+    [Theory]
+    [InlineData(1), InlineData(2), InlineData(4)]
+    public void After_the_statistics_the_venue_is_still_in_view(int map)
+    {
+        using var game = GameFixture.Start(player => player.Map(map).TasksThrough(130));
+        game.Tap("MiniMap", wait: 1.2f);
+        game.Tap("facilitiesManagementNew/Close", Settle);
+        var place = game.Venue.GetRegionCentreByName("front_desk");
+        var reception = game.World.Service<Canvases>().FromVenue(place, CameraController.Instance.CurCamera()!);
+        Assert.InRange(reception.Y, -400, 600);
     }
 
     [Fact]

@@ -76,11 +76,12 @@ public sealed partial class CameraController
     public void ResetPos()
     {
         ClearTween();
+        var shift = IsFullScene ? overviewShift : default;
         ResetNormalScene();
         if (!IsVenueShown) return;
         m_movingToTarget = true;
         limits.Fit(ground, maxNormalSize, Main.Aspect);
-        Fly(limits.Clamp(Transform.Position + OffsetFromParking()), maxNormalSize, ShortFlight, Eases.OutQuad);
+        Fly(limits.Clamp(Transform.Position + shift + OffsetFromParking()), maxNormalSize, ShortFlight, Eases.OutQuad);
     }
 
     /// <summary>

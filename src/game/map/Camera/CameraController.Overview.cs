@@ -11,6 +11,9 @@ public sealed partial class CameraController
 
     Tween? overviewZoom;
 
+    /// <summary>How far the overview is moved to frame the map above a window.</summary>
+    Vector3 overviewShift;
+
     /// <summary>Whether the whole map is shown.</summary>
     public bool IsFullScene { get; private set; }
 
@@ -24,8 +27,8 @@ public sealed partial class CameraController
         if (view.Whole is { } whole)
         {
             m_ScaleMax = whole.Size;
-            var place = showUI ? whole.Place - DownScreen(2 * whole.Size * AsideModel) : whole.Place;
-            tweens.Add(Transform.MoveLocal(place, ShortFlight).Unscaled());
+            overviewShift = showUI ? DownScreen(2 * whole.Size * AsideModel) : default;
+            tweens.Add(Transform.MoveLocal(whole.Place - overviewShift, ShortFlight).Unscaled());
         }
         overviewZoom?.Stop();
         overviewZoom = ZoomTo(m_ScaleMax, ShortFlight);
