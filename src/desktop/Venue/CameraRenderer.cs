@@ -73,7 +73,7 @@ sealed class CameraRenderer : IDisposable
         Rlgl.ClearScreenBuffers();
         Compose(view, hour);
         current = (view, hour, (float)(scenery.Time.Now % 3600));
-        water.Draw(scenery.Static.In(view, camera.LayerMask), view, bindWater);
+        water.Draw(scenery.Static.In(view, camera.LayerMask), view, height, bindWater);
         DrawMoving(camera, view, scenery);
         scenery.Billboards.Draw(scenery.List, scenery.Lamps.Spots, camera.LayerMask, view);
         Rlgl.DisableDepthTest();

@@ -7,17 +7,19 @@ namespace Quarnel.Desktop.Venue;
 /// <param name="samples">The shader symbol for the supersampling factor of the target.</param>
 sealed class WaterPass(string samples)
 {
+    const float MaxDepthBias = 1e-4f;
+
     /// <summary>The shader symbols that select each kind of water; <see cref="MeshParts"/> sorts the surfaces by them.</summary>
     public static readonly string[] Kinds = ["WATER poolColor", "WATER seaColor", "WATER fallColor"];
 
     readonly ShaderProgram depth = ShaderProgram.Of("static", "cast");
     readonly ShaderProgram[] ripples = [.. Kinds.Select(kind => ShaderProgram.Of("static", "ripple", samples, kind))];
 
+    /// <param name="height">The height of the view in pixels.</param>
     /// <param name="bind">Sets the light, the static layer and the time on a program.</param>
-    public void Draw(List<StaticCell> cells, in ViewFrame view, Action<ShaderProgram> bind)
+    public void Draw(List<StaticCell> cells, in ViewFrame view, int height, Action<ShaderProgram> bind)
     {
-        // Depth bias, so that the same water in the static layer does not hide this pass.
-        var toClip = view.ToClip * Matrix4x4.CreateTranslation(0, 0, -1e-4f);
+        var toClip = view.ToClip * Matrix4x4.CreateTranslation(0, 0, -BiasFor(view, height));
 
         // Depth pre-pass: where water surfaces overlap, only the top one may add its light.
         Rlgl.ColorMask(false, false, false, false);
@@ -34,5 +36,15 @@ sealed class WaterPass(string samples)
             foreach (var cell in cells) cell.Water[kind].Draw();
         }
         Blending.None();
+    }
+
+    /// <summary>
+    /// The depth bias in clip space, so that the same water in the static layer does not hide this pass. That layer's depth may be
+    /// off by a pixel; with a larger bias, the pass would also tint the sand along a shallow shore.
+    /// </summary>
+    static float BiasFor(in ViewFrame view, int height)
+    {
+        var isOrthographic = view.Fan == Vector2.Zero;
+        return isOrthographic ? MathF.Min(MaxDepthBias, 4 * view.Spread.Y / (height * view.Depth.Y)) : MaxDepthBias;
     }
 }
