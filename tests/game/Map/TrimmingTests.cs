@@ -45,6 +45,15 @@ public sealed class TrimmingTests
         static bool IsTrimming(Transform part) => part.Name.StartsWith("trim_");
     }
 
+    [Fact]
+    public void A_cushion_lies_on_the_lounge_and_not_on_the_floor_behind_it()
+    {
+        using var game = GameFixture.Start(player => player.AllAreas(1));
+        var lounge = Facilities(game).First(model => model.Kind == "BarLounge");
+        var model = Create(game, lounge, Looks(lounge).Last().Last()).Transform;
+        Assert.InRange(model.Children.Single(part => part.Name == "trim_cushion").LocalPosition.Y, 0.3f, 0.7f);
+    }
+
     /// <summary>All looks of all facilities stand at once, which covers every combination of levels.</summary>
     [Theory]
     [InlineData(1), InlineData(2), InlineData(4), InlineData(5), InlineData(101), InlineData(102)]

@@ -19,13 +19,16 @@ sealed class TrimmingSpots
     /// <summary>In cells: the usable floor beside and in front of the model, and how far a tall part hides a spot.</summary>
     const int FloorMargin = 4, SightRange = 12;
 
-    /// <summary>In cells. Keeps objects off lampshades and the rims of basins.</summary>
-    const int FlatRadius = 2;
+    /// <summary>
+    /// In cells: how far around its center a spot is flat. On furniture, the smaller radius is enough across the length of a seat or
+    /// a counter; lampshades and the rims of basins are small in both directions.
+    /// </summary>
+    const int FlatRadius = 2, NarrowRadius = 1;
 
-    /// <summary>Lamps, embers and plants carry nothing, nor does a surface this close above them, such as a grill.</summary>
+    /// <summary>Lamps, embers, plants and water carry nothing, nor does a surface this close above them, such as a grill.</summary>
     const float MinGapAboveDelicate = 0.15f;
 
-    static readonly Surface[] delicateSurfaces = [Surface.Glow, Surface.Leaves];
+    static readonly Surface[] delicateSurfaces = [Surface.Glow, Surface.Leaves, Surface.Pool];
 
     readonly HeightMap heights = new(CellSize), delicate = new(CellSize);
     readonly List<Vector2> users = [];
@@ -87,19 +90,29 @@ sealed class TrimmingSpots
 
     float HeightAt(int x, int z) => heights[x, z];
 
-    bool IsFlat(int x, int z)
+    bool IsFlat(int x, int z) => HeightAt(x, z) <= MaxFloorHeight
+        ? IsFlat(x, z, FlatRadius, FlatRadius)
+        : IsFlat(x, z, FlatRadius, NarrowRadius) || IsFlat(x, z, NarrowRadius, FlatRadius);
+
+    bool IsFlat(int x, int z, int radiusX, int radiusZ)
     {
         var height = HeightAt(x, z);
-        for (var dx = -FlatRadius; dx <= FlatRadius; dx++)
-            for (var dz = -FlatRadius; dz <= FlatRadius; dz++)
+        for (var dx = -radiusX; dx <= radiusX; dx++)
+            for (var dz = -radiusZ; dz <= radiusZ; dz++)
                 if (MathF.Abs(HeightAt(x + dx, z + dz) - height) > MaxUnevenness)
                     return false;
         return true;
     }
 
     /// <summary>A dance floor glows too, but it can be stood on.</summary>
-    bool IsDelicate(int x, int z) =>
-        delicate[x, z] > MaxFloorHeight && HeightAt(x, z) - delicate[x, z] < MinGapAboveDelicate;
+    bool IsDelicate(int x, int z)
+    {
+        for (var dx = -NarrowRadius; dx <= NarrowRadius; dx++)
+            for (var dz = -NarrowRadius; dz <= NarrowRadius; dz++)
+                if (delicate[x + dx, z + dz] > MaxFloorHeight && HeightAt(x, z) - delicate[x + dx, z + dz] < MinGapAboveDelicate)
+                    return true;
+        return false;
+    }
 
     bool IsVisible(int x, int z)
     {
