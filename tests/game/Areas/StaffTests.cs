@@ -87,6 +87,14 @@ public sealed class StaffTests
     }
 
     [Fact]
+    public void The_page_of_the_kitchen_says_that_cooks_get_no_wage()
+    {
+        using var game = GameFixture.Start(player => player.Staff("restaurant", 3));
+        game.OpenArea("restaurant");
+        Assert.Equal(("None", "None"), (game.Text("factWage/Value"), game.Text("factWages/Value")));
+    }
+
+    [Fact]
     public void Replacing_the_first_cook_uses_up_the_price_of_the_first_hire()
     {
         using var game = GameFixture.Start(player => player.Rich());

@@ -21,7 +21,7 @@ public sealed class EmployeeInformationItem : Component
         titleText.Text = group.Last.areaNameText;
         sumText.Text = $"{group.curHaveSum}/{group.curAskSum}";
         receptionSumText.Text = $"{group.GuestCapacity}";
-        dailyWageText.Text = PerDay(group.TotalPay);
+        dailyWageText.Text = WagePerDay(group.TotalPay);
         hireDot.SetActive(group.Areas.Any(area => area.isOpenHire));
     }
 }

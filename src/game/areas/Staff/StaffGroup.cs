@@ -45,8 +45,8 @@ public sealed record StaffGroup(IReadOnlyList<AreaEmployeeAttribute> Areas)
     [
         new(Last.staff_icon, "factStaff", $"{curHaveSum}/{curAskSum}", IsShort: Areas.Any(area => area.isOpenHire)),
         new("function_guests", "factServes", $"{GuestCapacity}"),
-        new("wage", "factWage", PerDay(Last.daySettlementPrice)),
-        new(CashIcon, "factWages", PerDay(TotalPay)),
+        new("wage", "factWage", WagePerDay(Last.daySettlementPrice)),
+        new(CashIcon, "factWages", WagePerDay(TotalPay)),
     ];
 
     public static StaffGroup Of(PageData kind) => new([.. kind.Areas.Where(area => area.IsBuilt)]);
