@@ -69,6 +69,25 @@ public class IncomeTests
     }
 
     [Fact]
+    public void An_absence_also_pays_the_wages_that_were_owed_before_it()
+    {
+        using var game = new TestGame();
+        using (var first = game.Login())
+        {
+            first.Ask("7053", "12", "13");
+            first.Ask("7023", "0", "1015");
+            first.Wait(300);
+            foreach (var area in (string[])["1014", "1015"]) first.Ask("7024", area);
+            game.WithPlayer(me => me.Venue.Cash = 0);
+        }
+        game.Clock.Pass(720);
+        using var player = game.Login();
+        game.WithPlayer(me => me.Venue.Cash = 0);
+        player.Ask("7028", "1015");
+        Assert.Single(game.WithPlayer(me => me.Venue.GetArea(Bar).Staff));
+    }
+
+    [Fact]
     public void A_further_absence_is_added_to_the_open_report()
     {
         using var game = new TestGame();

@@ -24,6 +24,8 @@ sealed partial class Player
         if (SavePoint >= TutorialOver && isShort) venue.BookPending();
         var left = SavePoint >= TutorialOver && !isShort ? BookAbsence(venue) : [];
         venue.DiscardPending();
+        // What the absence earned also pays the wages that were owed before it.
+        venue.BookPending();
         venue.LeftAt = 0;
         return left;
     }
