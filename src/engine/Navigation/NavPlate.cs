@@ -60,6 +60,17 @@ public sealed class NavObstacle : Component
     Box[] boxes = [];
     int version = -1;
 
+    /// <summary>While set, the object blocks the ground on which it stood, even if an animation moves it.</summary>
+    public bool IsPinned
+    {
+        get;
+        set
+        {
+            if (value && !field) Measure();
+            field = value;
+        }
+    }
+
     protected override void OnEnable()
     {
         version = -1;
@@ -70,12 +81,15 @@ public sealed class NavObstacle : Component
 
     internal void AddTo(NavMesh mesh)
     {
-        if (version != Transform.Version)
-        {
-            boxes = Object.GetBelow<NavPlate>() == null ? [.. Footprint.Of(Object).Boxes()] : [];
-            version = Transform.Version;
-        }
+        if (!IsPinned) Measure();
         foreach (var box in boxes) mesh.AddObstacle(box);
+    }
+
+    void Measure()
+    {
+        if (version == Transform.Version) return;
+        boxes = Object.GetBelow<NavPlate>() == null ? [.. Footprint.Of(Object).Boxes()] : [];
+        version = Transform.Version;
     }
 }
 

@@ -50,11 +50,13 @@ sealed class PlateGrid
         var edgeClearance = clearance + RailingWidth;
         var reach = new Vector2(edgeClearance);
         var nearby = grids.FindAll(grid => grid != this && grid.Touches(plate.Min - reach, plate.Max + reach));
+        var cellsInReach = (int)MathF.Ceiling(edgeClearance / size);
         for (var z = 0; z < depth; z++)
             for (var x = 0; x < width; x++)
             {
                 ref var cell = ref cells[z * width + x];
-                if (cell == State.Free && !HasRoom(plate.Min + new Vector2(x + 0.5f, z + 0.5f) * size)) cell = State.Tight;
+                if (cell != State.Free || IsOpen(x, z, cellsInReach)) continue;
+                if (!HasRoom(plate.Min + new Vector2(x + 0.5f, z + 0.5f) * size)) cell = State.Tight;
             }
 
         bool HasRoom(Vector2 center)
@@ -93,6 +95,18 @@ sealed class PlateGrid
             }
 
         Vector2 Corner(int x, int z) => Vector2.Min(plate.Min + new Vector2(x, z) * size, plate.Max);
+    }
+
+    /// <summary>Whether this plate has ground without obstacles all around a cell.</summary>
+    /// <param name="reach">In cells.</param>
+    bool IsOpen(int x, int z, int reach)
+    {
+        // The last cells can stick out of the plate.
+        if (x < reach || z < reach || x + reach >= width - 1 || z + reach >= depth - 1) return false;
+        for (var row = z - reach; row <= z + reach; row++)
+            if (cells.AsSpan(row * width + x - reach, 2 * reach + 1).Contains(State.Blocked))
+                return false;
+        return true;
     }
 
     bool Touches(Vector2 min, Vector2 max) =>

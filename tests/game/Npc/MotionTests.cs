@@ -32,6 +32,26 @@ public sealed class MotionTests
         }
     }
 
+    [Fact]
+    public void An_upgrade_rebuilds_the_walkable_ground_only_once()
+    {
+        using var game = GameFixture.Start(player => player.Rich().Area("power_area", level: 12).Area("room_1", level: 3));
+        var navigation = game.World.Service<Navigation>();
+        game.OpenArea("room_1");
+        game.SelectFacility(0);
+        var (ground, rebuilds) = (navigation.Mesh, 0);
+
+        game.Tap("UpButton", wait: 0);
+        for (var frame = 0; frame < 120; frame++)
+        {
+            game.Frame();
+            if (navigation.Mesh == ground) continue;
+            ground = navigation.Mesh;
+            rebuilds++;
+        }
+        Assert.Equal(1, rebuilds);
+    }
+
     [Theory]
     [InlineData(1), InlineData(2)]
     public void Nobody_jumps_walks_on_the_spot_or_stays_inside_somebody_else(int map)

@@ -75,17 +75,19 @@ public sealed class Model : Component
     public IEnumerator CreatUpgradeItemEff(bool childAnim)
     {
         yield return 0.1f;
-        Component?[] solid = [Get<BoxCollider>(), Get<MeshCollider>(), Get<NavObstacle>()];
+        Component?[] solid = [Get<BoxCollider>(), Get<MeshCollider>()];
         foreach (var part in solid) part?.Enabled = false;
 
-        // A pier that bounces must not take its walkable deck with it.
-        var decks = Object.GetAllBelow<NavPlate>();
+        // The walkable ground stays as it is: a pier that bounces must not take its deck with it.
+        var (decks, obstacle) = (Object.GetAllBelow<NavPlate>(), Get<NavObstacle>());
         decks.ForEach(deck => deck.IsPinned = true);
+        obstacle?.IsPinned = true;
         if (YanwuEff) ShowSmoke(Transform.Position);
         var bounce = new Bounce(this, childAnim);
         yield return Wait.Until(() => bounce.IsOver);
         bounce.End();
         decks.ForEach(deck => deck.IsPinned = false);
+        obstacle?.IsPinned = false;
         foreach (var part in solid) part?.Enabled = true;
     }
 
