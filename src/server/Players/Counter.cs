@@ -23,7 +23,7 @@ static class Counter
     public const int GuestPayments = 17;
     public const int RouletteRounds = 18, MallPurchases = 19, AdsWatched = 20, Feedings = 21;
 
-    public const int Last = 21;
+    public const int Last = DayKey.LastTaskCounter;
 
     /// <summary>Counted for the day only.</summary>
     public const int Shares = DayKey.Shares;

@@ -45,14 +45,21 @@ sealed partial class Player
 
     internal long PromotionEnd => Day[DayKey.PromotionStart] + Server.Tables.Row("ActivityPromo", 1).Int("Duration");
 
+    /// <summary>
+    /// Moves times that lie ahead to now, after the clock was set back. Only for times without <see cref="StoredTimeAttribute"/>,
+    /// which the player's record corrects when it is read.
+    /// </summary>
+    internal void CorrectTimesAhead()
+    {
+        Day[DayKey.PromotionStart] = Math.Min(Day[DayKey.PromotionStart], Server.Now);
+        // An activity's map that was opened while the clock was ahead belongs to this year's occurrence.
+        foreach (var venue in Venues) venue.OpenedAt = Math.Min(venue.OpenedAt, Server.Now);
+    }
+
     /// <summary>Resets the day if the date has changed, and returns whether it did.</summary>
     internal bool StartDay()
     {
         var today = ServerTime.Day(Server.Now);
-        // Unlike the stored times, the day's values stay as they are when the clock is set back.
-        if (Day[DayKey.PromotionStart] > Server.Now) Day[DayKey.PromotionStart] = Server.Now;
-        // An activity's map that was opened while the clock was ahead belongs to this year's occurrence.
-        foreach (var venue in Venues) venue.OpenedAt = Math.Min(venue.OpenedAt, Server.Now);
         if (Day.Date == today) return false;
         Day = NextDay(today);
         foreach (var venue in Venues) venue.Mall = venue.Mall with { PaidRefreshes = 0 };
@@ -71,11 +78,8 @@ sealed partial class Player
 
     internal DayChanged DayChanged() => new(DayRecord());
 
-    internal DayRecord DayRecord()
-    {
-        var values = Enumerable.Range(1, DayKey.Last).Where(IsDayKey).ToDictionary(key => key, key => Day[key]);
-        return new DayRecord { Now = Server.Now, Values = values };
-    }
+    internal DayRecord DayRecord() =>
+        new() { Now = Server.Now, Values = DayKey.All.ToDictionary(key => key, key => Day[key]) };
 
     internal DailyGift DailyGift() => new() { Now = Server.Now, Tasks = Day.Tasks, Chest = Day.IsChestTaken ? 1 : 0 };
 
@@ -91,6 +95,4 @@ sealed partial class Player
         foreach (var key in new[] { DayKey.PromotionAds, DayKey.PromotionStart, DayKey.PromotionDiamonds }) next[key] = Day[key];
         return next;
     }
-
-    static bool IsDayKey(int key) => key is <= Counter.Last or Counter.Shares or >= 39 and <= 41 or >= 43 and <= 61 or 63 or 64;
 }

@@ -23,6 +23,7 @@ sealed partial class Player
         Connection = connection;
         Repeats.OnLogin(Server.Now, SeenAt);
         Arrive();
+        CorrectTimesAhead();
         StartDay();
         if (!Venue.IsEarning) CurrentMap = Venues.Where(venue => !venue.IsActivity).MaxBy(venue => venue.LeftAt)!.Id;
         var messages = LoginMessages(BookTimeAway());
