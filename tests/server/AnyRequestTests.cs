@@ -1,3 +1,5 @@
+using static Quarnel.Rules.SocketMessage;
+
 namespace Quarnel.Server.Tests;
 
 public class AnyRequestTests
@@ -17,8 +19,9 @@ public class AnyRequestTests
         {
             var request = AnyRequest.Next(random);
             var answer = player.Ask(request);
-            Assert.True(answer.Frames.Count(frame => frame[0] == "a020") <= 1, $"{string.Join(' ', request)}: {answer.Codes}");
-            Assert.True(answer.Codes.Count(letter => letter == '*') <= 1, $"{string.Join(' ', request)}: {answer.Codes}");
+            var exchange = $"{string.Join(' ', request)}: {answer.Messages}";
+            Assert.True(answer.Frames.Count(frame => frame[0] == Net_updateMapValue) <= 1, exchange);
+            Assert.True(answer.Messages.Count(letter => letter == '*') <= 1, exchange);
             if (i % 50 == 0) player.Wait(random.Next(1, 100));
             if (i % 500 == 499)
             {

@@ -1,4 +1,5 @@
 using Quarnel.Rules;
+using static Quarnel.Rules.SocketMessage;
 using static Quarnel.Server.Tests.TestTables;
 
 namespace Quarnel.Server.Tests;
@@ -12,23 +13,23 @@ public class AreaTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        Assert.Equal(Refusal.MaterialShort, player.Ask("7021", "1003").Refusal);
+        Assert.Equal(Refusal.MaterialShort, player.Ask(Net_unlockRegion, "1003").Refusal);
         game.WithPlayer(me => me.Materials[Bricks] = 3);
         SetBarLevel(2);
-        Assert.Equal(Refusal.ElectricityShort, player.Ask("7021", "1003").Refusal);
+        Assert.Equal(Refusal.ElectricityShort, player.Ask(Net_unlockRegion, "1003").Refusal);
         SetBarLevel(1);
 
-        var answer = player.Ask("7021", "1003");
-        Assert.Equal("a022 a00a a020*", answer.Codes);
+        var answer = player.Ask(Net_unlockRegion, "1003");
+        Assert.Equal("RegionChanged KeyedUpdates Balances*", answer.Messages);
         Assert.Equal(600, answer.Get<RegionChanged>().Region.BuildSeconds);
         Assert.Equal(new MaterialChanged(1, Bricks, -2, 1), answer.Pairs<MaterialChanged>().Single());
         Assert.Equal(19000, player.Balances.Cash);
-        Assert.Equal(Refusal.AlreadyDone, player.Ask("7021", "1003").Refusal);
-        Assert.Equal(Refusal.NotReady, player.Ask("7022", "1003", "100300").Refusal);
+        Assert.Equal(Refusal.AlreadyDone, player.Ask(Net_unlockRegion, "1003").Refusal);
+        Assert.Equal(Refusal.NotReady, player.Ask(Net_upgrade, "1003", "100300").Refusal);
 
         player.Wait(599);
-        Assert.Equal("a020 a056 a00a", player.Wait(1).Codes);
-        Assert.Equal(Refusal.ElectricityShort, player.Ask("7022", "1003", "100300").Refusal);
+        Assert.Equal("Balances CountersChanged KeyedUpdates", player.Wait(1).Messages);
+        Assert.Equal(Refusal.ElectricityShort, player.Ask(Net_upgrade, "1003", "100300").Refusal);
 
         void SetBarLevel(int level) => game.WithPlayer(me => me.Venue.GetArea(Bar).SetLevel(101500, level));
     }
@@ -39,15 +40,15 @@ public class AreaTests
         using var game = new TestGame();
         using var player = game.Login();
         game.WithPlayer(me => me.Materials[Bricks] = 2);
-        player.Ask("7021", "1003");
-        Assert.Equal(300, player.Ask("7051", "1", "1003").Get<RegionChanged>().Region.BuildSeconds);
+        player.Ask(Net_unlockRegion, "1003");
+        Assert.Equal(300, player.Ask(Net_QuickBuild, "1", "1003").Get<RegionChanged>().Region.BuildSeconds);
         player.Wait(1);
-        var answer = player.Ask("7051", "0", "1003");
-        Assert.Equal("a020 a022*", answer.Codes);
+        var answer = player.Ask(Net_QuickBuild, "0", "1003");
+        Assert.Equal("Balances RegionChanged*", answer.Messages);
         Assert.Equal(0, answer.Get<RegionChanged>().Region.BuildSeconds);
         // Three diamonds for each started minute.
         Assert.Equal(200 - 5 * 3, player.Balances.Diamonds);
-        Assert.Equal(Refusal.AlreadyDone, player.Ask("7051", "0", "1003").Refusal);
+        Assert.Equal(Refusal.AlreadyDone, player.Ask(Net_QuickBuild, "0", "1003").Refusal);
     }
 
     [Fact]
@@ -60,9 +61,9 @@ public class AreaTests
             me.Managers.Add(2);
             me.Venue.AddArea(Room, game.Now + 5000);
         });
-        Assert.Equal("a019 a022*", player.Ask("7051", "1", "1003").Codes);
-        player.Ask("7051", "1", "1003");
-        Assert.Equal("a022*", player.Ask("7051", "1", "1003").Codes);
+        Assert.Equal("DayChanged RegionChanged*", player.Ask(Net_QuickBuild, "1", "1003").Messages);
+        player.Ask(Net_QuickBuild, "1", "1003");
+        Assert.Equal("RegionChanged*", player.Ask(Net_QuickBuild, "1", "1003").Messages);
     }
 
     [Fact]
@@ -70,22 +71,22 @@ public class AreaTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        var answer = player.Ask("7022", "1002", "100200");
-        Assert.Equal("a023 a020*", answer.Codes);
+        var answer = player.Ask(Net_upgrade, "1002", "100200");
+        Assert.Equal("ItemChanged Balances*", answer.Messages);
         Assert.Equal(new ItemChanged(PowerRoom, 100200, 1010102, 2), answer.Get<ItemChanged>());
         Assert.Equal((19800, 20), (player.Balances.Cash, player.Balances.ElectricityCapacity));
-        player.Ask("7022", "1002", "100200");
-        Assert.Equal(Refusal.LimitReached, player.Ask("7022", "1002", "100200").Refusal);
+        player.Ask(Net_upgrade, "1002", "100200");
+        Assert.Equal(Refusal.LimitReached, player.Ask(Net_upgrade, "1002", "100200").Refusal);
 
         // The second facility of the bar costs diamonds.
-        player.Ask("7022", "1015", "101501");
+        player.Ask(Net_upgrade, "1015", "101501");
         Assert.Equal((19500, 100), (player.Balances.Cash, player.Balances.Diamonds));
-        Assert.Equal(Refusal.NotFound, player.Ask("7022", "1015", "101400").Refusal);
+        Assert.Equal(Refusal.NotFound, player.Ask(Net_upgrade, "1015", "101400").Refusal);
         game.WithPlayer(me => me.Venue.Cash = 199);
-        Assert.Equal(Refusal.CashShort, player.Ask("7022", "1015", "101500").Refusal);
+        Assert.Equal(Refusal.CashShort, player.Ask(Net_upgrade, "1015", "101500").Refusal);
         Assert.Equal(199, game.WithPlayer(me => me.Venue.Cash));
         game.WithPlayer(me => me.Venue.Cash = 200);
-        Assert.Null(player.Ask("7022", "1015", "101500").Refusal);
+        Assert.Null(player.Ask(Net_upgrade, "1015", "101500").Refusal);
     }
 
     [Fact]
@@ -93,7 +94,7 @@ public class AreaTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        Assert.Equal(Refusal.NotReady, player.Ask("7022", "1014", "101400").Refusal);
+        Assert.Equal(Refusal.NotReady, player.Ask(Net_upgrade, "1014", "101400").Refusal);
     }
 
     [Fact]
@@ -101,11 +102,11 @@ public class AreaTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        var answer = player.Ask("7022", "1014", "0");
-        Assert.Equal("a022 a020* a010 a010", answer.Codes);
+        var answer = player.Ask(Net_upgrade, "1014", "0");
+        Assert.Equal("RegionChanged Balances* GameValue GameValue", answer.Messages);
         Assert.Equal([2, 0], answer.Get<RegionChanged>().Region.Items.Select(item => item.Level));
         Assert.Equal((1, 60L), game.WithPlayer(me => (me.PassLevel, me.PassExperience)));
-        Assert.Equal(Refusal.NotFound, player.Ask("7022", "1015", "0").Refusal);
+        Assert.Equal(Refusal.NotFound, player.Ask(Net_upgrade, "1015", "0").Refusal);
     }
 
     [Fact]
@@ -114,7 +115,7 @@ public class AreaTests
         using var game = new TestGame();
         using var player = game.Login();
         game.WithPlayer(me => me.Venue.GetArea(TestTables.Restaurant).SetLevel(101401, 2));
-        var region = player.Ask("7022", "1014", "0").Get<RegionChanged>().Region;
+        var region = player.Ask(Net_upgrade, "1014", "0").Get<RegionChanged>().Region;
         Assert.Equal([2, 2], region.Items.Select(item => item.Level));
     }
 
@@ -124,10 +125,10 @@ public class AreaTests
         using var game = new TestGame();
         using var player = game.Login();
         Assert.Equal(1, player.Balances.Stars);
-        Assert.Equal("a010 a020*", player.Ask("7050", "1", "1").Codes);
+        Assert.Equal("GameValue Balances*", player.Ask(Net_StarAward, "1", "1").Messages);
         Assert.Equal(20500, player.Balances.Cash);
-        Assert.Equal(Refusal.AlreadyDone, player.Ask("7050", "1", "1").Refusal);
-        Assert.Equal(Refusal.StarShort, player.Ask("7050", "1", "2").Refusal);
+        Assert.Equal(Refusal.AlreadyDone, player.Ask(Net_StarAward, "1", "1").Refusal);
+        Assert.Equal(Refusal.StarShort, player.Ask(Net_StarAward, "1", "2").Refusal);
     }
 
     [Fact]
@@ -135,22 +136,22 @@ public class AreaTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        Assert.Equal(Refusal.Locked, player.Ask("702d", "2").Refusal);
-        Assert.Equal(Refusal.StarShort, player.Ask("7020", "101").Refusal);
-        Assert.Equal(Refusal.NotFound, player.Ask("7020", "102").Refusal);
-        Assert.Equal(Refusal.NotFound, player.Ask("7020", "3").Refusal);
-        Assert.Equal("a021 a010*", player.Ask("7020", "2").Codes);
-        Assert.Equal(2, player.Ask("0000", "AddCash||5").Get<Balances>().Map);
+        Assert.Equal(Refusal.Locked, player.Ask(Net_changeMap, "2").Refusal);
+        Assert.Equal(Refusal.StarShort, player.Ask(Net_unlockMap, "101").Refusal);
+        Assert.Equal(Refusal.NotFound, player.Ask(Net_unlockMap, "102").Refusal);
+        Assert.Equal(Refusal.NotFound, player.Ask(Net_unlockMap, "3").Refusal);
+        Assert.Equal("MapChanged GameValue*", player.Ask(Net_unlockMap, "2").Messages);
+        Assert.Equal(2, player.Ask(Net_testerCommand, "AddCash||5").Get<Balances>().Map);
         Assert.Equal((20005, 20000), (player.Balances.Cash, game.WithPlayer(me => me.GetVenue(1).Cash)));
-        Assert.Equal(Refusal.NotFound, player.Ask("7022", "1014", "101400").Refusal);
-        Assert.Equal("a021 a010*", player.Ask("702d", "1").Codes);
+        Assert.Equal(Refusal.NotFound, player.Ask(Net_upgrade, "1014", "101400").Refusal);
+        Assert.Equal("MapChanged GameValue*", player.Ask(Net_changeMap, "1").Messages);
     }
 
     [Fact]
     public void An_area_removed_from_the_tables_is_restored_when_it_returns()
     {
         using var game = new TestGame();
-        game.Login().Ask("7022", "1002", "100200");
+        game.Login().Ask(Net_upgrade, "1002", "100200");
         game.Tables = TestTables.Create();
         game.Tables.Rows("SceneArea").Single(row => row.id == "1002").Add("scene_id", "7");
         game.Restart();

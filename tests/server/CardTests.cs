@@ -1,4 +1,5 @@
 using Quarnel.Rules;
+using static Quarnel.Rules.SocketMessage;
 using static Quarnel.Server.Tests.TestTables;
 
 namespace Quarnel.Server.Tests;
@@ -10,20 +11,20 @@ public class CardTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        Assert.Equal(Refusal.CardShort, player.Ask("7038", "1").Refusal);
+        Assert.Equal(Refusal.CardShort, player.Ask(Net_CardStage, "1").Refusal);
         game.WithPlayer(me => me.CardItems[201] = 9);
-        Assert.Equal("a038 a03b* a03c", player.Ask("7038", "1").Codes);
-        Assert.Equal(15, player.Ask("7025", "1014", "1", "1", "2").Get<Booked>().Amount);
-        Assert.Equal(Refusal.NotReady, player.Ask("7038", "1").Refusal);
-        Assert.Equal(new CardEffectChanged(1, 100), player.Ask("7037", "1").Get<CardEffectChanged>());
+        Assert.Equal("CardItemChanged CardChanged* CardEffectChanged", player.Ask(Net_CardStage, "1").Messages);
+        Assert.Equal(15, player.Ask(Net_immediateIncome, "1014", "1", "1", "2").Get<Booked>().Amount);
+        Assert.Equal(Refusal.NotReady, player.Ask(Net_CardStage, "1").Refusal);
+        Assert.Equal(new CardEffectChanged(1, 100), player.Ask(Net_CardUpgrade, "1").Get<CardEffectChanged>());
         // At the stage's maximum level, an upgrade promotes the card, which adds an effect.
-        var promoted = player.Ask("7037", "1");
+        var promoted = player.Ask(Net_CardUpgrade, "1");
         Assert.Equal(new CardRecord { Id = 1, Level = 2, Stage = 2 }, promoted.Get<CardChanged>().Card);
         Assert.Equal(0, promoted.Get<CardItemChanged>().Total);
-        player.Ask("7022", "1002", "100200");
+        player.Ask(Net_upgrade, "1002", "100200");
         Assert.Equal(20000 + 15 - 180, player.Balances.Cash);
         game.WithPlayer(me => me.Cards = [new CardRecord { Id = 1, Level = 3, Stage = 2 }]);
-        Assert.Equal(Refusal.LimitReached, player.Ask("7037", "1").Refusal);
+        Assert.Equal(Refusal.LimitReached, player.Ask(Net_CardUpgrade, "1").Refusal);
     }
 
     [Fact]
@@ -31,16 +32,16 @@ public class CardTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        var free = player.Ask("7036", "2", "1");
-        Assert.Equal("a039 a014 a03a*", free.Codes);
+        var free = player.Ask(Net_buyCardBox, "2", "1");
+        Assert.Equal("CardItemsChanged GiftChanged GotCards*", free.Messages);
         Assert.IsType<FreeBoxGift>(free.Get<GiftChanged>().Gift);
         Assert.Equal(2, free.Get<GotCards>().Counts.Values.Sum());
-        Assert.IsType<AdBoxGift>(player.Ask("7036", "2", "1").Get<GiftChanged>().Gift);
-        Assert.Equal(Refusal.LimitReached, player.Ask("7036", "2", "1").Refusal);
-        Assert.Equal(Refusal.CardShort, player.Ask("7036", "0", "2").Refusal);
+        Assert.IsType<AdBoxGift>(player.Ask(Net_buyCardBox, "2", "1").Get<GiftChanged>().Gift);
+        Assert.Equal(Refusal.LimitReached, player.Ask(Net_buyCardBox, "2", "1").Refusal);
+        Assert.Equal(Refusal.CardShort, player.Ask(Net_buyCardBox, "0", "2").Refusal);
         game.WithPlayer(me => me.CardItems[100] = 3);
-        Assert.Equal("a038 a039 a03a*", player.Ask("7036", "0", "2").Codes);
-        Assert.Equal("a020 a039 a03a*", player.Ask("7036", "0", "3").Codes);
+        Assert.Equal("CardItemChanged CardItemsChanged GotCards*", player.Ask(Net_buyCardBox, "0", "2").Messages);
+        Assert.Equal("Balances CardItemsChanged GotCards*", player.Ask(Net_buyCardBox, "0", "3").Messages);
         Assert.Equal(170, player.Balances.Diamonds);
     }
 
@@ -62,15 +63,15 @@ public class CardTests
         Assert.Equal(game.Now + 300, Send(201, 3, 4).Pairs<DispatchStarted>().Single().Dispatch.Finish);
         Assert.Equal(Refusal.NotFound, Send(202, 3, 4).Refusal);
         Assert.Equal(Refusal.PlaceFull, Send(201, 1, 2).Refusal);
-        Assert.Equal(Refusal.NotReady, player.Ask("703c", "1", "201").Refusal);
+        Assert.Equal(Refusal.NotReady, player.Ask(Net_ReceiveDispatch, "1", "201").Refusal);
         player.Wait(300);
-        Assert.Equal(Refusal.AlreadyDone, player.Ask("703a", "1", "201").Refusal);
-        var home = player.Ask("703c", "1", "201");
-        Assert.Equal("a00a a039 a020* a00a", home.Codes);
+        Assert.Equal(Refusal.AlreadyDone, player.Ask(Net_RecallDispatch, "1", "201").Refusal);
+        var home = player.Ask(Net_ReceiveDispatch, "1", "201");
+        Assert.Equal("KeyedUpdates CardItemsChanged Balances* KeyedUpdates", home.Messages);
         Assert.Equal((13L, 1L), (home.Pairs<MaterialChanged>().Single().Total, home.Get<CardItemsChanged>().Totals[100]));
-        Assert.Equal(Refusal.NotFound, player.Ask("703a", "1", "201").Refusal);
+        Assert.Equal(Refusal.NotFound, player.Ask(Net_RecallDispatch, "1", "201").Refusal);
 
         Answers Send(int place, int first, int second) =>
-            player.Ask("703b", "1", "1", $"{place}", "1", "2", $"{first}", $"{second}");
+            player.Ask(Net_DispatchConfirm, "1", "1", $"{place}", "1", "2", $"{first}", $"{second}");
     }
 }

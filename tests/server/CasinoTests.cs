@@ -1,4 +1,5 @@
 using Quarnel.Rules;
+using static Quarnel.Rules.SocketMessage;
 using static Quarnel.Server.Tests.TestTables;
 
 namespace Quarnel.Server.Tests;
@@ -13,34 +14,34 @@ public class CasinoTests
     {
         using var game = new TestGame(settings => settings with { StartGold = 1000, Bots = 0 });
         using var player = game.Login();
-        Assert.Equal(Refusal.NotReady, player.Ask("7031", Red, "10").Refusal);
-        var seat = player.Ask("7030", "0");
-        Assert.Equal("a030*", seat.Codes);
+        Assert.Equal(Refusal.NotReady, player.Ask(Net_rouletteBets, Red, "10").Refusal);
+        var seat = player.Ask(Net_rouletteEnterOrLeave, "0");
+        Assert.Equal("RouletteTable*", seat.Messages);
         var table = seat.Get<RouletteTable>().Table;
         Assert.Equal(10, table.LastNumList.Count);
-        player.Ask("7031", Red, "300");
-        Assert.Equal(Refusal.LimitReached, player.Ask("7031", Red, $"{Player.MaxGoods / 2}").Refusal);
-        var bet = player.Ask("7031", Black, "300");
-        Assert.Equal("a020 a031* a032", bet.Codes);
+        player.Ask(Net_rouletteBets, Red, "300");
+        Assert.Equal(Refusal.LimitReached, player.Ask(Net_rouletteBets, Red, $"{Player.MaxGoods / 2}").Refusal);
+        var bet = player.Ask(Net_rouletteBets, Black, "300");
+        Assert.Equal("Balances OwnStakes* CellStake", bet.Messages);
         Assert.Equal(2, bet.Get<OwnStakes>().Stakes.Count);
-        Assert.Equal(Refusal.GoldShort, player.Ask("7031", Red, "401").Refusal);
-        Assert.Equal(Refusal.GoldShort, player.Ask("7032", "").Refusal);
+        Assert.Equal(Refusal.GoldShort, player.Ask(Net_rouletteBets, Red, "401").Refusal);
+        Assert.Equal(Refusal.GoldShort, player.Ask(Net_rouletteReBets, "").Refusal);
         Assert.Equal(400, player.Balances.Gold);
 
         var draw = player.Wait((int)table.Time);
-        Assert.Contains("a033 a030 a020", draw.Codes);
+        Assert.Contains("RouletteFinish RouletteTable Balances", draw.Messages);
         var won = draw.Get<RouletteTable>().Table.LastWinNum == 0 ? 0 : 600;
         Assert.Equal(400 + won, player.Balances.Gold);
         Assert.Equal(won, draw.Get<RouletteFinish>().Cells.Sum(cell => cell.Amount));
-        Assert.Equal(won - 600, player.Ask("7030", "1").Get<RouletteResult>().Gold);
-        var own = player.Ask("7034", "").Get<RouletteRounds>().OwnStakes.Single();
+        Assert.Equal(won - 600, player.Ask(Net_rouletteEnterOrLeave, "1").Get<RouletteResult>().Gold);
+        var own = player.Ask(Net_rouletteGetRecord, "").Get<RouletteRounds>().OwnStakes.Single();
         Assert.Equal(2, own.BetsDic.Count);
 
         game.Restart();
         using var again = game.Login();
         again.Wait(140);
-        again.Ask("7030", "0");
-        var round = again.Ask("7034", "").Get<RouletteRounds>().Rounds.Single(round => round.Period == own.Period);
+        again.Ask(Net_rouletteEnterOrLeave, "0");
+        var round = again.Ask(Net_rouletteGetRecord, "").Get<RouletteRounds>().Rounds.Single(round => round.Period == own.Period);
         Assert.Equal(draw.Get<RouletteTable>().Table.LastWinNum, round.WinNum);
     }
 
@@ -50,11 +51,11 @@ public class CasinoTests
         using var game = new TestGame(settings => settings with { StartGold = 20, Bots = 0 });
         using var first = game.Login();
         using var second = game.Login("the-second-player-here");
-        first.Ask("7030", "0");
-        second.Ask("7030", "0");
-        first.Ask("7031", Red, "10");
+        first.Ask(Net_rouletteEnterOrLeave, "0");
+        second.Ask(Net_rouletteEnterOrLeave, "0");
+        first.Ask(Net_rouletteBets, Red, "10");
         Assert.Equal(new CellStake(1, 10), second.Poll().Get<CellStake>());
-        second.Ask("7031", Red, "20");
+        second.Ask(Net_rouletteBets, Red, "20");
         Assert.Equal(new CellStake(1, 30), first.Poll().Get<CellStake>());
     }
 
@@ -64,9 +65,9 @@ public class CasinoTests
         using var game = new TestGame();
         using var player = game.Login();
         player.Wait((int)(69 - game.Now % 70));
-        Assert.Equal("", player.Ask("7030", "0").Codes);
-        Assert.Equal(Refusal.NotReady, player.Ask("7031", Red, "10").Refusal);
-        Assert.Contains("a030*", player.Wait(1).Codes);
+        Assert.Equal("", player.Ask(Net_rouletteEnterOrLeave, "0").Messages);
+        Assert.Equal(Refusal.NotReady, player.Ask(Net_rouletteBets, Red, "10").Refusal);
+        Assert.Contains("RouletteTable*", player.Wait(1).Messages);
     }
 
     [Fact]
@@ -75,8 +76,8 @@ public class CasinoTests
         using var game = new TestGame(settings => settings with { StartGold = 100 });
         using (var player = game.Login())
         {
-            player.Ask("7030", "0");
-            player.Ask("7031", Red, "40");
+            player.Ask(Net_rouletteEnterOrLeave, "0");
+            player.Ask(Net_rouletteBets, Red, "40");
         }
         game.Restart();
         Assert.Equal(100, game.Login().Balances.Gold);
@@ -87,9 +88,9 @@ public class CasinoTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        player.Ask("7030", "0");
+        player.Ask(Net_rouletteEnterOrLeave, "0");
         Assert.NotNull(player.Wait(140).Find<CellStake>());
-        var ranking = player.Ask("7033", "0").Get<WorldRanking>().Ranking;
+        var ranking = player.Ask(Net_rouletteGetRankInfo, "0").Get<WorldRanking>().Ranking;
         Assert.Equal(21, ranking.WorldDailyRankInfoList.Count);
         Assert.Equal(ranking.WorldDailyRankInfoList.OrderByDescending(rank => rank.Amount), ranking.WorldDailyRankInfoList);
         Assert.Equal(player.Me.PlayerId, ranking.WorldDailyRankInfoList[^1].PlayerID);
@@ -100,18 +101,19 @@ public class CasinoTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        Assert.Equal(Refusal.NotReady, player.Ask("7060", "2").Refusal);
-        var open = player.Ask("7060", "1");
-        Assert.Equal("a060 a011 a010*", open.Codes);
+        Assert.Equal(Refusal.NotReady, player.Ask(Net_activityUnlockScene, "2").Refusal);
+        var open = player.Ask(Net_activityUnlockScene, "1");
+        Assert.Equal("activity:MapChanged PlayerValue GameValue*", open.Messages);
         Assert.Equal((102, 1), (open.Get<MapChanged>().Map.Id, open.Get<MapChanged>().Map.Activity));
-        Assert.Equal(Refusal.TaskNotFinish, player.Ask("706e", "1", "2").Refusal);
+        Assert.Equal(Refusal.TaskNotFinish, player.Ask(Net_activityGetTaskAward, "1", "2").Refusal);
         player.Wait(30);
-        Assert.Equal("a065* a020", player.Ask("7064", "1", $"{ChipRoom}").Codes);
-        Assert.Equal("a063 a020*", player.Ask("7062", "2", "1", $"{ChipRoom}", "10200100").Codes);
-        Assert.Equal("a020 a06b*", player.Ask("706e", "1", "2").Codes);
-        Assert.Equal(Refusal.TaskHaveOver, player.Ask("706e", "1", "2").Refusal);
-        Assert.Equal("a039 a03a* a06b", player.Ask("706e", "1", "3").Codes);
-        Assert.Equal("a020 a014 a06b*", player.Ask("706e", "1", "4").Codes);
+        Assert.Equal("activity:Booked* Balances", player.Ask(Net_activityIncome, "1", $"{ChipRoom}").Messages);
+        var upgrade = player.Ask(Net_activityUpgradeItem, "2", "1", $"{ChipRoom}", "10200100");
+        Assert.Equal("activity:ItemChanged Balances*", upgrade.Messages);
+        Assert.Equal("Balances ActivityPoints*", player.Ask(Net_activityGetTaskAward, "1", "2").Messages);
+        Assert.Equal(Refusal.TaskHaveOver, player.Ask(Net_activityGetTaskAward, "1", "2").Refusal);
+        Assert.Equal("CardItemsChanged GotCards* ActivityPoints", player.Ask(Net_activityGetTaskAward, "1", "3").Messages);
+        Assert.Equal("Balances GiftChanged ActivityPoints*", player.Ask(Net_activityGetTaskAward, "1", "4").Messages);
 
         game.WithPlayer(me =>
         {
@@ -119,13 +121,13 @@ public class CasinoTests
             me.Venue.ReservedGold = 900;
             me.Venue.ActivityIncome = 1_000_000;
         });
-        Assert.Equal("1", player.Ask("706f", "1").Get<ActivityRanking>().Own.Rank);
+        Assert.Equal("1", player.Ask(Net_activityReqRankData, "1").Get<ActivityRanking>().Own.Rank);
         player.Wait(3600);
-        Assert.Equal("a065* a020", player.Ask("7064", "1", $"{ChipRoom}").Codes);
+        Assert.Equal("activity:Booked* Balances", player.Ask(Net_activityIncome, "1", $"{ChipRoom}").Messages);
         player.Wait(60);
-        Assert.Equal("", player.Ask("7064", "1", $"{ChipRoom}").Codes);
-        Assert.Contains("a082 a020", player.Wait(1800).Codes);
-        Assert.Equal(Refusal.NotReady, player.Ask("706e", "1", "2").Refusal);
+        Assert.Equal("", player.Ask(Net_activityIncome, "1", $"{ChipRoom}").Messages);
+        Assert.Contains("NewMail Balances", player.Wait(1800).Messages);
+        Assert.Equal(Refusal.NotReady, player.Ask(Net_activityGetTaskAward, "1", "2").Refusal);
         Assert.Equal((200 + 5 + 100, 900), (player.Balances.Diamonds, player.Balances.Gold));
 
         // In a save of an earlier build, only the rank prize is paid.
@@ -137,8 +139,8 @@ public class CasinoTests
         });
         player.Wait(1);
         Assert.Equal((200 + 5 + 100, 950), (player.Balances.Diamonds, player.Balances.Gold));
-        player.Ask("702d", "1");
-        Assert.Equal(Refusal.Locked, player.Ask("702d", "102").Refusal);
+        player.Ask(Net_changeMap, "1");
+        Assert.Equal(Refusal.Locked, player.Ask(Net_changeMap, "102").Refusal);
     }
 
     [Theory]
@@ -150,9 +152,9 @@ public class CasinoTests
     {
         using var game = new TestGame();
         var player = game.Login();
-        player.Ask("7053", "12", "13");
-        player.Ask("7060", "1");
-        if (goesHome) player.Ask("702d", "1");
+        player.Ask(Net_SaveToturial, "12", "13");
+        player.Ask(Net_activityUnlockScene, "1");
+        if (goesHome) player.Ask(Net_changeMap, "1");
         if (then == "leaves")
         {
             player.Dispose();
@@ -180,8 +182,8 @@ public class CasinoTests
         using var game = new TestGame(settings => settings with { Rivals = 0 });
         using (var other = game.Login(Other))
         {
-            other.Ask("7053", "12", "13");
-            other.Ask("7060", "1");
+            other.Ask(Net_SaveToturial, "12", "13");
+            other.Ask(Net_activityUnlockScene, "1");
         }
         if (restarts) game.Restart();
         using var player = game.Login();
@@ -194,7 +196,11 @@ public class CasinoTests
         player.Wait(2 * 3600);
         Assert.Equal(200 + 100 + 5, game.Server.WithPlayer(Other, other => other.Diamonds));
 
-        long Income() => long.Parse(Assert.Single(player.Ask("706f", "1").Get<ActivityRanking>().Ranking.Players).Income);
+        long Income()
+        {
+            var ranking = player.Ask(Net_activityReqRankData, "1").Get<ActivityRanking>().Ranking;
+            return long.Parse(Assert.Single(ranking.Players).Income);
+        }
     }
 
     [Fact]
@@ -204,8 +210,8 @@ public class CasinoTests
         using var game = new TestGame(settings => settings with { Rivals = 0 });
         using var player = game.Login();
         using var other = game.Login(Other);
-        player.Ask("7060", "1");
-        other.Ask("7060", "1");
+        player.Ask(Net_activityUnlockScene, "1");
+        other.Ask(Net_activityUnlockScene, "1");
         game.Server.WithPlayer(Other, me => me.Venue.ActivityIncome = 1);
 
         // Both stay connected, but neither requests the income of the casino's areas.
@@ -226,15 +232,15 @@ public class CasinoTests
         game.Clock.Jump(Year);
         using (var player = game.Login())
         {
-            player.Ask("7030", "0");
+            player.Ask(Net_rouletteEnterOrLeave, "0");
             player.Wait(140);
-            player.Ask("7060", "1");
+            player.Ask(Net_activityUnlockScene, "1");
         }
         game.Clock.Jump(-Year);
         game.Restart();
         using var again = game.Login();
-        again.Ask("7030", "0");
-        var rounds = again.Ask("7034", "").Get<RouletteRounds>().Rounds;
+        again.Ask(Net_rouletteEnterOrLeave, "0");
+        var rounds = again.Ask(Net_rouletteGetRecord, "").Get<RouletteRounds>().Rounds;
         Assert.All(rounds, round => Assert.InRange(round.Period, 0, game.Now / 70 - 1));
         Assert.Equal(102, again.Me.CurrentMap);
         Assert.True(game.WithPlayer(me => me.Venue.IsEarning));

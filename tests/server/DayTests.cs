@@ -1,4 +1,5 @@
 using Quarnel.Rules;
+using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server.Tests;
 
@@ -9,21 +10,21 @@ public class DayTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        Assert.Equal("a019 a020*", player.Ask("7009", " ").Codes);
-        Assert.Equal("a00a*", player.Ask("7009", " ").Codes);
+        Assert.Equal("DayChanged Balances*", player.Ask(Net_ShareReward, " ").Messages);
+        Assert.Equal("KeyedUpdates*", player.Ask(Net_ShareReward, " ").Messages);
         Assert.Equal(220, player.Balances.Diamonds);
-        player.Ask("7302", "2", "1");
+        player.Ask(Net_GetAdDownloadAwards, "2", "1");
         player.Wait(12 * 3600 - 1);
         var midnight = player.Wait(1);
-        Assert.StartsWith("a08f a019 a014", midnight.Codes);
+        Assert.StartsWith("Midnight DayChanged GiftChanged", midnight.Messages);
         Assert.Equal(0, midnight.Get<DayChanged>().Day.Values[26]);
-        player.Ask("7009", " ");
+        player.Ask(Net_ShareReward, " ");
         Assert.Equal(240, player.Balances.Diamonds);
 
         // The ad watched yesterday still pays, once.
-        player.Ask("7302", "2", "2");
+        player.Ask(Net_GetAdDownloadAwards, "2", "2");
         Assert.Equal(20007, player.Balances.Cash);
-        Assert.Equal(Refusal.NotReady, player.Ask("7302", "2", "2").Refusal);
+        Assert.Equal(Refusal.NotReady, player.Ask(Net_GetAdDownloadAwards, "2", "2").Refusal);
     }
 
     [Fact]
@@ -31,26 +32,26 @@ public class DayTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        Assert.Equal(Refusal.NotReady, player.Ask("7202", "1", "1").Refusal);
+        Assert.Equal(Refusal.NotReady, player.Ask(Net_OnlinePrize, "1", "1").Refusal);
         player.Wait(59);
         Assert.Equal(2, player.Wait(1).Get<DayChanged>().Day.Values[57]);
-        var answer = player.Ask("7202", "1", "1");
-        Assert.Equal("a00a a020* a019", answer.Codes);
+        var answer = player.Ask(Net_OnlinePrize, "1", "1");
+        Assert.Equal("KeyedUpdates Balances* DayChanged", answer.Messages);
         Assert.Equal((20100, 2L), (player.Balances.Cash, answer.Pairs<MaterialChanged>().Single().Total));
-        Assert.Equal(Refusal.NotReady, player.Ask("7202", "1", "1").Refusal);
+        Assert.Equal(Refusal.NotReady, player.Ask(Net_OnlinePrize, "1", "1").Refusal);
 
         // An ad takes five minutes off, so the second is ready at once.
-        Assert.Equal(Refusal.NotReady, player.Ask("7202", "2", "3").Refusal);
-        Assert.Equal(2, player.Ask("7202", "2", "2").Get<DayChanged>().Day.Values[58]);
-        player.Ask("7202", "1", "2");
+        Assert.Equal(Refusal.NotReady, player.Ask(Net_OnlinePrize, "2", "3").Refusal);
+        Assert.Equal(2, player.Ask(Net_OnlinePrize, "2", "2").Get<DayChanged>().Day.Values[58]);
+        player.Ask(Net_OnlinePrize, "1", "2");
         Assert.Equal(203, player.Balances.Diamonds);
 
         // The next ad can end a few seconds later.
-        Assert.Equal("a019*", player.Ask("7202", "2", "3").Codes);
-        Assert.Equal(Refusal.Locked, player.Ask("7202", "3", "4").Refusal);
+        Assert.Equal("DayChanged*", player.Ask(Net_OnlinePrize, "2", "3").Messages);
+        Assert.Equal(Refusal.Locked, player.Ask(Net_OnlinePrize, "3", "4").Refusal);
         game.WithPlayer(me => me.Managers.Add(2));
-        player.Ask("7202", "3", "4");
-        Assert.Equal(Refusal.AlreadyDone, player.Ask("7202", "3", "4").Refusal);
+        player.Ask(Net_OnlinePrize, "3", "4");
+        Assert.Equal(Refusal.AlreadyDone, player.Ask(Net_OnlinePrize, "3", "4").Refusal);
         Assert.Equal(20150, player.Balances.Cash);
     }
 
@@ -59,13 +60,13 @@ public class DayTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        Assert.Equal("a020* a08e a011 a019", player.Ask("709d", "2").Codes);
+        Assert.Equal("Balances* SignedIn PlayerValue DayChanged", player.Ask(Net_C_DailyLogIn, "2").Messages);
         Assert.Equal(220, player.Balances.Diamonds);
-        Assert.Equal(Refusal.TaskHaveOver, player.Ask("709d", "1").Refusal);
+        Assert.Equal(Refusal.TaskHaveOver, player.Ask(Net_C_DailyLogIn, "1").Refusal);
         player.Wait(86400);
-        Assert.Equal(Refusal.BadRequest, player.Ask("709d", "2").Refusal);
-        var second = player.Ask("709d", "1");
-        Assert.Equal("a039 a020* a08e a011 a019", second.Codes);
+        Assert.Equal(Refusal.BadRequest, player.Ask(Net_C_DailyLogIn, "2").Refusal);
+        var second = player.Ask(Net_C_DailyLogIn, "1");
+        Assert.Equal("CardItemsChanged Balances* SignedIn PlayerValue DayChanged", second.Messages);
         Assert.Equal(3, second.Get<CardItemsChanged>().Totals[100]);
     }
 
@@ -78,7 +79,7 @@ public class DayTests
         Assert.Equal("0#1", pushed.Get<GameValue>().Value);
         player.Wait(720 * 9);
         Assert.Equal(5, player.Balances.ReservedGold);
-        Assert.Equal(Refusal.StarShort, player.Ask("7027", " ").Refusal);
+        Assert.Equal(Refusal.StarShort, player.Ask(Net_exchangeGold, " ").Refusal);
     }
 
     [Fact]
@@ -92,18 +93,18 @@ public class DayTests
             me.AddMail("second", "c", "2");
             me.AddMail("third", "d");
         });
-        var mail = player.Ask("7080", "1").Get<MailChanged>().Mail;
+        var mail = player.Ask(Net_ReadMail, "1").Get<MailChanged>().Mail;
         Assert.Equal(("first one", MailRecord.Read), (mail.Title, mail.State));
-        Assert.Equal("a080 a020*", player.Ask("7081", "1").Codes);
-        Assert.Equal(MailRecord.Claimed, player.Ask("7080", "1").Get<MailChanged>().Mail.State);
-        Assert.Equal(Refusal.AlreadyDone, player.Ask("7081", "1").Refusal);
-        Assert.Equal(Refusal.AlreadyDone, player.Ask("7081", "3").Refusal);
-        player.Ask("7084", " ");
+        Assert.Equal("MailChanged Balances*", player.Ask(Net_AcceptMail, "1").Messages);
+        Assert.Equal(MailRecord.Claimed, player.Ask(Net_ReadMail, "1").Get<MailChanged>().Mail.State);
+        Assert.Equal(Refusal.AlreadyDone, player.Ask(Net_AcceptMail, "1").Refusal);
+        Assert.Equal(Refusal.AlreadyDone, player.Ask(Net_AcceptMail, "3").Refusal);
+        player.Ask(Net_DeleteAllMail, " ");
         Assert.Equal([2], game.WithPlayer(me => me.Mails.Select(left => left.Id).ToList()));
 
         // Two fragments of card 1, and two from the box.
-        var all = player.Ask("7083", " ");
-        Assert.Equal("a039 a080 a020*", all.Codes);
+        var all = player.Ask(Net_AcceptAllMail, " ");
+        Assert.Equal("CardItemsChanged MailChanged Balances*", all.Messages);
         Assert.Equal(4, all.Get<CardItemsChanged>().Totals.Values.Sum());
         Assert.Equal((230, 4), (player.Balances.Diamonds, player.Balances.Gold));
     }
@@ -113,8 +114,8 @@ public class DayTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        player.Ask("7022", "1014", "0");
-        player.Ask("7022", "1002", "100200");
+        player.Ask(Net_upgrade, "1014", "0");
+        player.Ask(Net_upgrade, "1002", "100200");
         var pushed = player.Wait(3);
         Assert.Equal(2, pushed.Get<CountersChanged>().Counters.Values[Counter.LevelsBought]);
         Assert.Equal(new DayCounterChanged(Counter.LevelsBought, 0, 2), pushed.Pairs<DayCounterChanged>().Single());
@@ -134,11 +135,11 @@ public class DayTests
 
         Assert.Equal(adsBefore + 1, Watch());
         Watch();
-        if (claims) Assert.Null(player.Ask("7101", "2").Refusal);
+        if (claims) Assert.Null(player.Ask(Net_C_SalesPromotion, "2").Refusal);
         player.Wait(3600);
 
         Assert.Equal(claims ? 1 : 3, Watch());
 
-        int Watch() => player.Ask("7101", "1").Get<PromotionChanged>().Ads;
+        int Watch() => player.Ask(Net_C_SalesPromotion, "1").Get<PromotionChanged>().Ads;
     }
 }

@@ -1,6 +1,7 @@
 using System.Text;
 using System.Text.Json;
 using Quarnel.Rules;
+using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server.Tests;
 
@@ -12,11 +13,11 @@ public class EntryTests
         using var game = new TestGame();
         using var first = game.Login();
         Assert.False(first.Me.HasRole);
-        Assert.Equal(Refusal.NameInvalid, first.Ask("7002", "no_good man", "0", "1").Refusal);
-        Assert.Equal(Refusal.NameInvalid, first.Ask("7002", "The_Admin", "0", "1").Refusal);
-        Assert.Equal(Refusal.NotFound, first.Ask("7002", "Käthe_1", "0", "9").Refusal);
-        Assert.Equal("a003* a082", first.Ask("7002", "Käthe_1", "0", "1").Codes);
-        Assert.Equal(Refusal.AlreadyDone, first.Ask("7002", "Other", "0", "1").Refusal);
+        Assert.Equal(Refusal.NameInvalid, first.Ask(Net_createRole, "no_good man", "0", "1").Refusal);
+        Assert.Equal(Refusal.NameInvalid, first.Ask(Net_createRole, "The_Admin", "0", "1").Refusal);
+        Assert.Equal(Refusal.NotFound, first.Ask(Net_createRole, "Käthe_1", "0", "9").Refusal);
+        Assert.Equal("RoleCreated* NewMail", first.Ask(Net_createRole, "Käthe_1", "0", "1").Messages);
+        Assert.Equal(Refusal.AlreadyDone, first.Ask(Net_createRole, "Other", "0", "1").Refusal);
         game.Crash();
         using var again = game.Login();
         Assert.Equal(("Käthe_1", 0, true), (again.Me.Name, again.Me.Gender, again.Me.HasRole));
@@ -29,7 +30,7 @@ public class EntryTests
     {
         using var game = new TestGame();
         using var player = game.Connect();
-        Assert.Equal("a002 a021 a020", player.Login(TestGame.Account).Codes);
+        Assert.Equal("LoginReply MapChanged Balances", player.Login(TestGame.Account).Messages);
         var map = player.Me.Maps[1];
         Assert.Equal([1001, 1002, 1008, 1014, 1015], map.Regions.Select(region => region.Id));
         // Purchasable facilities start at level 0, except the first one of the production area.
@@ -42,7 +43,7 @@ public class EntryTests
     {
         using var game = new TestGame();
         using var first = game.Login();
-        first.Ask("0000", "AddCash||5");
+        first.Ask(Net_testerCommand, "AddCash||5");
         using var second = game.Login();
         Assert.Null(first.Read());
         Assert.Equal(20005, second.Me.Maps[1].Cash);
@@ -56,7 +57,8 @@ public class EntryTests
         using var web = new HttpClient();
         Assert.Equal("0", await web.GetStringAsync(game.Server.SignInUrl + "?atype=5&id_cellphone=short&g=10", Cancel));
         var token = await SignIn();
-        using (var player = game.Connect()) Assert.Equal("a002 a021 a020", player.Ask("7001", token).Codes);
+        using (var player = game.Connect())
+            Assert.Equal("LoginReply MapChanged Balances", player.Ask(Net_loginToken, token).Messages);
         Assert.Equal(Refusal.LoginFailed, Try(token));
         token = await SignIn();
         game.Clock.Pass(301);
@@ -73,8 +75,8 @@ public class EntryTests
         string? Try(string token)
         {
             using var player = game.Connect();
-            player.Write(Framing.Request(["7001", token]));
-            return player.Read() is ["a000", var word, ..] && player.Read() == null ? word : null;
+            player.Write(Framing.Request([Net_loginToken, token]));
+            return player.Read() is [Net_refused, var word, ..] && player.Read() == null ? word : null;
         }
     }
 
@@ -119,21 +121,21 @@ public class EntryTests
             Assert.Null(player.Read());
         }
         using var again = game.Login();
-        Assert.Equal("a00a*", again.Ask("7300", "1", "2", "3").Codes);
+        Assert.Equal("KeyedUpdates*", again.Ask(Net_TutorialStepRecord, "1", "2", "3").Messages);
     }
 
     [Theory]
     [InlineData("7fff")]
     [InlineData("")]
-    [InlineData("7022", "1014")]
-    [InlineData("7022", "1014", "101400", "1")]
-    [InlineData("7022", "-1014", "101400")]
-    [InlineData("7022", "1014", "9999999999")]
-    [InlineData("7051", "2", "1014")]
-    [InlineData("7002", "Anna", "7", "1")]
-    [InlineData("7300", "first", "2", "3")]
-    [InlineData("7300", "1", "-2", "3")]
-    [InlineData("7082")]
+    [InlineData(Net_upgrade, "1014")]
+    [InlineData(Net_upgrade, "1014", "101400", "1")]
+    [InlineData(Net_upgrade, "-1014", "101400")]
+    [InlineData(Net_upgrade, "1014", "9999999999")]
+    [InlineData(Net_QuickBuild, "2", "1014")]
+    [InlineData(Net_createRole, "Anna", "7", "1")]
+    [InlineData(Net_TutorialStepRecord, "first", "2", "3")]
+    [InlineData(Net_TutorialStepRecord, "1", "-2", "3")]
+    [InlineData(Net_DeleteMail)]
     [InlineData("706b", "1", "1")]
     public void Malformed_requests_are_refused(params string[] request)
     {
@@ -143,14 +145,14 @@ public class EntryTests
     }
 
     [Theory]
-    [InlineData("7053", "twelve", "13")]
-    [InlineData("7053", "15", "13")]
-    [InlineData("7025", "1014", "7", "yes", "2")]
+    [InlineData(Net_SaveToturial, "twelve", "13")]
+    [InlineData(Net_SaveToturial, "15", "13")]
+    [InlineData(Net_immediateIncome, "1014", "7", "yes", "2")]
     public void Malformed_silent_requests_have_no_effect(params string[] request)
     {
         using var game = new TestGame();
         using var player = game.Login();
-        Assert.Equal("", player.Ask(request).Codes);
+        Assert.Equal("", player.Ask(request).Messages);
         Assert.Equal((0, 20000), game.WithPlayer(me => (me.SavePoint, me.Venue.Cash)));
     }
 
@@ -159,7 +161,7 @@ public class EntryTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        player.Ask("0000", "AddDiamond||7");
+        player.Ask(Net_testerCommand, "AddDiamond||7");
         for (var second = 0; second < 120; second++) game.Clock.Pass(1);
         player.Poll();
         for (var second = 0; second < 121; second++) game.Clock.Pass(1);

@@ -1,4 +1,5 @@
 using Quarnel.Rules;
+using static Quarnel.Rules.SocketMessage;
 using static Quarnel.Server.Tests.TestTables;
 
 namespace Quarnel.Server.Tests;
@@ -10,16 +11,16 @@ public class IncomeTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        Assert.Equal("", player.Ask("7024", "1014").Codes);
+        Assert.Equal("", player.Ask(Net_income, "1014").Messages);
         player.Wait(60);
-        var answer = player.Ask("7024", "1014");
-        Assert.Equal("a025* a020", answer.Codes);
+        var answer = player.Ask(Net_income, "1014");
+        Assert.Equal("Booked* Balances", answer.Messages);
         // One facility that earns 720 a day: one a second.
         Assert.Equal(new Booked(true, 1, Restaurant, 60), answer.Get<Booked>());
         Assert.Equal(20060, player.Balances.Cash);
-        player.Ask("702a", "1");
+        player.Ask(Net_vip, "1");
         player.Wait(10);
-        Assert.Equal(20, player.Ask("7024", "1014").Get<Booked>().Amount);
+        Assert.Equal(20, player.Ask(Net_income, "1014").Get<Booked>().Amount);
     }
 
     [Fact]
@@ -27,24 +28,24 @@ public class IncomeTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        player.Ask("7023", "0", "1015");
-        player.Ask("7023", "0", "1015");
+        player.Ask(Net_employ, "0", "1015");
+        player.Ask(Net_employ, "0", "1015");
         player.Wait(120);
         // Two staff members, each paid 2 twelve times a day.
-        Assert.Equal(new Booked(false, 1, Bar, 8), player.Ask("7028", "1015").Get<Booked>());
+        Assert.Equal(new Booked(false, 1, Bar, 8), player.Ask(Net_pay, "1015").Get<Booked>());
         game.WithPlayer(me => me.Venue.Cash = 3);
         player.Wait(120);
-        Assert.Equal(new Booked(false, 1, Bar, 3), player.Ask("7028", "1015").Get<Booked>());
+        Assert.Equal(new Booked(false, 1, Bar, 3), player.Ask(Net_pay, "1015").Get<Booked>());
         game.WithPlayer(me => me.Venue.Cash = 20);
         player.Wait(120);
-        Assert.Equal(new Booked(false, 1, Bar, 5 + 8), player.Ask("7028", "1015").Get<Booked>());
+        Assert.Equal(new Booked(false, 1, Bar, 5 + 8), player.Ask(Net_pay, "1015").Get<Booked>());
 
         game.WithPlayer(me => me.Venue.Cash = 3);
         player.Wait(120);
-        player.Ask("7028", "1015");
+        player.Ask(Net_pay, "1015");
         player.Wait(120);
-        var answer = player.Ask("7028", "1015");
-        Assert.Equal("a024 a025* a020", answer.Codes);
+        var answer = player.Ask(Net_pay, "1015");
+        Assert.Equal("StaffChanged Booked* Balances", answer.Messages);
         Assert.Equal((1, 1), (answer.Get<StaffChanged>().Kind, answer.Get<StaffChanged>().DayStaff));
     }
 
@@ -57,14 +58,14 @@ public class IncomeTests
         using var game = new TestGame(tables: WithWages(1000));
         using (var player = game.Login())
         {
-            player.Ask("7053", "12", "13");
-            player.Ask("7023", "0", "1015");
+            player.Ask(Net_SaveToturial, "12", "13");
+            player.Ask(Net_employ, "0", "1015");
             player.Wait(100);
             game.WithPlayer(me => me.Venue.Cash = 0);
         }
         game.Clock.Pass(secondsAway);
         using var again = game.Connect();
-        Assert.DoesNotContain("a028", again.Login(TestGame.Account).Codes);
+        Assert.DoesNotContain("OfflineEarningsReport", again.Login(TestGame.Account).Messages);
         Assert.Equal((1, 0), game.WithPlayer(me => (me.Venue.FindArea(Bar)!.Staff.Count, (int)me.Venue.Cash)));
     }
 
@@ -74,16 +75,16 @@ public class IncomeTests
         using var game = new TestGame();
         using (var first = game.Login())
         {
-            first.Ask("7053", "12", "13");
-            first.Ask("7023", "0", "1015");
+            first.Ask(Net_SaveToturial, "12", "13");
+            first.Ask(Net_employ, "0", "1015");
             first.Wait(300);
-            foreach (var area in (string[])["1014", "1015"]) first.Ask("7024", area);
+            foreach (var area in (string[])["1014", "1015"]) first.Ask(Net_income, area);
             game.WithPlayer(me => me.Venue.Cash = 0);
         }
         game.Clock.Pass(720);
         using var player = game.Login();
         game.WithPlayer(me => me.Venue.Cash = 0);
-        player.Ask("7028", "1015");
+        player.Ask(Net_pay, "1015");
         Assert.Single(game.WithPlayer(me => me.Venue.GetArea(Bar).Staff));
     }
 
@@ -91,7 +92,7 @@ public class IncomeTests
     public void A_further_absence_is_added_to_the_open_report()
     {
         using var game = new TestGame();
-        using (var first = game.Login()) first.Ask("7053", "12", "13");
+        using (var first = game.Login()) first.Ask(Net_SaveToturial, "12", "13");
         game.Clock.Pass(720);
         game.Login().Dispose();
         game.Clock.Pass(599);
@@ -108,9 +109,9 @@ public class IncomeTests
         using var game = new TestGame();
         using (var first = game.Login())
         {
-            first.Ask("7053", "12", "13");
-            first.Ask("702a", "1");
-            first.Ask("7101", "1");
+            first.Ask(Net_SaveToturial, "12", "13");
+            first.Ask(Net_vip, "1");
+            first.Ask(Net_C_SalesPromotion, "1");
         }
         game.Clock.Pass(7200);
         using var player = game.Connect();
@@ -125,40 +126,42 @@ public class IncomeTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        Assert.Equal(new Booked(true, 2, Restaurant, 10, 7), player.Ask("7025", "1014", "7", "1", "2").Get<Booked>());
-        Assert.Equal(new Booked(true, 2, Restaurant, 990, 201), player.Ask("7025", "1014", "201", "100", "1").Get<Booked>());
-        Assert.Equal(0, player.Ask("7025", "1014", "201", "100", "1").Get<Booked>().Amount);
+        var first = player.Ask(Net_immediateIncome, "1014", "7", "1", "2");
+        Assert.Equal(new Booked(true, 2, Restaurant, 10, 7), first.Get<Booked>());
+        var second = player.Ask(Net_immediateIncome, "1014", "201", "100", "1");
+        Assert.Equal(new Booked(true, 2, Restaurant, 990, 201), second.Get<Booked>());
+        Assert.Equal(0, player.Ask(Net_immediateIncome, "1014", "201", "100", "1").Get<Booked>().Amount);
         player.Wait(2);
-        Assert.Equal(100, player.Ask("7025", "1014", "201", "100", "1").Get<Booked>().Amount);
-        Assert.Equal("", player.Ask("7025", "1014", "201", "101", "1").Codes);
-        Assert.Equal("", player.Ask("7025", "2001", "201", "1", "1").Codes);
+        Assert.Equal(100, player.Ask(Net_immediateIncome, "1014", "201", "100", "1").Get<Booked>().Amount);
+        Assert.Equal("", player.Ask(Net_immediateIncome, "1014", "201", "101", "1").Messages);
+        Assert.Equal("", player.Ask(Net_immediateIncome, "2001", "201", "1", "1").Messages);
 
         // The bar has no staff yet.
         player.Wait(1);
-        Assert.Equal(0, player.Ask("7025", "1015", "201", "1", "1").Get<Booked>().Amount);
+        Assert.Equal(0, player.Ask(Net_immediateIncome, "1015", "201", "1", "1").Get<Booked>().Amount);
 
         // The wheel doubles only the payments in the kitchen.
-        player.Ask("7023", "0", "1015");
+        player.Ask(Net_employ, "0", "1015");
         game.WithPlayer(me => me.Raffle.DoubleEarningsEnd = me.Server.Now + 60);
         player.Wait(1);
-        Assert.Equal(20, player.Ask("7025", "1014", "201", "1", "1").Get<Booked>().Amount);
-        Assert.Equal(10, player.Ask("7025", "1015", "201", "1", "1").Get<Booked>().Amount);
+        Assert.Equal(20, player.Ask(Net_immediateIncome, "1014", "201", "1", "1").Get<Booked>().Amount);
+        Assert.Equal(10, player.Ask(Net_immediateIncome, "1015", "201", "1", "1").Get<Booked>().Amount);
     }
 
     [Fact]
     public void An_absence_earns_once_the_tutorial_is_over_and_can_be_multiplied()
     {
         using var game = new TestGame();
-        using (var beginner = game.Login()) Assert.Equal("a011*", beginner.Ask("7053", "12", "13").Codes);
+        using (var beginner = game.Login()) Assert.Equal("PlayerValue*", beginner.Ask(Net_SaveToturial, "12", "13").Messages);
         game.Clock.Pass(720);
         using var player = game.Connect();
-        Assert.Equal("a002 a021 a020 a028", player.Login(TestGame.Account).Codes);
+        Assert.Equal("LoginReply MapChanged Balances OfflineEarningsReport", player.Login(TestGame.Account).Messages);
         // The restaurant and the bar each earn 720 a game day. The restaurant's cook also serves twelve guests, who pay 10.
         Assert.Equal(20000 + 1560, player.Balances.Cash);
-        Assert.Equal("a020*", player.Ask("7029", "3", "1").Codes);
+        Assert.Equal("Balances*", player.Ask(Net_offlineIncome, "3", "1").Messages);
         Assert.Equal((20000 + 3 * 1560, 185), (player.Balances.Cash, player.Balances.Diamonds));
-        player.Ask("7029", "2", "1");
-        player.Ask("7029", "2", "");
+        player.Ask(Net_offlineIncome, "2", "1");
+        player.Ask(Net_offlineIncome, "2", "");
         Assert.Equal(20000 + 3 * 1560, player.Balances.Cash);
     }
 
@@ -166,7 +169,7 @@ public class IncomeTests
     public void A_short_absence_counts_as_online_time_and_a_long_one_is_capped()
     {
         using var game = new TestGame();
-        using (var first = game.Login()) first.Ask("7053", "12", "13");
+        using (var first = game.Login()) first.Ask(Net_SaveToturial, "12", "13");
         game.Clock.Pass(59);
         using (var second = game.Login()) Assert.Equal(20000 + 2 * 59, second.Balances.Cash);
         game.Clock.Pass(100_000);
@@ -175,20 +178,20 @@ public class IncomeTests
     }
 
     [Theory]
-    [InlineData("")]
-    [InlineData("7024 1014")]
-    public void Sleeping_with_the_game_open_counts_as_an_absence(string firstRequest)
+    [InlineData]
+    [InlineData(Net_income, "1014")]
+    public void Sleeping_with_the_game_open_counts_as_an_absence(params string[] firstRequest)
     {
         using var game = new TestGame();
         using var player = game.Login();
-        player.Ask("7053", "12", "13");
+        player.Ask(Net_SaveToturial, "12", "13");
         player.Wait(30);
 
         // The game can send a request before the server's clock ticks.
-        if (firstRequest != "") game.Clock.Jump(100_000, runTimers: false);
+        if (firstRequest.Length > 0) game.Clock.Jump(100_000, runTimers: false);
         else game.Clock.Jump(100_000);
-        var awake = firstRequest == "" ? player.Poll() : player.Ask(firstRequest.Split(' '));
-        Assert.StartsWith("a021 a020 a028", awake.Codes);
+        var awake = firstRequest.Length == 0 ? player.Poll() : player.Ask(firstRequest);
+        Assert.StartsWith("MapChanged Balances OfflineEarningsReport", awake.Messages);
         var absence = awake.Get<OfflineEarningsReport>().Records.Single();
         Assert.Equal(7200, absence.Seconds);
         Assert.Equal(20000 + 2 * 30 + absence.Cash, game.WithPlayer(me => me.Venue.Cash));
@@ -201,19 +204,19 @@ public class IncomeTests
         using var game = new TestGame(tables: WithWages(100));
         using (var first = game.Login())
         {
-            first.Ask("7053", "12", "13");
-            for (var i = 0; i < 3; i++) first.Ask("7023", "0", "1015");
+            first.Ask(Net_SaveToturial, "12", "13");
+            for (var i = 0; i < 3; i++) first.Ask(Net_employ, "0", "1015");
             game.WithPlayer(me => me.Venue.Cash = 10);
         }
         game.Clock.Pass(720);
         using var player = game.Connect();
         var answer = player.Login(TestGame.Account);
-        Assert.Equal("a002 a021 a020 a028 a024", answer.Codes);
+        Assert.Equal("LoginReply MapChanged Balances OfflineEarningsReport StaffChanged", answer.Messages);
         // Each of the three gets 1200 a day, the map earns 1680.
         Assert.Equal(1, answer.Get<StaffChanged>().DayStaff);
         Assert.Equal(2, answer.Get<OfflineEarningsReport>().Records.Single().LeftStaff.Single().DayStaff);
         Assert.Equal(0, player.Balances.Cash);
-        Assert.Equal(0, player.Ask("7029", "2", "1").Get<Balances>().Cash);
+        Assert.Equal(0, player.Ask(Net_offlineIncome, "2", "1").Get<Balances>().Cash);
     }
 
     [Fact]
@@ -224,8 +227,8 @@ public class IncomeTests
         using var game = new TestGame(tables: tables);
         using (var first = game.Login())
         {
-            first.Ask("7053", "12", "13");
-            first.Ask("7023", "0", "1015");
+            first.Ask(Net_SaveToturial, "12", "13");
+            first.Ask(Net_employ, "0", "1015");
             game.WithPlayer(me =>
             {
                 me.Venue.Cash = 10;
@@ -245,11 +248,11 @@ public class IncomeTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        player.Ask("7053", "12", "13");
-        player.Ask("7020", "2");
+        player.Ask(Net_SaveToturial, "12", "13");
+        player.Ask(Net_unlockMap, "2");
         player.Wait(720);
-        var answer = player.Ask("702d", "1");
-        Assert.Equal("a021 a028 a010*", answer.Codes);
+        var answer = player.Ask(Net_changeMap, "1");
+        Assert.Equal("MapChanged OfflineEarningsReport GameValue*", answer.Messages);
         Assert.Equal(20000 + 1560, answer.Get<MapChanged>().Map.Cash);
         Assert.Equal(20000 + 720, game.WithPlayer(me => me.GetVenue(2).Cash));
     }

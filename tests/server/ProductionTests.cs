@@ -1,4 +1,5 @@
 using Quarnel.Rules;
+using static Quarnel.Rules.SocketMessage;
 using static Quarnel.Server.Tests.TestTables;
 
 namespace Quarnel.Server.Tests;
@@ -12,37 +13,37 @@ public class ProductionTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        Assert.Equal("a020 a00a*", Cook().Codes);
+        Assert.Equal("Balances KeyedUpdates*", Cook().Messages);
         var queue = Cook().Pairs<ProductionsChanged>().Single().Productions;
         Assert.Equal([game.Now + 100, game.Now + 200], queue.Productions.Select(production => production.Finish));
         Assert.Equal(Refusal.PlaceFull, Cook().Refusal);
-        Assert.Equal("a020 a00a*", player.Ask("7044", "1", "1014").Codes);
+        Assert.Equal("Balances KeyedUpdates*", player.Ask(Net_BuyProductionQueue, "1", "1014").Messages);
         Cook();
         Assert.Equal((20000 - 3 * 5, 190), (player.Balances.Cash, player.Balances.Diamonds));
 
         // The second stove is missing, and then a star.
-        Assert.Equal(Refusal.NotReady, player.Ask("7045", "1", "1002", "1").Refusal);
+        Assert.Equal(Refusal.NotReady, player.Ask(Net_StartMakingRecipes, "1", "1002", "1").Refusal);
         game.WithPlayer(me => me.Venue.GetArea(Restaurant).SetLevel(101401, 1));
-        Assert.Equal(Refusal.StarShort, player.Ask("7045", "1", "1002", "1").Refusal);
+        Assert.Equal(Refusal.StarShort, player.Ask(Net_StartMakingRecipes, "1", "1002", "1").Refusal);
 
         player.Wait(100);
-        var collected = player.Ask("7046", "1", "1014", "-1");
+        var collected = player.Ask(Net_GetProduction, "1", "1014", "-1");
         Assert.Equal(new MaterialChanged(1, Dish, 2, 2), collected.Pairs<MaterialChanged>().Single());
         Assert.Equal(2, collected.Pairs<ProductionsChanged>().Single().Productions.Productions.Count);
 
         // A production that has just ended does not charge for the next one.
-        Assert.Equal(Refusal.AlreadyDone, player.Ask("7047", "1", "1014", $"{game.Now}").Refusal);
+        Assert.Equal(Refusal.AlreadyDone, player.Ask(Net_AtOnceFinish, "1", "1014", $"{game.Now}").Refusal);
 
         // Two diamonds for each started minute; the next production moves up.
-        queue = player.Ask("7047", "1", "1014", $"{game.Now + 100}").Pairs<ProductionsChanged>().Single().Productions;
+        queue = player.Ask(Net_AtOnceFinish, "1", "1014", $"{game.Now + 100}").Pairs<ProductionsChanged>().Single().Productions;
         Assert.Equal([0, game.Now + 100], queue.Productions.Select(production => production.Finish));
         Assert.Equal(186, player.Balances.Diamonds);
 
-        Assert.Equal("a00a a020*", player.Ask("7043", "1", "1", "2001", "2").Codes);
-        Assert.Equal(Refusal.MaterialShort, player.Ask("7043", "1", "1", "2001", "1").Refusal);
+        Assert.Equal("KeyedUpdates Balances*", player.Ask(Net_SaleMaterials, "1", "1", "2001", "2").Messages);
+        Assert.Equal(Refusal.MaterialShort, player.Ask(Net_SaleMaterials, "1", "1", "2001", "1").Refusal);
         Assert.Equal(20000 - 3 * 5 + 14, player.Balances.Cash);
 
-        Answers Cook() => player.Ask("7045", "1", "1001", "1");
+        Answers Cook() => player.Ask(Net_StartMakingRecipes, "1", "1001", "1");
     }
 
     [Fact]
@@ -51,12 +52,12 @@ public class ProductionTests
         using var game = new TestGame();
         using var player = game.Login();
         game.WithPlayer(me => me.Venue.GetArea(Restaurant).BoughtSlots = 7);
-        for (var i = 0; i < 9; i++) player.Ask("7045", "1", "1001", "2");
-        Assert.Equal(Refusal.PlaceFull, player.Ask("7045", "1", "1001", "2").Refusal);
+        for (var i = 0; i < 9; i++) player.Ask(Net_StartMakingRecipes, "1", "1001", "2");
+        Assert.Equal(Refusal.PlaceFull, player.Ask(Net_StartMakingRecipes, "1", "1001", "2").Refusal);
         var area = game.WithPlayer(me => me.Venue.GetArea(Restaurant));
         Assert.Equal((7, 2), (area.Productions.Count, area.Waiting.Count));
         player.Wait(200);
-        var queue = player.Ask("7046", "1", "1014", "-1").Pairs<ProductionsChanged>().Single().Productions;
+        var queue = player.Ask(Net_GetProduction, "1", "1014", "-1").Pairs<ProductionsChanged>().Single().Productions;
         Assert.Equal((7, 0), (queue.Productions.Count, queue.Waiting.Count));
         Assert.Equal(game.Now + 700, queue.Productions[^1].Finish);
     }
@@ -66,15 +67,16 @@ public class ProductionTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        Assert.Equal(Refusal.Locked, player.Ask("7045", "1", "1302", "5").Refusal);
-        Assert.Single(player.Ask("7045", "1", "1301", "5").Pairs<GiftBoxesChanged>().Single().GiftBoxes.Productions);
-        Assert.Equal(Refusal.PlaceFull, player.Ask("7045", "1", "1301", "5").Refusal);
-        Assert.Empty(player.Ask("7046", "1", "0", "1301").Pairs<MaterialChanged>());
-        Assert.Equal("a020 a00a*", player.Ask("7047", "1", "0", "1301", "1").Codes);
-        Assert.Equal("a00a*", player.Ask("7047", "1", "0", "1301", "1").Codes);
+        Assert.Equal(Refusal.Locked, player.Ask(Net_StartMakingRecipes, "1", "1302", "5").Refusal);
+        var packing = player.Ask(Net_StartMakingRecipes, "1", "1301", "5");
+        Assert.Single(packing.Pairs<GiftBoxesChanged>().Single().GiftBoxes.Productions);
+        Assert.Equal(Refusal.PlaceFull, player.Ask(Net_StartMakingRecipes, "1", "1301", "5").Refusal);
+        Assert.Empty(player.Ask(Net_GetProduction, "1", "0", "1301").Pairs<MaterialChanged>());
+        Assert.Equal("Balances KeyedUpdates*", player.Ask(Net_AtOnceFinish, "1", "0", "1301", "1").Messages);
+        Assert.Equal("KeyedUpdates*", player.Ask(Net_AtOnceFinish, "1", "0", "1301", "1").Messages);
         Assert.Equal(200 - 10 * 2, player.Balances.Diamonds);
-        Assert.Equal(1, player.Ask("7046", "1", "0", "1301").Pairs<MaterialChanged>().Single().Total);
-        Assert.Empty(player.Ask("7046", "1", "0", "1301").Pairs<MaterialChanged>());
+        Assert.Equal(1, player.Ask(Net_GetProduction, "1", "0", "1301").Pairs<MaterialChanged>().Single().Total);
+        Assert.Empty(player.Ask(Net_GetProduction, "1", "0", "1301").Pairs<MaterialChanged>());
     }
 
     [Fact]
@@ -82,17 +84,17 @@ public class ProductionTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        player.Ask("7053", "12", "13");
+        player.Ask(Net_SaveToturial, "12", "13");
         Assert.Equal([1001], player.Me.Recipes.Owned);
-        Assert.Equal(Refusal.Locked, player.Ask("704d", "1003", "0").Refusal);
-        Assert.Equal(Refusal.MaterialShort, player.Ask("704d", "1002", "0").Refusal);
+        Assert.Equal(Refusal.Locked, player.Ask(Net_C_GetProductionFormula, "1003", "0").Refusal);
+        Assert.Equal(Refusal.MaterialShort, player.Ask(Net_C_GetProductionFormula, "1002", "0").Refusal);
         game.WithPlayer(me => me.Materials[3002] = 1);
-        Assert.Equal("a020 a040*", player.Ask("704d", "1002", "2").Codes);
+        Assert.Equal("Balances RecipesOwned*", player.Ask(Net_C_GetProductionFormula, "1002", "2").Messages);
         Assert.Equal(200 - 3 * 4, player.Balances.Diamonds);
-        Assert.Equal([1001, 1002], player.Ask("704d", "1002", "2").Get<RecipesOwned>().Recipes);
+        Assert.Equal([1001, 1002], player.Ask(Net_C_GetProductionFormula, "1002", "2").Get<RecipesOwned>().Recipes);
         Assert.Equal(188, player.Balances.Diamonds);
-        Assert.Equal("a020 a040*", player.Ask("704d", "1302", "1").Codes);
-        Assert.Equal(Refusal.BadRequest, player.Ask("704d", "1303", "1").Refusal);
+        Assert.Equal("Balances RecipesOwned*", player.Ask(Net_C_GetProductionFormula, "1302", "1").Messages);
+        Assert.Equal(Refusal.BadRequest, player.Ask(Net_C_GetProductionFormula, "1303", "1").Refusal);
     }
 
     [Fact]
@@ -106,7 +108,7 @@ public class ProductionTests
             me.OpenMap(2);
         });
         Assert.True(game.WithPlayer(me => me.Venue.Stars) >= 2);
-        var orders = player.Ask("7048", "1", "2").Pairs<OrdersChanged>().Single().Orders.Orders;
+        var orders = player.Ask(Net_GetOrderData, "1", "2").Pairs<OrdersChanged>().Single().Orders.Orders;
         Assert.DoesNotContain(orders, order => order.Id is 7 or 8);
     }
 
@@ -115,35 +117,35 @@ public class ProductionTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        var orders = player.Ask("7048", "1", "1").Pairs<OrdersChanged>().Single().Orders.Orders;
+        var orders = player.Ask(Net_GetOrderData, "1", "1").Pairs<OrdersChanged>().Single().Orders.Orders;
         // Four at one star, all of them dishes that the restaurant can make.
         Assert.Equal(4, orders.Select(order => order.Id).Distinct().Count());
         Assert.DoesNotContain(orders, order => order.Id is 1 or 7);
-        Assert.Equal(Refusal.MaterialShort, player.Ask("704b", "1", "1", "0", "1", "0").Refusal);
+        Assert.Equal(Refusal.MaterialShort, player.Ask(Net_OrderTransport, "1", "1", "0", "1", "0").Refusal);
         game.WithPlayer(me =>
         {
             me.Materials[Dish] = 10;
             me.Venue.Orders[0] = new OrderRecord { Id = 2 };
             me.Venue.Orders[1] = new OrderRecord { Id = 8 };
         });
-        Assert.Equal(Refusal.MaterialShort, player.Ask("704b", "1", "1", "1", "1", "0").Refusal);
-        var shipped = player.Ask("704b", "1", "1", "0", "1", "0");
-        Assert.Equal("a020 a00a a00a* a010", shipped.Codes);
+        Assert.Equal(Refusal.MaterialShort, player.Ask(Net_OrderTransport, "1", "1", "1", "1", "0").Refusal);
+        var shipped = player.Ask(Net_OrderTransport, "1", "1", "0", "1", "0");
+        Assert.Equal("Balances KeyedUpdates KeyedUpdates* GameValue", shipped.Messages);
         Assert.Equal(new ShipmentChanged(1, 1, 0, game.Now + 60), shipped.Pairs<ShipmentChanged>().Single());
         var goods = shipped.Pairs<MaterialChanged>().Select(change => (change.Material, change.Total));
         Assert.Equal([(Dish, 8L), (5001, 3L)], goods);
         Assert.Equal((20100, 201), (player.Balances.Cash, player.Balances.Diamonds));
-        Assert.Equal(Refusal.PlaceFull, player.Ask("704b", "1", "1", "1", "1", "0").Refusal);
-        Assert.Equal(Refusal.PlaceFull, player.Ask("704b", "1", "1", "1", "2", "0").Refusal);
+        Assert.Equal(Refusal.PlaceFull, player.Ask(Net_OrderTransport, "1", "1", "1", "1", "0").Refusal);
+        Assert.Equal(Refusal.PlaceFull, player.Ask(Net_OrderTransport, "1", "1", "1", "2", "0").Refusal);
 
-        Assert.Equal(game.Now + 300, player.Ask("7049", "1", "1", "1").Pairs<OrderChanged>().Single().WaitEnd);
-        Assert.Equal(Refusal.NotReady, player.Ask("7049", "1", "1", "1").Refusal);
+        Assert.Equal(game.Now + 300, player.Ask(Net_DelOneOrderData, "1", "1", "1").Pairs<OrderChanged>().Single().WaitEnd);
+        Assert.Equal(Refusal.NotReady, player.Ask(Net_DelOneOrderData, "1", "1", "1").Refusal);
 
         // Only the tutorial's own order need not wait.
-        player.Ask("7053", "12", "13");
-        Assert.Equal(Refusal.NotReady, player.Ask("704b", "1", "1", "1", "1", "1").Refusal);
-        Assert.Equal("a020 a00a*", player.Ask("704a", "1", "1", "1").Codes);
-        Assert.Equal(Refusal.AlreadyDone, player.Ask("704a", "1", "1", "1").Refusal);
+        player.Ask(Net_SaveToturial, "12", "13");
+        Assert.Equal(Refusal.NotReady, player.Ask(Net_OrderTransport, "1", "1", "1", "1", "1").Refusal);
+        Assert.Equal("Balances KeyedUpdates*", player.Ask(Net_EndWaitTime, "1", "1", "1").Messages);
+        Assert.Equal(Refusal.AlreadyDone, player.Ask(Net_EndWaitTime, "1", "1", "1").Refusal);
     }
 
     [Fact]
@@ -151,21 +153,21 @@ public class ProductionTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        var mall = player.Ask("703d", "1", "0", "1").Pairs<MallChanged>().Single().Mall;
+        var mall = player.Ask(Net_AlpsMallInit, "1", "0", "1").Pairs<MallChanged>().Single().Mall;
         Assert.Equal(5, mall.Offers.Count);
         var (forCash, forDiamonds) = (mall.Offers.ToList().IndexOf(1), mall.Offers.ToList().IndexOf(4));
-        Assert.Equal(Refusal.BadRequest, player.Ask("703e", "1", "1", "1", $"{forCash}").Refusal);
-        Assert.Equal("a020 a00a*", player.Ask("703e", "1", "0", "1", $"{forCash}").Codes);
-        Assert.Equal(Refusal.AlreadyDone, player.Ask("703e", "1", "0", "1", $"{forCash}").Refusal);
-        Assert.Equal(Refusal.BadRequest, player.Ask("703e", "1", "0", "1", $"{forDiamonds}").Refusal);
-        player.Ask("703e", "1", "1", "1", $"{forDiamonds}");
+        Assert.Equal(Refusal.BadRequest, player.Ask(Net_AlpsMallBuy, "1", "1", "1", $"{forCash}").Refusal);
+        Assert.Equal("Balances KeyedUpdates*", player.Ask(Net_AlpsMallBuy, "1", "0", "1", $"{forCash}").Messages);
+        Assert.Equal(Refusal.AlreadyDone, player.Ask(Net_AlpsMallBuy, "1", "0", "1", $"{forCash}").Refusal);
+        Assert.Equal(Refusal.BadRequest, player.Ask(Net_AlpsMallBuy, "1", "0", "1", $"{forDiamonds}").Refusal);
+        player.Ask(Net_AlpsMallBuy, "1", "1", "1", $"{forDiamonds}");
         Assert.Equal((19970, 196), (player.Balances.Cash, player.Balances.Diamonds));
 
-        Assert.Equal(Refusal.NotReady, player.Ask("703d", "1", "1", "1").Refusal);
-        Assert.Empty(player.Ask("703d", "1", "2", "1").Pairs<MallChanged>().Single().Mall.BoughtSlots);
-        player.Ask("703d", "1", "2", "1");
+        Assert.Equal(Refusal.NotReady, player.Ask(Net_AlpsMallInit, "1", "1", "1").Refusal);
+        Assert.Empty(player.Ask(Net_AlpsMallInit, "1", "2", "1").Pairs<MallChanged>().Single().Mall.BoughtSlots);
+        player.Ask(Net_AlpsMallInit, "1", "2", "1");
         Assert.Equal(196 - 10 - 15, player.Balances.Diamonds);
-        Assert.Equal(Refusal.LimitReached, player.Ask("703d", "1", "2", "1").Refusal);
+        Assert.Equal(Refusal.LimitReached, player.Ask(Net_AlpsMallInit, "1", "2", "1").Refusal);
     }
 
     [Fact]
@@ -173,17 +175,17 @@ public class ProductionTests
     {
         using var game = new TestGame(settings => settings with { RaffleWeights = [1, 0, 0, 0, 0, 0, 0, 0, 0, 0] });
         using var player = game.Login();
-        var first = player.Ask("704f", "2", "1014", "1");
-        Assert.Equal("a045 a044 a00a a020*", first.Codes);
+        var first = player.Ask(Net_C_Raffle_Production, "2", "1014", "1");
+        Assert.Equal("RafflePrize RaffleState KeyedUpdates Balances*", first.Messages);
         // The first prize is always pages of the next recipe.
         Assert.Equal(13, first.Get<RafflePrize>().Prize);
         Assert.Equal(3002, first.Pairs<MaterialChanged>().Single().Material);
         Assert.Equal(90, first.Get<RaffleState>().Energy);
-        for (var i = 0; i < 9; i++) player.Ask("704f", "2", "1014", "0");
+        for (var i = 0; i < 9; i++) player.Ask(Net_C_Raffle_Production, "2", "1014", "0");
         Assert.Equal(200 + 9 * 2, player.Balances.Diamonds);
-        Assert.Equal(Refusal.NotReady, player.Ask("704f", "2", "1014", "0").Refusal);
+        Assert.Equal(Refusal.NotReady, player.Ask(Net_C_Raffle_Production, "2", "1014", "0").Refusal);
         player.Wait(600);
-        Assert.Equal(10, player.Ask("704f", "1", "1014", "0").Get<RaffleState>().Energy);
+        Assert.Equal(10, player.Ask(Net_C_Raffle_Production, "1", "1014", "0").Get<RaffleState>().Energy);
     }
 
     [Fact]
@@ -191,15 +193,15 @@ public class ProductionTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        Assert.Equal(105, player.Ask("7203", "1").Get<Energy>().Held);
+        Assert.Equal(105, player.Ask(Net_C_FlightBoxReward, "1").Get<Energy>().Held);
         Assert.Equal(105, EnergyAfterRefill());
-        player.Ask("704f", "2", "1014", "0");
+        player.Ask(Net_C_Raffle_Production, "2", "1014", "0");
         Assert.Equal(100, EnergyAfterRefill());
 
         int EnergyAfterRefill()
         {
             player.Wait(600);
-            return player.Ask("704f", "1", "1014", "0").Get<RaffleState>().Energy;
+            return player.Ask(Net_C_Raffle_Production, "1", "1014", "0").Get<RaffleState>().Energy;
         }
     }
 
@@ -209,18 +211,18 @@ public class ProductionTests
         using var game = new TestGame(settings => settings with { RaffleWeights = [1, 0, 0, 0, 0, 0, 0, 0, 0, 0] });
         using var player = game.Login();
         game.WithPlayer(me => me.Raffle.HasDrawn = true);
-        Assert.Equal(Refusal.NotReady, player.Ask("704f", "4", "1014", "1").Refusal);
-        Assert.Equal(120, player.Ask("704f", "4", "1014", "2").Get<RaffleState>().OfferSeconds);
-        var raised = player.Ask("704f", "4", "1014", "1");
-        Assert.Equal("a020 a044*", raised.Codes);
+        Assert.Equal(Refusal.NotReady, player.Ask(Net_C_Raffle_Production, "4", "1014", "1").Refusal);
+        Assert.Equal(120, player.Ask(Net_C_Raffle_Production, "4", "1014", "2").Get<RaffleState>().OfferSeconds);
+        var raised = player.Ask(Net_C_Raffle_Production, "4", "1014", "1");
+        Assert.Equal("Balances RaffleState*", raised.Messages);
         Assert.Equal((5, 4), (raised.Get<RaffleState>().Multiplier, raised.Get<RaffleState>().RaisedDraws));
-        for (var i = 0; i < 5; i++) player.Ask("704f", "2", "1014", "0");
+        for (var i = 0; i < 5; i++) player.Ask(Net_C_Raffle_Production, "2", "1014", "0");
         Assert.Equal(200 - 25 + 4 * 5 * 2 + 2, player.Balances.Diamonds);
 
         // An ad may end up to two minutes after the offer.
-        player.Ask("704f", "4", "1014", "2");
+        player.Ask(Net_C_Raffle_Production, "4", "1014", "2");
         player.Wait(120 + 121);
-        Assert.Equal(Refusal.NotReady, player.Ask("704f", "4", "1014", "0").Refusal);
+        Assert.Equal(Refusal.NotReady, player.Ask(Net_C_Raffle_Production, "4", "1014", "0").Refusal);
     }
 
     [Fact]
@@ -228,14 +230,14 @@ public class ProductionTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        Assert.Equal("", player.Ask("704f", "5", "1014", "0").Codes);
+        Assert.Equal("", player.Ask(Net_C_Raffle_Production, "5", "1014", "0").Messages);
         player.Wait(30);
-        player.Ask("704f", "6", "1014", "0");
-        var state = player.Ask("704f", "1", "1014", "0").Get<RaffleState>();
+        player.Ask(Net_C_Raffle_Production, "6", "1014", "0");
+        var state = player.Ask(Net_C_Raffle_Production, "1", "1014", "0").Get<RaffleState>();
         Assert.Equal((300L, 10L), (state.SecondsToFullRocket, state.RechargePrice));
         player.Wait(60);
-        Assert.Equal(240, player.Ask("704f", "1", "1014", "0").Get<RaffleState>().SecondsToFullRocket);
-        Assert.Equal(0, player.Ask("704f", "7", "1014", "0").Get<RaffleState>().SecondsToFullRocket);
+        Assert.Equal(240, player.Ask(Net_C_Raffle_Production, "1", "1014", "0").Get<RaffleState>().SecondsToFullRocket);
+        Assert.Equal(0, player.Ask(Net_C_Raffle_Production, "7", "1014", "0").Get<RaffleState>().SecondsToFullRocket);
         Assert.Equal(190, player.Balances.Diamonds);
     }
 
@@ -250,17 +252,17 @@ public class ProductionTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        player.Ask("704f", "5", "1014", "0");
+        player.Ask(Net_C_Raffle_Production, "5", "1014", "0");
         player.Wait(10);
-        player.Ask("704f", "2", "1014", "0");
+        player.Ask(Net_C_Raffle_Production, "2", "1014", "0");
         game.WithPlayer(me =>
         {
             me.SavePoint = chapter;
             me.Venue.GetArea(1014).SetLevel(me.Venue.GetArea(1014).Items[0].Id, 4);
         });
 
-        player.Ask("704f", "7", "1014", isTutorial);
-        player.Ask("704f", "7", "1014", isTutorial);
+        player.Ask(Net_C_Raffle_Production, "7", "1014", isTutorial);
+        player.Ask(Net_C_Raffle_Production, "7", "1014", isTutorial);
 
         Assert.Equal(200 - price, player.Balances.Diamonds);
     }
@@ -277,7 +279,8 @@ public class ProductionTests
             me.Venue.GetArea(1014).Staff = [1, 2];
         });
 
-        Assert.Equal([1, 2, 2], Enumerable.Range(0, 3).Select(_ => player.Ask("704f", "8", "1014", "1").Get<Energy>().Held));
+        var held = Enumerable.Range(0, 3).Select(_ => player.Ask(Net_C_Raffle_Production, "8", "1014", "1").Get<Energy>().Held);
+        Assert.Equal([1, 2, 2], held);
     }
 
     [Fact]
@@ -286,19 +289,19 @@ public class ProductionTests
         using var game = new TestGame();
         using var player = game.Login();
         game.WithPlayer(me => me.Raffle.Energy = 10);
-        Assert.Equal(11, player.Ask("704f", "8", "1014", "1").Get<Energy>().Held);
-        Assert.Equal(11, player.Ask("704f", "8", "1014", "1").Get<Energy>().Held);
-        player.Ask("704f", "9", "1014", "0");
+        Assert.Equal(11, player.Ask(Net_C_Raffle_Production, "8", "1014", "1").Get<Energy>().Held);
+        Assert.Equal(11, player.Ask(Net_C_Raffle_Production, "8", "1014", "1").Get<Energy>().Held);
+        player.Ask(Net_C_Raffle_Production, "9", "1014", "0");
         player.Wait(1800);
         // The window asks for its state first.
-        player.Ask("704f", "1", "1014", "0");
-        var balls = player.Ask("704f", "3", "1014", "0");
-        Assert.Equal("a046 a048*", balls.Codes);
+        player.Ask(Net_C_Raffle_Production, "1", "1014", "0");
+        var balls = player.Ask(Net_C_Raffle_Production, "3", "1014", "0");
+        Assert.Equal("OfflineEnergy Energy*", balls.Messages);
         // Three balls, and the energy that time restored.
         Assert.Equal((3, 11 + 30 + 3), (balls.Get<OfflineEnergy>().Balls, balls.Get<Energy>().Held));
         player.Wait(3 * 3600);
-        Assert.Equal(10, player.Ask("704f", "3", "1014", "0").Get<OfflineEnergy>().Balls);
-        Assert.Equal("a020* a048", player.Ask("7203", "1").Codes);
-        Assert.Equal(Refusal.NotReady, player.Ask("7203", "1").Refusal);
+        Assert.Equal(10, player.Ask(Net_C_Raffle_Production, "3", "1014", "0").Get<OfflineEnergy>().Balls);
+        Assert.Equal("Balances* Energy", player.Ask(Net_C_FlightBoxReward, "1").Messages);
+        Assert.Equal(Refusal.NotReady, player.Ask(Net_C_FlightBoxReward, "1").Refusal);
     }
 }

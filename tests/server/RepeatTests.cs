@@ -1,10 +1,11 @@
 using Quarnel.Rules;
+using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server.Tests;
 
 public class RepeatTests
 {
-    static readonly string[] BuyBox = [SocketMessage.Net_buyCardBox, "0", "3"];
+    static readonly string[] BuyBox = [Net_buyCardBox, "0", "3"];
 
     public enum Outage { Reconnect, SecondBreakBeforeTheRepeat, LostReplyToTheRepeat, UnnoticedBreak, Restart, Crash }
 
@@ -24,7 +25,7 @@ public class RepeatTests
 
         using var again = game.Login();
         var repeat = again.Ask(BuyBox);
-        Assert.Equal("a020 a039 a03a*", repeat.Codes);
+        Assert.Equal("Balances CardItemsChanged GotCards*", repeat.Messages);
         Assert.Equal(original.Get<GotCards>().Counts, repeat.Get<GotCards>().Counts);
         Assert.Equal(170, again.Balances.Diamonds);
 
@@ -78,30 +79,30 @@ public class RepeatTests
     }
 
     [Theory]
-    [InlineData("7023 0 1015")]
-    [InlineData("7026 1 2")]
-    [InlineData("702a 1")]
-    [InlineData("7047 1 0 1301 1")]
-    [InlineData("704d 1002 2")]
-    [InlineData("7051 1 1003")]
-    [InlineData("7074 1015 0")]
-    [InlineData("7101 1")]
-    [InlineData("700f 1")]
-    [InlineData("7009 _")]
-    [InlineData("709d 1")]
-    [InlineData("7203 1")]
-    public void A_repeat_after_a_restart_gets_the_original_reply(string request)
+    [InlineData(Net_employ, "0", "1015")]
+    [InlineData(Net_GetMainTask, "1", "2")]
+    [InlineData(Net_vip, "1")]
+    [InlineData(Net_AtOnceFinish, "1", "0", "1301", "1")]
+    [InlineData(Net_C_GetProductionFormula, "1002", "2")]
+    [InlineData(Net_QuickBuild, "1", "1003")]
+    [InlineData(Net_JobMarket, "1015", "0")]
+    [InlineData(Net_C_SalesPromotion, "1")]
+    [InlineData(Net_AdDiamondBox, "1")]
+    [InlineData(Net_ShareReward, "_")]
+    [InlineData(Net_C_DailyLogIn, "1")]
+    [InlineData(Net_C_FlightBoxReward, "1")]
+    public void A_repeat_after_a_restart_gets_the_original_reply(params string[] request)
     {
         using var game = new TestGame();
         using var first = game.Login();
         game.WithPlayer(me => me.Venue.AddArea(TestTables.Room, game.Now + 5000));
-        first.Ask("7045", "1", "1301", "5");
-        var original = first.Ask(request.Split(' '));
+        first.Ask(Net_StartMakingRecipes, "1", "1301", "5");
+        var original = first.Ask(request);
         Assert.Null(original.Refusal);
         game.Restart();
 
         using var again = game.Login();
-        Assert.Equal(original.Frames, again.Ask(request.Split(' ')).Frames);
+        Assert.Equal(original.Frames, again.Ask(request).Frames);
     }
 
     /// <summary>The first client stays open throughout, as the server would see a connection that has silently died.</summary>

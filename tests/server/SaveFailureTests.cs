@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Quarnel.Rules;
+using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server.Tests;
 
@@ -27,7 +28,7 @@ public sealed class SaveFailureTests : IDisposable
     public void A_foreign_lock_stalls_neither_requests_nor_new_players()
     {
         using var player = game.Login();
-        player.Ask("7030", "0");
+        player.Ask(Net_GetEveryDataTask, "0");
         Lock();
         var watch = Stopwatch.StartNew();
         for (var i = 0; i < 10; i++) player.Wait(35);
@@ -55,7 +56,7 @@ public sealed class SaveFailureTests : IDisposable
     {
         using (var player = game.Login())
         {
-            player.Ask("0000", "AddDiamond||7");
+            player.Ask(Net_testerCommand, "AddDiamond||7");
             other.Execute("CREATE TRIGGER full BEFORE UPDATE ON players BEGIN SELECT RAISE(FAIL, 'disk full'); END");
         }
         Assert.Contains("disk full", Assert.Single(log));
@@ -70,7 +71,7 @@ public sealed class SaveFailureTests : IDisposable
     [Fact]
     public void A_receipt_counts_once_even_while_it_cannot_be_saved()
     {
-        string[] purchase = ["700c", "app", "pack_1", "test-pack_1-12345678"];
+        string[] purchase = [Net_receipt, "app", "pack_1", "test-pack_1-12345678"];
         using var player = game.Login();
         Lock();
         player.Ask(purchase);
@@ -86,7 +87,7 @@ public sealed class SaveFailureTests : IDisposable
     [Fact]
     public async Task Shutdown_waits_for_a_short_lock()
     {
-        game.Login().Ask("0000", "AddDiamond||7");
+        game.Login().Ask(Net_testerCommand, "AddDiamond||7");
         Lock();
         var shutdown = Task.Run(game.Server.Dispose, TestContext.Current.CancellationToken);
         Assert.True(SpinWait.SpinUntil(() => log.Count > 0, 10_000));

@@ -2,6 +2,7 @@ using System.Text;
 using System.Text.Json.Nodes;
 using Quarnel.Rules;
 using Quarnel.Rules.Generation;
+using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server.Tests;
 
@@ -121,7 +122,7 @@ public sealed class SaveLoadingTests : IDisposable
                 "UPDATE players SET record = '[]', backup = '[]', checksum = $0", StoredPlayer.ChecksumOf([.. "[]"u8]));
         game.Restart();
         using var client = game.Connect();
-        client.Write(Framing.Request([SocketMessage.Net_login, TestGame.Account]));
+        client.Write(Framing.Request([Net_login, TestGame.Account]));
         Assert.Equal(Refusal.LoginFailed, client.Read()?[1]);
         Assert.Empty(FilesPutAside);
     }
@@ -209,7 +210,7 @@ public sealed class SaveLoadingTests : IDisposable
     void Play(int diamonds = 7)
     {
         game.Restart();
-        game.Login().Ask("0000", $"AddDiamond||{diamonds}");
+        game.Login().Ask(Net_testerCommand, $"AddDiamond||{diamonds}");
         game.Server.Dispose();
         using var database = new Database(game.Settings.Saves);
         database.Execute("VACUUM");

@@ -1,4 +1,5 @@
 using Quarnel.Rules;
+using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server.Tests;
 
@@ -9,16 +10,16 @@ public class SaveTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        player.Ask("0000", "AddCash||1");
+        player.Ask(Net_testerCommand, "AddCash||1");
         player.Wait(31);
-        player.Ask("0000", "AddCash||2");
+        player.Ask(Net_testerCommand, "AddCash||2");
 
         game.Crash();
         game.Clock.Pass(3600);
         using var rest = game.Login();
         Assert.Equal(20001, rest.Balances.Cash);
         // The hour of downtime counts as offline time, not as timed income.
-        Assert.Equal("", rest.Ask("7024", "1014").Codes);
+        Assert.Equal("", rest.Ask(Net_income, "1014").Messages);
     }
 
     [Fact]
@@ -26,7 +27,7 @@ public class SaveTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        player.Ask("0000", "AddCash||1");
+        player.Ask(Net_testerCommand, "AddCash||1");
         game.Clock.Jump(-ServerTime.SecondsPerDay);
         player.Wait(31);
         Assert.Equal(31, game.WithPlayer(me => me.Day[DayKey.OnlineSeconds]));
@@ -38,9 +39,9 @@ public class SaveTests
     public void An_interrupted_write_leaves_the_previous_record()
     {
         using var game = new TestGame();
-        using (var player = game.Login()) player.Ask("0000", "AddCash||1");
+        using (var player = game.Login()) player.Ask(Net_testerCommand, "AddCash||1");
         var copy = CopyOf(game.Settings.Saves);
-        using (var player = game.Login()) player.Ask("0000", "AddCash||2");
+        using (var player = game.Login()) player.Ask(Net_testerCommand, "AddCash||2");
         // Put the truncated log of the second write beside the database of the first.
         var log = File.ReadAllBytes(game.Settings.Saves + "-wal");
         File.WriteAllBytes(copy + "-wal", log[..^100]);
@@ -55,7 +56,7 @@ public class SaveTests
         string record;
         using (var game = new TestGame())
         {
-            game.Login().Ask("7022", "1002", "100200");
+            game.Login().Ask(Net_upgrade, "1002", "100200");
             record = game.Server.WritePlayer(TestGame.Account);
         }
         using var other = new TestGame();

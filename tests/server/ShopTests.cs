@@ -1,4 +1,5 @@
 using Quarnel.Rules;
+using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server.Tests;
 
@@ -13,16 +14,17 @@ public class ShopTests
         using (var player = game.Login())
         {
             foreach (var wrong in new[] { "test-gift_1-1234567", "test-pack_1-12345678", "bought" })
-                Assert.Equal(Refusal.BadRequest, player.Ask("700c", "app", "gift_1", wrong).Refusal);
-            Assert.Equal("a039 a00a a014 a014 a020*", player.Ask("700c", "app", "gift_1", Token).Codes);
+                Assert.Equal(Refusal.BadRequest, player.Ask(Net_receipt, "app", "gift_1", wrong).Refusal);
+            var bought = player.Ask(Net_receipt, "app", "gift_1", Token);
+            Assert.Equal("CardItemsChanged KeyedUpdates GiftChanged GiftChanged Balances*", bought.Messages);
             Assert.Equal((21000, 250), (player.Balances.Cash, player.Balances.Diamonds));
-            player.Ask("700b", "a", "b", "pack_1", "test-pack_1-12345678");
+            player.Ask(Net_receiptFields, "a", "b", "pack_1", "test-pack_1-12345678");
             Assert.Equal(750, player.Balances.Diamonds);
         }
         game.Restart();
         using var other = game.Login("somebody-else-altogether");
-        Assert.Equal("a00a*", other.Ask("700c", "app", "gift_1", Token).Codes);
-        Assert.Equal(200, other.Ask("0000", "x").Get<Balances>().Diamonds);
+        Assert.Equal("KeyedUpdates*", other.Ask(Net_receipt, "app", "gift_1", Token).Messages);
+        Assert.Equal(200, other.Ask(Net_testerCommand, "x").Get<Balances>().Diamonds);
         Assert.Equal([2, 3], game.Login().Me.Gifts.OfType<PurchasesGift>().Single().Bought.Order());
     }
 
@@ -37,8 +39,8 @@ public class ShopTests
         game.WithPlayer(me => me.Venue.GetArea(TestTables.Bar).SetLevel(101500, 3));
         player.Ask(travel.Split(' '));
         Assert.NotEqual(1, game.WithPlayer(me => me.CurrentMap));
-        var bought = player.Ask("700c", "app", "gift_1", Token);
-        Assert.Equal("a039 a00a a014 a014 a020*", bought.Codes);
+        var bought = player.Ask(Net_receipt, "app", "gift_1", Token);
+        Assert.Equal("CardItemsChanged KeyedUpdates GiftChanged GiftChanged Balances*", bought.Messages);
         Assert.Equal((21000, 20000, 250), game.WithPlayer(me => (me.GetVenue(1).Cash, me.Venue.Cash, me.Diamonds)));
     }
 
@@ -47,9 +49,9 @@ public class ShopTests
     {
         using var game = new TestGame(settings => settings with { Tester = false });
         using var player = game.Login();
-        Assert.Equal(Refusal.ServerOff, player.Ask("700c", "app", "gift_1", Token).Refusal);
-        var answer = player.Ask("0000", "AddCash||1000");
-        Assert.Equal("a020", answer.Codes);
+        Assert.Equal(Refusal.ServerOff, player.Ask(Net_receipt, "app", "gift_1", Token).Refusal);
+        var answer = player.Ask(Net_testerCommand, "AddCash||1000");
+        Assert.Equal("Balances", answer.Messages);
         Assert.Equal(20000, answer.Get<Balances>().Cash);
     }
 
@@ -58,16 +60,16 @@ public class ShopTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        player.Ask("7040", "1");
+        player.Ask(Net_BuyGold, "1");
         Assert.Equal((160, 10), (player.Balances.Diamonds, player.Balances.Gold));
-        Assert.Equal(Refusal.NotFound, player.Ask("7040", "2").Refusal);
-        var answer = player.Ask("7305", "3");
-        Assert.Equal("a020 a014*", answer.Codes);
-        Assert.Equal(Refusal.AlreadyDone, player.Ask("7305", "3").Refusal);
-        Assert.Equal(Refusal.DiamondShort, player.Ask("7305", "1").Refusal);
-        Assert.Equal("a020* a019", player.Ask("700f", "1").Codes);
-        player.Ask("700f", "1");
+        Assert.Equal(Refusal.NotFound, player.Ask(Net_BuyGold, "2").Refusal);
+        var answer = player.Ask(Net_C_DiamondManager, "3");
+        Assert.Equal("Balances GiftChanged*", answer.Messages);
+        Assert.Equal(Refusal.AlreadyDone, player.Ask(Net_C_DiamondManager, "3").Refusal);
+        Assert.Equal(Refusal.DiamondShort, player.Ask(Net_C_DiamondManager, "1").Refusal);
+        Assert.Equal("Balances* DayChanged", player.Ask(Net_AdDiamondBox, "1").Messages);
+        player.Ask(Net_AdDiamondBox, "1");
         Assert.Equal(70, player.Balances.Diamonds);
-        Assert.Equal(Refusal.LimitReached, player.Ask("700f", "1").Refusal);
+        Assert.Equal(Refusal.LimitReached, player.Ask(Net_AdDiamondBox, "1").Refusal);
     }
 }

@@ -1,4 +1,5 @@
 using Quarnel.Rules;
+using static Quarnel.Rules.SocketMessage;
 using static Quarnel.Server.Tests.TestTables;
 
 namespace Quarnel.Server.Tests;
@@ -10,22 +11,22 @@ public class StaffTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        var offer = player.Ask("7074", "1015", "0").Get<Talents>();
+        var offer = player.Ask(Net_JobMarket, "1015", "0").Get<Talents>();
         Assert.Equal((3, 0, 14400L, true), (offer.Offer.Count, offer.FreeRefreshes, offer.SecondsToRenewal, offer.InitialPrice));
         Assert.Equal(3, offer.Offer.Select(person => person.Role).Distinct().Count());
-        Assert.Equal(offer.Offer, player.Ask("7074", "1015", "0").Get<Talents>().Offer);
-        Assert.Equal(Refusal.NotReady, player.Ask("7074", "1015", "1").Refusal);
-        Assert.Equal(Refusal.NotReady, player.Ask("7074", "1015", "2").Refusal);
-        player.Ask("7052", "0", "8");
+        Assert.Equal(offer.Offer, player.Ask(Net_JobMarket, "1015", "0").Get<Talents>().Offer);
+        Assert.Equal(Refusal.NotReady, player.Ask(Net_JobMarket, "1015", "1").Refusal);
+        Assert.Equal(Refusal.NotReady, player.Ask(Net_JobMarket, "1015", "2").Refusal);
+        player.Ask(Net_RandomEvent, "0", "8");
         player.Wait(121);
-        Assert.Equal(Refusal.NotReady, player.Ask("7074", "1015", "2").Refusal);
-        player.Ask("7052", "0", "8");
-        Assert.Equal("a074*", player.Ask("7074", "1015", "2").Codes);
-        Assert.Equal(Refusal.NotReady, player.Ask("7074", "1015", "2").Refusal);
+        Assert.Equal(Refusal.NotReady, player.Ask(Net_JobMarket, "1015", "2").Refusal);
+        player.Ask(Net_RandomEvent, "0", "8");
+        Assert.Equal("Talents*", player.Ask(Net_JobMarket, "1015", "2").Messages);
+        Assert.Equal(Refusal.NotReady, player.Ask(Net_JobMarket, "1015", "2").Refusal);
         player.Wait(14400);
-        Assert.Equal(1, player.Ask("7074", "1015", "0").Get<Talents>().FreeRefreshes);
-        Assert.Equal("a074*", player.Ask("7074", "1015", "1").Codes);
-        Assert.Equal(Refusal.NotReady, player.Ask("7074", "1014", "0").Refusal);
+        Assert.Equal(1, player.Ask(Net_JobMarket, "1015", "0").Get<Talents>().FreeRefreshes);
+        Assert.Equal("Talents*", player.Ask(Net_JobMarket, "1015", "1").Messages);
+        Assert.Equal(Refusal.NotReady, player.Ask(Net_JobMarket, "1014", "0").Refusal);
     }
 
     [Fact]
@@ -33,17 +34,17 @@ public class StaffTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        var person = player.Ask("7074", "1015", "0").Get<Talents>().Offer[0];
-        player.Ask("7023", "0", "1015", "0", $"{person.Role}", "0", "0");
-        player.Ask("7023", "1", "1015");
+        var person = player.Ask(Net_JobMarket, "1015", "0").Get<Talents>().Offer[0];
+        player.Ask(Net_employ, "0", "1015", "0", $"{person.Role}", "0", "0");
+        player.Ask(Net_employ, "1", "1015");
         player.Wait(14400);
-        Assert.False(player.Ask("7074", "1015", "1").Get<Talents>().InitialPrice);
+        Assert.False(player.Ask(Net_JobMarket, "1015", "1").Get<Talents>().InitialPrice);
 
         // A random hire costs 300. All four people are worth more, so the cheapest comes.
         for (var i = 0; i < 5; i++)
         {
-            Assert.Equal(1, Assert.Single(player.Ask("7023", "0", "1015").Get<StaffChanged>().Staff).Role);
-            player.Ask("7023", "1", "1015");
+            Assert.Equal(1, Assert.Single(player.Ask(Net_employ, "0", "1015").Get<StaffChanged>().Staff).Role);
+            player.Ask(Net_employ, "1", "1015");
         }
     }
 
@@ -57,8 +58,8 @@ public class StaffTests
         using var player = game.Login();
         for (var i = 0; i < 5; i++)
         {
-            Assert.Equal(3, Assert.Single(player.Ask("7023", "0", "1015").Get<StaffChanged>().Staff).Role);
-            player.Ask("7023", "1", "1015");
+            Assert.Equal(3, Assert.Single(player.Ask(Net_employ, "0", "1015").Get<StaffChanged>().Staff).Role);
+            player.Ask(Net_employ, "1", "1015");
         }
     }
 
@@ -67,12 +68,12 @@ public class StaffTests
     {
         using var game = new TestGame();
         using var player = game.Login();
-        var offer = player.Ask("7074", "1015", "0").Get<Talents>().Offer;
+        var offer = player.Ask(Net_JobMarket, "1015", "0").Get<Talents>().Offer;
         SetFreePlaces(Bar, 0);
         Assert.Equal(Refusal.PlaceFull, Hire(0).Refusal);
         SetFreePlaces(Bar, 3);
         var answer = Hire(0);
-        Assert.Equal("a024 a020*", answer.Codes);
+        Assert.Equal("StaffChanged Balances*", answer.Messages);
         Assert.Equal(20000 - 50, player.Balances.Cash);
         Assert.Equal([offer[0].Role], answer.Get<StaffChanged>().Staff.Select(person => person.Role));
         Assert.Equal(Refusal.AlreadyDone, Hire(0).Refusal);
@@ -84,23 +85,23 @@ public class StaffTests
         Assert.Equal([offer[1].Role], replaced.Staff.Select(person => person.Role));
 
         // Four places; the last is unlocked by an ad.
-        player.Ask("7023", "0", "1015");
-        Assert.Equal(0, player.Ask("7023", "0", "1015").Get<StaffChanged>().FreePlaces);
-        Assert.Equal(Refusal.PlaceFull, player.Ask("7023", "0", "1015").Refusal);
-        Assert.Equal(Refusal.NotReady, player.Ask("7023", "3", "1015", "0", "0", "0", "0").Refusal);
-        player.Ask("7052", "0", "8");
-        Assert.Equal(1, player.Ask("7023", "3", "1015", "0", "0", "0", "0").Get<StaffChanged>().FreePlaces);
-        Assert.Equal(Refusal.LimitReached, player.Ask("7023", "3", "1015", "0", "0", "0", "0").Refusal);
-        var left = player.Ask("7023", "1", "1015").Get<StaffChanged>();
+        player.Ask(Net_employ, "0", "1015");
+        Assert.Equal(0, player.Ask(Net_employ, "0", "1015").Get<StaffChanged>().FreePlaces);
+        Assert.Equal(Refusal.PlaceFull, player.Ask(Net_employ, "0", "1015").Refusal);
+        Assert.Equal(Refusal.NotReady, player.Ask(Net_employ, "3", "1015", "0", "0", "0", "0").Refusal);
+        player.Ask(Net_RandomEvent, "0", "8");
+        Assert.Equal(1, player.Ask(Net_employ, "3", "1015", "0", "0", "0", "0").Get<StaffChanged>().FreePlaces);
+        Assert.Equal(Refusal.LimitReached, player.Ask(Net_employ, "3", "1015", "0", "0", "0", "0").Refusal);
+        var left = player.Ask(Net_employ, "1", "1015").Get<StaffChanged>();
         Assert.Equal((2, 2), (left.DayStaff, left.FreePlaces));
 
         // The tables have no waiter.
         SetFreePlaces(Restaurant, 1);
-        Assert.Equal(Refusal.NotFound, player.Ask("7023", "0", "1014").Refusal);
+        Assert.Equal(Refusal.NotFound, player.Ask(Net_employ, "0", "1014").Refusal);
 
         void SetFreePlaces(int area, int places) => game.WithPlayer(me => me.Venue.GetArea(area).FreePlaces = places);
-        Answers Hire(int talent) => player.Ask("7023", "0", "1015", $"{talent}", $"{offer[talent].Role}", "0", "0");
+        Answers Hire(int talent) => player.Ask(Net_employ, "0", "1015", $"{talent}", $"{offer[talent].Role}", "0", "0");
         Answers Replace(int with, int wasRole) =>
-            player.Ask("7023", "2", "1015", $"{with}", $"{offer[with].Role}", "0", $"{wasRole}");
+            player.Ask(Net_employ, "2", "1015", $"{with}", $"{offer[with].Role}", "0", $"{wasRole}");
     }
 }

@@ -1,7 +1,9 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Reflection;
 using System.Text;
 using Quarnel.Rules;
+using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server.Tests;
 
@@ -31,7 +33,7 @@ sealed class TestClient : IDisposable
 
     public Answers Login(string account)
     {
-        var answers = Ask(SocketMessage.Net_login, account);
+        var answers = Ask(Net_login, account);
         Me = answers.Get<LoginReply>();
         return answers;
     }
@@ -49,18 +51,18 @@ sealed class TestClient : IDisposable
     /// <summary>Sends a request under an id, as a client does that marks what it resends.</summary>
     public Answers AskAs(string id, params string[] request)
     {
-        Write(Framing.Request([SocketMessage.Net_requestId, id]));
+        Write(Framing.Request([Net_requestId, id]));
         return Ask(request);
     }
 
     /// <summary>Returns the frames that the server has pushed since the last request.</summary>
     public Answers Poll()
     {
-        Write(Framing.Request([SocketMessage.Net_heart]));
+        Write(Framing.Request([Net_heart]));
         var frames = new List<string[]>();
         while (Read() is { } frame)
         {
-            if (frame.Length == 2 && Message.CodeOf(frame[1]) == SocketMessage.Net_heart)
+            if (frame.Length == 2 && Message.CodeOf(frame[1]) == Net_heart)
                 return TrackBalances(new Answers(frames));
             frames.Add(frame);
         }
@@ -127,15 +129,21 @@ sealed class TestClient : IDisposable
 /// <summary>The frames that answered a request.</summary>
 sealed class Answers(List<string[]> frames)
 {
+    static readonly Dictionary<string, string> names = NamesByCode().ToDictionary();
+
     public IReadOnlyList<string[]> Frames => frames;
 
-    /// <summary>The frame codes in order; the primary message is marked with a star.</summary>
-    public string Codes => string.Join(' ', frames.Select(frame => frame[0] + (IsPrimary(frame) ? "*" : "")));
+    /// <summary>
+    /// The record types of the messages in order, such as "Booked Balances*". The primary message is marked with a star, and the
+    /// variant for an activity map with "activity:".
+    /// </summary>
+    public string Messages => string.Join(' ', frames.Select(frame => names[frame[0]] + (IsPrimary(frame) ? "*" : "")));
 
     /// <summary>The word of a refusal, or null.</summary>
     public string? Refusal => Find<Refused>()?.Word;
 
-    public T Get<T>() where T : Message => Find<T>() ?? throw new InvalidOperationException($"No {typeof(T).Name} in: {Codes}");
+    public T Get<T>() where T : Message =>
+        Find<T>() ?? throw new InvalidOperationException($"No {typeof(T).Name} in: {Messages}");
 
     public T? Find<T>() where T : Message
     {
@@ -145,10 +153,20 @@ sealed class Answers(List<string[]> frames)
     }
 
     public IEnumerable<T> Pairs<T>() where T : Pair => frames
-        .Where(frame => frame[0] == SocketMessage.Net_updateRequestData)
+        .Where(frame => frame[0] == Net_updateRequestData)
         .SelectMany(frame => KeyedUpdates.Read(frame).Pairs)
         .OfType<T>();
 
     /// <summary>Refusals, login replies and new mails have no field for the request's code.</summary>
-    static bool IsPrimary(string[] frame) => frame[0] is not ("a000" or "a002" or "a082") && frame[1] != "0";
+    static bool IsPrimary(string[] frame) => frame[0] is not (Net_refused or Net_loginReply or Net_newMail) && frame[1] != "0";
+
+    static IEnumerable<(string Code, string Name)> NamesByCode()
+    {
+        foreach (var type in typeof(Message).Assembly.GetTypes())
+        {
+            if (type.GetCustomAttribute<MessageAttribute>() is not { } message) continue;
+            yield return (message.Code, type.Name);
+            if (message.ActivityCode is { } activity) yield return (activity, $"activity:{type.Name}");
+        }
+    }
 }

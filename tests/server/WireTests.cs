@@ -1,5 +1,6 @@
 using System.Text;
 using Quarnel.Rules;
+using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Server.Tests;
 
@@ -20,7 +21,7 @@ public class WireTests
     [Fact]
     public void A_field_cannot_smuggle_in_a_second_request()
     {
-        var line = Encoding.UTF8.GetString(Framing.Request(["7002", "x\r\n7051\r0", ""]));
+        var line = Encoding.UTF8.GetString(Framing.Request([Net_createRole, "x\r\n7051\r0", ""]));
         Assert.Equal("7002\rx  7051 0\r\r\n", line);
         Assert.Equal(["7002", "x  7051 0", ""], Framing.SplitRequest(line[..^1]));
     }

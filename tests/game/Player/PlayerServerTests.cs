@@ -23,7 +23,7 @@ public class PlayerServerTests
                 var request = AnyRequest.Next(random);
                 // The mail window, not the player state, removes deleted mails.
                 if (request[0] == SocketMessage.Net_DeleteAllMail) continue;
-                asked.Add($"{string.Join(' ', request)} → {pair.Ask(request).Codes}");
+                asked.Add($"{string.Join(' ', request)} → {pair.Ask(request).Messages}");
             }
             if (round % 10 == 9)
             {
