@@ -6,7 +6,7 @@ namespace Quarnel;
 /// <summary>Finds standing room, so that two people never stand on the same spot.</summary>
 sealed class Crowd : Singleton<Crowd>
 {
-    const float PersonalSpace = 0.68f, RingSpacing = 0.75f, DodgeDistance = 2.2f;
+    const float PersonalSpace = 0.68f, RingSpacing = 0.75f, DodgeDistance = 2.2f, SwimmingRoom = 1;
     const int Rings = 3, SpotsOnFirstRing = 6;
 
     readonly List<Walker> walkers = [];
@@ -29,19 +29,25 @@ sealed class Crowd : Singleton<Crowd>
         return FindSpot(member, Ground.Trace(Ground.Nearest(leader.Spot, mask), place, mask), reservable ?? []);
     }
 
-    /// <summary>The direction in which a swimmer gives way to those just ahead or alongside; zero if the way is clear.</summary>
+    /// <summary>
+    /// Where a swimmer gives way to others: sideways for those just ahead, and away from those that are too close. Zero if the way
+    /// is clear.
+    /// </summary>
     public Vector3 Dodge(Walker swimmer)
     {
-        var (transform, side) = (swimmer.Transform, 0f);
+        var (transform, side, push) = (swimmer.Transform, 0f, Vector3.Zero);
         var (position, forward, right) = (transform.Position, transform.Forward, transform.Right);
         foreach (var other in walkers)
         {
             if (other == swimmer || !other.IsInPool) continue;
-            var offset = other.Transform.Position - position;
+            var offset = (other.Transform.Position - position) with { Y = 0 };
             var (ahead, beside) = (Vector3.Dot(offset, forward), Vector3.Dot(offset, right));
             if (ahead is > -PersonalSpace and < DodgeDistance && MathF.Abs(beside) < RingSpacing) side += beside > 0 ? -1 : 1;
+            var distance = offset.Length();
+            if (distance is > 0 and < SwimmingRoom) push -= offset / distance * 2 * (SwimmingRoom / distance - 1);
         }
-        return right * Math.Sign(side);
+        var direction = right * Math.Sign(side) + push;
+        return direction.Length() > 1 ? Vector3.Normalize(direction) : direction;
     }
 
     public bool IsAnyoneWalkingNear(Vector3 position, float maxDistance)
