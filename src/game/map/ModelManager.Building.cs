@@ -15,7 +15,9 @@ public sealed partial class ModelManager
 
     readonly List<Model> facilities = [];
     readonly Dictionary<string, Accents?> accents = [];
-    readonly Trimmings trimmings = new();
+    readonly Trimmings trimmings;
+
+    public ModelManager() => trimmings = new(this);
 
     /// <summary>Facility templates by the "index" column of "Model"; the map's own templates override the shared ones.</summary>
     public Template?[] Models { get; private set; } = [];
@@ -92,6 +94,19 @@ public sealed partial class ModelManager
         AccentsOf(regionName)?.Paint(instance);
         if (addMovePoint) AddPoints(instance.Transform, itemInfo);
         return instance;
+    }
+
+    /// <summary>The map's own meshes as they are when every region is built, whatever is visible now.</summary>
+    internal IEnumerable<MeshRenderer> BuiltArt()
+    {
+        return AllModel.Transform.Children.Where(part => part != EquipParent).SelectMany(Below);
+
+        IEnumerable<MeshRenderer> Below(Transform part)
+        {
+            if (part.Object.Get<MeshRenderer>() is { } mesh) yield return mesh;
+            var children = art.IsRoofGroup(part) ? part.Children.Where(RegionArt.IsBuilt) : part.Children;
+            foreach (var below in children.SelectMany(Below)) yield return below;
+        }
     }
 
     void AddModels(Template? holder)

@@ -11,6 +11,7 @@ public sealed class TrimmingTests
     [InlineData(1), InlineData(2), InlineData(101), InlineData(102)]
     public void Every_level_of_every_facility_changes_its_look_or_adds_a_trimming(int map)
     {
+        var openGround = new Vector3(2000, 0, 2000);
         using var game = GameFixture.Start(player => player.Map(map).AllAreas(1), DuringActivity);
         var facilities = Facilities(game).DistinctBy(model => model.Kind).ToArray();
         Assert.NotEmpty(facilities);
@@ -19,11 +20,44 @@ public sealed class TrimmingTests
             foreach (var look in Looks(facility))
                 foreach (var (step, level) in look.Index())
                 {
-                    var model = Create(game, facility, level);
-                    var count = model.Transform.Children.Count(child => child.Name.StartsWith("trim_"));
+                    var model = Create(game, facility, level, openGround);
+                    var count = TrimmingsOf(model.Transform).Count();
                     if (count != step) faults.Add($"{model.Name} has {count} of {step} trimmings");
                 }
         Assert.True(faults.Count == 0, string.Join("\n", faults));
+    }
+
+    [Theory]
+    [InlineData(1), InlineData(2), InlineData(4), InlineData(5), InlineData(102)]
+    public void No_trimming_stands_in_a_wall_another_facility_or_another_trimming(int map)
+    {
+        using var game = GameFixture.Start(player => player.Map(map).AllAreas(12), DuringActivity);
+        var meshes = game.Venue.AllModel.GetAllBelow<MeshRenderer>().Where(part => part.Mesh != null).ToArray();
+        var faults = (
+            from facility in Facilities(game)
+            from trimming in TrimmingsOf(facility.Transform)
+            let core = CoreOf(trimming.Object)
+            from part in meshes
+            where !IsBelow(part.Transform, facility.Transform) && BoundsOf(part).Intersects(core) && ReachesInto(part, core)
+            select $"{trimming.Name} on {facility.Name} in {facility.RegionName}: {part.Name}").ToArray();
+        Assert.True(faults.Length == 0, string.Join("\n", faults));
+    }
+
+    [Fact]
+    public void Trimmings_keep_their_places_after_a_restart()
+    {
+        Dictionary<string, string> before;
+        using (var game = GameFixture.Start(player => player.Map(102).AllAreas(1), DuringActivity))
+            before = Facilities(game).ToArray().ToDictionary(model => model.Key,
+                model => Places(Create(game, model, Looks(model).Last().Last()).Transform));
+
+        using var restarted = GameFixture.Start(player => player.Map(102).AllAreas(12), DuringActivity);
+        var after = Facilities(restarted).ToDictionary(model => model.Key, model => Places(model.Transform));
+        Assert.Contains(after.Values, places => places != "");
+        Assert.All(before, facility => Assert.Equal(facility.Value, after[facility.Key]));
+
+        static string Places(Transform model) =>
+            string.Join(", ", TrimmingsOf(model).Select(part => $"{part.Name} {part.LocalPosition:F2}"));
     }
 
     [Fact]
@@ -36,13 +70,11 @@ public sealed class TrimmingTests
             from look in Looks(facility)
             let model = Create(game, facility, look.Last()).Transform
             let lamps = model.Children.Where(part => !IsTrimming(part)).SelectMany(part => part.Object.GetAllBelow<Lamp>()).ToArray()
-            from trimming in model.Children.Where(IsTrimming)
+            from trimming in TrimmingsOf(model)
             where trimming.LocalPosition.Y > CanopyHeight && facility.Kind.EndsWith("Bed")
                 || lamps.Any(lamp => Vector3.Distance(lamp.Transform.Position, trimming.Position) < LampRadius)
             select $"{trimming.Name} on {model.Name}").ToArray();
         Assert.True(faults.Length == 0, string.Join("\n", faults));
-
-        static bool IsTrimming(Transform part) => part.Name.StartsWith("trim_");
     }
 
     [Fact]
@@ -90,6 +122,40 @@ public sealed class TrimmingTests
         }
     }
 
+    /// <summary>The middle of a trimming, which leaves out the tips of its leaves.</summary>
+    static Box CoreOf(SceneObject trimming)
+    {
+        var bounds = trimming.GetAllBelow<MeshRenderer>().Select(BoundsOf).Aggregate((all, part) => all.Union(part));
+        return new(bounds.Center - bounds.Size / 4, bounds.Center + bounds.Size / 4);
+    }
+
+    static Box BoundsOf(MeshRenderer part) => part.Mesh!.Bounds.Transformed(part.Transform.LocalToWorld);
+
+    static bool IsBelow(Transform? part, Transform root) => part != null && (part == root || IsBelow(part.Parent, root));
+
+    /// <summary>Whether a surface of the mesh passes through a box, tested at points closer together than its sides.</summary>
+    static bool ReachesInto(MeshRenderer part, Box box)
+    {
+        const float Step = 0.04f;
+        var place = part.Transform.LocalToWorld;
+        var corners = Array.ConvertAll(part.Mesh!.Vertices, corner => Vector3.Transform(corner.Position, place));
+        return part.Mesh.Indexes.Chunk(3).Any(triangle =>
+        {
+            var (a, b, c) = (corners[triangle[0]], corners[triangle[1]], corners[triangle[2]]);
+            if (!new Box(Vector3.Min(Vector3.Min(a, b), c), Vector3.Max(Vector3.Max(a, b), c)).Intersects(box)) return false;
+            var steps = (int)(MathF.Max(Vector3.Distance(a, b), Vector3.Distance(a, c)) / Step) + 1;
+            for (var i = 0; i <= steps; i++)
+                for (var j = 0; j <= steps - i; j++)
+                    if (box.Contains(a + (b - a) * i / steps + (c - a) * j / steps))
+                        return true;
+            return false;
+        });
+    }
+
+    static bool IsTrimming(Transform part) => part.Name.StartsWith("trim_");
+
+    static IEnumerable<Transform> TrimmingsOf(Transform model) => model.Children.Where(IsTrimming);
+
     static int[] MasksFrom(string startArea) => startArea switch
     {
         "born_area" => [Define.AreaMask.People, Define.AreaMask.Cleaners],
@@ -108,13 +174,15 @@ public sealed class TrimmingTests
         Tables.Rows("SceneAreaItemLvModel", "list_id", facility.ModelKeyID)
             .Where(level => level.Int("lv") > 0).GroupBy(level => level.Int("model_id"));
 
-    static SceneObject Create(GameFixture game, Model facility, RowData level) => game.Venue.CreatItem(new ItemInfo
-    {
-        ModelType = level.Int("model_id"),
-        ModelKeyID = facility.ModelKeyID,
-        ModelLevel = level.Int("lv"),
-        StartPosition = LayoutText.Write(facility.StartPosition),
-        StartRotation = LayoutText.Write(facility.StartRotation),
-        StartScale = LayoutText.Write(facility.StartScale),
-    }, doAnim: false, facility.RegionName, isLock: false, addMovePoint: false)!;
+    /// <param name="position">In layout coordinates; null for the facility's own place.</param>
+    static SceneObject Create(GameFixture game, Model facility, RowData level, Vector3? position = null) =>
+        game.Venue.CreatItem(new ItemInfo
+        {
+            ModelType = level.Int("model_id"),
+            ModelKeyID = facility.ModelKeyID,
+            ModelLevel = level.Int("lv"),
+            StartPosition = LayoutText.Write(position ?? facility.StartPosition),
+            StartRotation = LayoutText.Write(facility.StartRotation),
+            StartScale = LayoutText.Write(facility.StartScale),
+        }, doAnim: false, facility.RegionName, isLock: false, addMovePoint: false)!;
 }

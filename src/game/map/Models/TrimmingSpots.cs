@@ -11,7 +11,7 @@ namespace Quarnel;
 sealed class TrimmingSpots
 {
     const float CellSize = 0.1f, MaxUnevenness = 0.07f, MaxFloorHeight = 0.15f, MaxTableHeight = 1.45f, MaxHeight = 2.3f;
-    const float MinSpacing = 0.5f, MinUserDistance = 0.55f;
+    const float MinSpacing = 0.6f, MinUserDistance = 0.55f;
 
     /// <summary>The rise of the camera's line of sight per cell.</summary>
     const float SightRise = 0.08f;
@@ -40,16 +40,20 @@ sealed class TrimmingSpots
         AddPart(model.Transform, isAnimated: false);
     }
 
-    /// <summary>The best spots, best first; fewer than <paramref name="count"/> if the model has no room for them.</summary>
-    public static IReadOnlyList<Spot> Find(SceneObject model, int count)
+    /// <summary>All spots of a model, best first.</summary>
+    public static IReadOnlyList<Spot> Find(SceneObject model) => [.. new TrimmingSpots(model).Candidates()];
+
+    /// <summary>The best spots that are free and not too close to each other.</summary>
+    public static IEnumerable<Spot> Choose(IReadOnlyList<Spot> spots, Func<Vector3, bool> isFree)
     {
-        var spots = new List<Spot>();
-        foreach (var spot in new TrimmingSpots(model).Candidates())
+        var chosen = new List<Spot>();
+        foreach (var spot in spots)
         {
-            if (spots.All(other => Vector3.Distance(other.Position, spot.Position) >= MinSpacing)) spots.Add(spot);
-            if (spots.Count == count) break;
+            if (chosen.Exists(other => Vector3.Distance(other.Position, spot.Position) < MinSpacing)) continue;
+            if (!isFree(spot.Position)) continue;
+            chosen.Add(spot);
+            yield return spot;
         }
-        return spots;
     }
 
     void AddPart(Transform part, bool isAnimated)

@@ -9,7 +9,7 @@ namespace Quarnel;
 /// "FacilityTrimming" says which objects, and <see cref="TrimmingSpots"/> where they go. They are part of the facility's
 /// <see cref="Footprint"/>, so people walk around them.
 /// </summary>
-sealed class Trimmings
+sealed class Trimmings(ModelManager venue)
 {
     const string Table = "FacilityTrimming";
     const int DefaultRow = 1;
@@ -18,16 +18,20 @@ sealed class Trimmings
     const float FloorScale = 1.3f;
 
     readonly Dictionary<int, IReadOnlyList<TrimmingSpots.Spot>> spotsByModelType = [];
+    readonly Surroundings surroundings = new(venue);
 
-    /// <summary>Adds the trimmings of a facility's level to its newly created model.</summary>
+    /// <summary>
+    /// Adds the trimmings of a facility's level to its newly created model; fewer if there is no room for them where it stands.
+    /// </summary>
     public void AddTo(Model model)
     {
         var count = LevelsSinceNewLook(model);
         if (count == 0) return;
         var names = NamesFor(model.Kind);
         if (!spotsByModelType.TryGetValue(model.ModelType, out var spots))
-            spotsByModelType[model.ModelType] = spots = TrimmingSpots.Find(model.Object, names.Length);
-        foreach (var (name, spot) in names.Zip(spots).Take(count))
+            spotsByModelType[model.ModelType] = spots = TrimmingSpots.Find(model.Object);
+        var chosen = TrimmingSpots.Choose(spots, surroundings.RoomAround(model));
+        foreach (var (name, spot) in names.Zip(chosen).Take(count))
         {
             if (DataManager.Instance.Find<Template>(name) is not { } template) continue;
             var trimming = template.Instantiate(name, model.Transform);

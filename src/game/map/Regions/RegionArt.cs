@@ -8,6 +8,8 @@ namespace Quarnel;
 /// </summary>
 sealed class RegionArt
 {
+    const string OpenSuffix = "_open", OpenHotelBar = "VQ_JB_kaifang";
+
     readonly Transform? roofs;
     readonly MapTraits map;
     readonly string mapId;
@@ -22,6 +24,12 @@ sealed class RegionArt
         if (map.Roofs != "") roofs = allItem.Find(map.Roofs.TrimEnd('/'));
         if (roofs != null) FindSites(roofs);
     }
+
+    /// <summary>Whether an object holds the art of all region states.</summary>
+    public bool IsRoofGroup(Transform part) => part == roofs;
+
+    /// <summary>Whether art in that group shows a built region, rather than its site, its dirt or its signs.</summary>
+    public static bool IsBuilt(Transform part) => part.Name is OpenHotelBar or "OrderArea" || part.Name.EndsWith(OpenSuffix);
 
     /// <summary>Shows the building site of one state and hides the others.</summary>
     public void ShowSite(string region, RegionBuildType shown)
@@ -63,12 +71,12 @@ sealed class RegionArt
         Wall(region)?.SetActive(false);
         if (mapId == Define.HotelMapID && region == "bar")
         {
-            Find("VQ_JB_kaifang")?.SetActive(true);
+            Find(OpenHotelBar)?.SetActive(true);
             ShowOpening(region, opening);
         }
         else if (map.HasRoomArt)
         {
-            Find(region + "_open")?.SetActive(true);
+            Find(region + OpenSuffix)?.SetActive(true);
         }
     }
 
