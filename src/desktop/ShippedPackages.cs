@@ -40,6 +40,7 @@ public sealed class ShippedPackages(string folder)
     bool IsWhole(AssetInfo file)
     {
         var path = Path.Combine(folder, file.Path);
-        return file.HasSizeOf(path) && (file.Path != AssetIndex.FileName || file == AssetInfo.Of(file.Path, File.ReadAllBytes(path)));
+        return file.HasSizeOf(path)
+            && (file.Path != AssetIndex.FileName || file == AssetInfo.Of(file.Path, File.ReadAllBytes(path)));
     }
 }

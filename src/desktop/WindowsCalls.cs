@@ -13,8 +13,8 @@ static partial class WindowsCalls
     public static void ShowMessage(string message) => _ = MessageBox(0, message, "Quarnel", ErrorIcon | InForeground);
 
     /// <summary>
-    /// Closes the console that Windows opens for a program which was not started from one. A terminal belongs to other programs too,
-    /// and stays.
+    /// Closes the console that Windows opens for a program which was not started from one. A terminal that other programs share
+    /// stays open.
     /// </summary>
     public static void ReleaseOwnConsole()
     {

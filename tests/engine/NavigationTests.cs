@@ -147,7 +147,8 @@ public sealed class NavigationTests : IDisposable
     public void A_path_keeps_clear_of_walls_where_there_is_room(float gap, float clearance)
     {
         var (wall, end) = (new Box(new(9, 0, 0), new(10, 3, 5)), new Box(new(9, 0, 5 + gap), new(10, 3, 20)));
-        var mesh = new NavMesh(cell: 0.25f, radius: 0, clearance: 0.3f).AddGround(0, 0, 20, 20).AddObstacle(wall).AddObstacle(end);
+        var mesh = new NavMesh(cell: 0.25f, radius: 0, clearance: 0.3f)
+            .AddGround(0, 0, 20, 20).AddObstacle(wall).AddObstacle(end);
         var walker = Walker(mesh, new(0.1f, 0, 0.1f));
         Assert.True(walker.SetDestination(new(19.9f, 0, 0.1f)));
         while (walker.HasPath)

@@ -65,7 +65,7 @@ sealed record Habits(string Name)
     /// <summary>Whether the pages that a task's recipe still lacks are bought for diamonds.</summary>
     public bool PaysForPages(long price, long diamonds) => WeighsPayback && price <= diamonds / 4;
 
-    /// <summary>Whether the wheel's bigger prizes are bought for diamonds. Otherwise the smaller offer is taken for an ad.</summary>
+    /// <summary>Whether the wheel's bigger prizes are bought for diamonds, or else the smaller offer for an ad.</summary>
     public bool PaysForPrizes(long price, long diamonds) => WeighsPayback && price <= diamonds / 10;
 
     /// <summary>What to buy now or to save for; null if nothing is worth it. The current task's goal comes first.</summary>

@@ -39,8 +39,8 @@ sealed class WaterPass(string samples)
     }
 
     /// <summary>
-    /// The depth bias in clip space, so that the same water in the static layer does not hide this pass. That layer's depth may be
-    /// off by a pixel; with a larger bias, the pass would also tint the sand along a shallow shore.
+    /// The depth bias in clip space, so that the same water in the static layer does not hide this pass. That layer's depth may
+    /// be off by a pixel; with a larger bias, the pass would also tint the sand along a shallow shore.
     /// </summary>
     static float BiasFor(in ViewFrame view, int height)
     {

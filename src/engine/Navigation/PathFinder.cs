@@ -45,7 +45,9 @@ sealed class PathFinder(NavMesh mesh)
         return true;
     }
 
-    /// <summary>Moves the end of a path from beside an obstacle to the nearest ground with room, slanting towards the other end.</summary>
+    /// <summary>
+    /// Moves the end of a path from beside an obstacle to the nearest ground with room, slanting towards the other end.
+    /// </summary>
     void StepOut(ref int region, ref Vector3 place, Vector3 otherEnd, int mask)
     {
         if (!mesh.Regions[region].IsTight) return;

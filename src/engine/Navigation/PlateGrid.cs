@@ -11,7 +11,8 @@ sealed class PlateGrid
     const float RailingWidth = 0.12f;
 
     /// <summary>The directions in which a cell needs room.</summary>
-    static readonly Vector2[] around = [.. Enumerable.Range(0, 8).Select(i => Vector2.Transform(Vector2.UnitX, Matrix3x2.CreateRotation(i * MathF.PI / 4)))];
+    static readonly Vector2[] around =
+        [.. Enumerable.Range(0, 8).Select(i => Vector2.Transform(Vector2.UnitX, Matrix3x2.CreateRotation(i * MathF.PI / 4)))];
 
     readonly NavMesh.Plate plate;
     readonly float size;

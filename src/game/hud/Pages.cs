@@ -152,7 +152,8 @@ public sealed class Pages(ServiceUpManage hud)
     static bool ShowsVenue(ServiceType state) => state is ServiceType.only or ServiceType.multielement
         or ServiceType.facilitiesManagement or ServiceType.fullViewManagementPage;
 
-    static void ClearHighlights()
+    /// <summary>Ends the highlight of a region and of facilities.</summary>
+    public static void ClearHighlights()
     {
         SceneHelper.Instance.SetRegionHighLight("", false);
         SceneHelper.Instance.DisableHightLight();

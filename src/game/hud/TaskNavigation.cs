@@ -88,9 +88,7 @@ public sealed class TaskNavigation(ServiceUpManage hud)
     public IEnumerator EndHighlightLater()
     {
         yield return HighlightSeconds;
-        if (!hud.IsNullPage()) yield break;
-        SceneHelper.Instance.SetRegionHighLight("", false);
-        SceneHelper.Instance.DisableHightLight();
+        if (hud.IsNullPage()) Pages.ClearHighlights();
     }
 
     /// <summary>Moves the camera close to a point of the venue. The game does not use it.</summary>

@@ -28,7 +28,9 @@ public sealed partial class GlobalDataManater
     /// <summary>Set when a map has loaded, so that the production window requests the offline production once.</summary>
     public bool isOfflineProduction { get; set; }
 
-    /// <summary>True while the roulette is open, not a mini-game. Set by the roulette window; mutes the main game's sounds.</summary>
+    /// <summary>
+    /// True while the roulette is open, not a mini-game. Set by the roulette window; mutes the main game's sounds.
+    /// </summary>
     public bool IsOpenLittleGame
     {
         get;

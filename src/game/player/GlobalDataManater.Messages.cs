@@ -117,7 +117,7 @@ public sealed partial class GlobalDataManater
     }
 
     /// <summary>
-    /// Whether a refusal shows no tip: the game sends the request without a tap, or the open roulette explains the refusal itself.
+    /// Whether a refusal shows no tip: the request was sent without a tap, or the open roulette explains the refusal itself.
     /// </summary>
     bool IsRefusedQuietly(string request) => request switch
     {

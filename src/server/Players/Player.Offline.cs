@@ -49,7 +49,7 @@ sealed partial class Player
         }
     }
 
-    /// <summary>Nobody leaves in an absence that is too short for a report.</summary>
+    /// <summary>Books an absence. Unpaid staff are dismissed only if it is long enough to be reported.</summary>
     List<Area> BookAbsence(Venue venue)
     {
         var seconds = venue.PaidSecondsAway;

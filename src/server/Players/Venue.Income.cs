@@ -74,7 +74,8 @@ sealed partial class Venue
     }
 
     /// <summary>
-    /// Books the income and wages that the client has not requested yet. Nobody leaves, because the player would not learn of it.
+    /// Books the income and wages that the client has not requested yet. No staff are dismissed, because no
+    /// message would report it.
     /// </summary>
     internal void BookPending()
     {

@@ -69,7 +69,8 @@ public sealed class TrimmingTests
             from facility in Facilities(game).DistinctBy(model => model.Kind).ToArray()
             from look in Looks(facility)
             let model = Create(game, facility, look.Last()).Transform
-            let lamps = model.Children.Where(part => !IsTrimming(part)).SelectMany(part => part.Object.GetAllBelow<Lamp>()).ToArray()
+            let parts = model.Children.Where(part => !IsTrimming(part))
+            let lamps = parts.SelectMany(part => part.Object.GetAllBelow<Lamp>()).ToArray()
             from trimming in TrimmingsOf(model)
             where trimming.LocalPosition.Y > CanopyHeight && facility.Kind.EndsWith("Bed")
                 || lamps.Any(lamp => Vector3.Distance(lamp.Transform.Position, trimming.Position) < LampRadius)

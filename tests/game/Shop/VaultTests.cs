@@ -48,7 +48,8 @@ public sealed class VaultTests
         using var game = OpenVault(player => player.Stars(5).Cash(9500));
         Assert.Equal("9", game.Text("ExchangeData/Gold"));
         game.DoubleTap("exchange");
-        Assert.Equal(("9,000", "to add 9 gold to the reserve?"), (game.Text(Question + "/Cost"), game.Text(Question + "/Purpose")));
+        Assert.Equal("9,000", game.Text(Question + "/Cost"));
+        Assert.Equal("to add 9 gold to the reserve?", game.Text(Question + "/Purpose"));
         game.Tap(Question + "/Cancel");
         Assert.Equal(9500, game.Map.CashNum);
 

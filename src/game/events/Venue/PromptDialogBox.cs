@@ -32,7 +32,7 @@ public sealed class PromptDialogBox : Window
     public Button gotoButton = null!;
 
     /// <summary>
-    /// Set from the payment until the offer is granted. The prompt cannot be left meanwhile, also while the connection is down: the
+    /// Set from the payment until the offer is granted. The prompt cannot be closed meanwhile, even without a connection: the
     /// payment is then sent again, and the server may have taken the diamonds already.
     /// </summary>
     bool isPaying, isAccepted;

@@ -37,7 +37,7 @@ public abstract class PromptedEvent(EventColumn column) : EventOffer, IVenueEven
         else if (!HasIcon) column.CreatTriggerEvent(this);
     }
 
-    /// <summary>Ends the event if its cause is gone. An event that is being paid for waits, so that it is not paid in vain.</summary>
+    /// <summary>Ends the event if its cause is gone, but not before a running ad or payment for it has finished.</summary>
     public void EndIfOver()
     {
         if (!isOver || promptDialogBox is { IsBeingPaid: true }) return;

@@ -85,7 +85,7 @@ public sealed partial class CameraController
     }
 
     /// <summary>
-    /// The place that shows the same picture from the height for which the limits are computed. From above a terrace or the beach,
+    /// The place that shows the same view from the height for which the limits are computed. From above a terrace or the beach,
     /// the far side of the map would be out of reach.
     /// </summary>
     Vector3 AtUsualHeight(Vector3 place) => place + centerOffset * (1 - place.Y / centerOffset.Y);

@@ -20,12 +20,14 @@ sealed class TrimmingSpots
     const int FloorMargin = 4, SightRange = 12;
 
     /// <summary>
-    /// In cells: how far around its center a spot is flat. On furniture, the smaller radius is enough across the length of a seat or
-    /// a counter; lampshades and the rims of basins are small in both directions.
+    /// In cells: how far around its center a spot is flat. On furniture, the smaller radius is enough across the length of a seat
+    /// or a counter; lampshades and the rims of basins are small in both directions.
     /// </summary>
     const int FlatRadius = 2, NarrowRadius = 1;
 
-    /// <summary>Lamps, embers, plants and water carry nothing, nor does a surface this close above them, such as a grill.</summary>
+    /// <summary>
+    /// No object is placed on lamps, embers, plants and water, nor on a surface this close above them, such as a grill.
+    /// </summary>
     const float MinGapAboveDelicate = 0.15f;
 
     static readonly Surface[] delicateSurfaces = [Surface.Glow, Surface.Leaves, Surface.Pool];

@@ -30,8 +30,8 @@ sealed class Crowd : Singleton<Crowd>
     }
 
     /// <summary>
-    /// Where a swimmer gives way to others: sideways for those just ahead, and away from those that are too close. Zero if the way
-    /// is clear.
+    /// The direction in which a swimmer avoids others: sideways for those just ahead, and away from those that are too close.
+    /// Zero if the path is clear.
     /// </summary>
     public Vector3 Dodge(Walker swimmer)
     {
