@@ -176,7 +176,7 @@ public sealed class ManagementTests
         Bus.Fire(Msg.TempIncomeSuccess, "1015", "101501", 7f);
         game.Run(0.5f);
 
-        Assert.Equal("Skip every ad!", game.Text("RecommendPlate/Name"));
+        Assert.Equal("Skip the ads!", game.Text("RecommendPlate/Name"));
         var closes = 0;
         game.Get<RecommendPlate>().CreateCloseOnClick(() => closes++);
         game.DoubleTap("RecommendPlate/Close");
