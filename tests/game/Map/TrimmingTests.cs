@@ -78,6 +78,22 @@ public sealed class TrimmingTests
         Assert.True(faults.Length == 0, string.Join("\n", faults));
     }
 
+    [Theory]
+    [InlineData(1), InlineData(101)]
+    public void No_trimming_stands_in_water(int map)
+    {
+        using var game = GameFixture.Start(player => player.Map(map).AllAreas(1));
+        var faults = (
+            from facility in Facilities(game).DistinctBy(model => model.Kind).ToArray()
+            from look in Looks(facility)
+            let model = Create(game, facility, look.Last()).Transform
+            let water = WaterOf(model)
+            from trimming in TrimmingsOf(model)
+            where water.Any(triangle => IsIn(triangle, trimming.Position))
+            select $"{trimming.Name} in {model.Name}").ToArray();
+        Assert.True(faults.Length == 0, string.Join("\n", faults));
+    }
+
     [Fact]
     public void A_cushion_lies_on_the_lounge_and_not_on_the_floor_behind_it()
     {
@@ -128,6 +144,23 @@ public sealed class TrimmingTests
     {
         var bounds = trimming.GetAllBelow<MeshRenderer>().Select(BoundsOf).Aggregate((all, part) => all.Union(part));
         return new(bounds.Center - bounds.Size / 4, bounds.Center + bounds.Size / 4);
+    }
+
+    static Vector3[][] WaterOf(Transform model) => (
+        from part in model.Object.GetAllBelow<MeshRenderer>()
+        let mesh = part.Mesh
+        where mesh != null
+        from triangle in mesh.Indexes.Chunk(3)
+        where mesh.Vertices[triangle[0]].Surface == Surface.Pool
+        select Array.ConvertAll(triangle, i => Vector3.Transform(mesh.Vertices[i].Position, part.Transform.LocalToWorld)))
+        .ToArray();
+
+    /// <summary>A rock in the pool is higher.</summary>
+    static bool IsIn(Vector3[] water, Vector3 position)
+    {
+        const float MaxHeight = 0.4f;
+        var sides = Enumerable.Range(0, 3).Select(i => Vector3.Cross(water[(i + 1) % 3] - water[i], position - water[i]).Y);
+        return position.Y < water[0].Y + MaxHeight && (sides.All(side => side > 0) || sides.All(side => side < 0));
     }
 
     static Box BoundsOf(MeshRenderer part) => part.Mesh!.Bounds.Transformed(part.Transform.LocalToWorld);

@@ -30,7 +30,7 @@ sealed class TrimmingSpots
     /// </summary>
     const float MinGapAboveDelicate = 0.15f;
 
-    static readonly Surface[] delicateSurfaces = [Surface.Glow, Surface.Leaves, Surface.Pool];
+    static readonly Surface[] delicateSurfaces = [Surface.Glow, Surface.Leaves], waterSurfaces = [Surface.Pool];
 
     readonly HeightMap heights = new(CellSize), delicate = new(CellSize);
     readonly List<Vector2> users = [];
@@ -64,11 +64,12 @@ sealed class TrimmingSpots
         isAnimated |= part.Object.Get<Animator>() != null;
         if (ModelManager.IsAttachPoint(part.Name)) users.Add(new(toModel.Translation.X, toModel.Translation.Z));
 
-        // A moving part counts as too high to carry anything.
+        // A moving part counts as too high to carry anything, and water as too high to be a floor.
         if (part.Object.Get<MeshRenderer>()?.Mesh is { } mesh)
         {
             heights.Add(mesh, toModel, minHeight: isAnimated ? MaxHeight + 1 : 0);
             delicate.Add(mesh, toModel, minHeight: 0, delicateSurfaces);
+            delicate.Add(mesh, toModel, minHeight: MaxFloorHeight + CellSize, waterSurfaces);
         }
         foreach (var child in part.Children)
             if (child.Object.ActiveSelf)

@@ -27,11 +27,12 @@ sealed class Trimmings(ModelManager venue)
     {
         var count = LevelsSinceNewLook(model);
         if (count == 0) return;
-        var names = NamesFor(model.Kind);
+        var row = RowOf(model.Kind);
         if (!spotsByModelType.TryGetValue(model.ModelType, out var spots))
             spotsByModelType[model.ModelType] = spots = TrimmingSpots.Find(model.Object);
-        var chosen = TrimmingSpots.Choose(spots, surroundings.RoomAround(model));
-        foreach (var (name, spot) in names.Zip(chosen).Take(count))
+        var allowed = row.Int("floor") == 1 ? [.. spots.Where(spot => spot.IsOnFloor)] : spots;
+        var chosen = TrimmingSpots.Choose(allowed, surroundings.RoomAround(model));
+        foreach (var (name, spot) in row.List("trimmings").Zip(chosen).Take(count))
         {
             if (DataManager.Instance.Find<Template>(name) is not { } template) continue;
             var trimming = template.Instantiate(name, model.Transform);
@@ -43,9 +44,6 @@ sealed class Trimmings(ModelManager venue)
     static int LevelsSinceNewLook(Model model) => Enumerable.Range(1, Math.Max(model.ModelLevel - 1, 0))
         .Count(level => MapTables.Level(model.ModelKeyID, level).Int("model_id") == model.ModelType);
 
-    static string[] NamesFor(string kind)
-    {
-        var row = Tables.Rows(Table).FirstOrDefault(row => row.List("models").Contains(kind)) ?? Tables.Row(Table, DefaultRow);
-        return row?.List("trimmings") ?? [];
-    }
+    static RowData RowOf(string kind) =>
+        Tables.Rows(Table).FirstOrDefault(row => row.List("models").Contains(kind)) ?? Tables.Row(Table, DefaultRow)!;
 }
