@@ -164,6 +164,22 @@ public sealed class CounterTests
     }
 
     [Fact]
+    public void The_plus_signs_hide_while_a_page_keeps_taps_from_the_counters()
+    {
+        using var game = GameFixture.Start(player => player.TasksThrough(109));
+        foreach (var open in (Action[])[() => Hud.GoodsPropertyInit("front_desk"), Hud.eventManager.OpenAnyVisit])
+        {
+            open();
+            game.Run(1);
+            Assert.DoesNotContain(Hud.uiMainInterface.counters.plusSigns, plus => plus.IsActive);
+
+            Windows.All.Single().Dismiss();
+            game.Run(1);
+            Assert.All(Hud.uiMainInterface.counters.plusSigns, plus => Assert.True(plus.IsActive));
+        }
+    }
+
+    [Fact]
     public void The_service_bubbles_follow_their_messages()
     {
         using var game = GameFixture.Start();

@@ -85,6 +85,7 @@ public sealed class GoodsProperty : AreaWindow
     protected override void OnOpen()
     {
         base.OnOpen();
+        this.LiftCounters();
         TutorialManager.Notify(Msg.TutorialNext);
 
         // The production window decides for itself what the HUD shows.

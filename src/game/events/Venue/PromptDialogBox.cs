@@ -76,6 +76,7 @@ public sealed class PromptDialogBox : Window
 
     protected override void OnOpen()
     {
+        this.LiftCounters();
         picture.ShowSprite($"event_scene_{Offer.Kind}");
         titleText.Text = Format.Text($"event{Offer.Kind}Title");
         summaryText.Text = Format.Text($"event{Offer.Kind}Summary");
