@@ -94,7 +94,7 @@ public sealed class ForcedTutorialTests
         {
             if (!killedAt.Add(step))
             {
-                game.FollowTutorialStep();
+                game.FollowTutorialStep(beforeTap: AssertSomethingIsLit);
                 continue;
             }
             game.Restart();

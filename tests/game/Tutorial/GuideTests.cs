@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quarnel.Engine;
 using Quarnel.Rules;
 using Tutorial;
@@ -32,7 +33,7 @@ public sealed class GuideTests
             game.Restart();
             game.Tap("TaskTips/Go");
         }
-        game.FollowTutorial();
+        game.FollowTutorial(beforeTap: AssertSomethingIsLit);
 
         Assert.Equal(3, game.Player.MaterialDic["5001"].Held);
         Assert.Single(game.Fired(Msg.TutorialFinish2));
@@ -42,6 +43,20 @@ public sealed class GuideTests
         game.Tap("TrucksButton", wait: 3);
         Assert.Null(game.TutorialStep);
         game.AssertBalancesMatchServer();
+    }
+
+    [Fact]
+    public void A_slow_click_on_the_rim_of_the_pulsing_button_counts()
+    {
+        using var game = GameFixture.Start(player => player.TasksThrough(109), Guided);
+        game.Tap("TaskTips/Go");
+        var button = Tutor.dialogs.m_dialog.box.button;
+        game.WaitUntil(() => button.Transform.LocalScale.X > 1.18f);
+        var rim = game.World.Service<Canvases>().ToScreen(button.Rect.Center + new Vector2(button.Rect.Width * 0.57f, 0));
+
+        game.Drag(rim, rim, seconds: 0.4f);
+
+        game.WaitUntil(() => game.TutorialStep != "22000", 2, "the next step");
     }
 
     [Fact]

@@ -53,7 +53,13 @@ public sealed class SpeechBox : Component
         if (!isShown) return;
         button.Transform.LocalScale = Vector3.Zero;
         pulse = button.Transform.ScaleTo(1, ButtonSeconds).Unscaled().OnComplete(() =>
-            pulse = button.Transform.ScaleTo(PulseScale, PulseSeconds).Loops(Tween.Forever, backAndForth: true).Unscaled());
+            pulse = Tweens.Start(button, PulseSeconds, Pulse).Loops(Tween.Forever, backAndForth: true).Unscaled());
+    }
+
+    /// <summary>A pressed button keeps its size. Otherwise it could shrink away from the pointer, and the tap would be lost.</summary>
+    void Pulse(float progress)
+    {
+        if (!button.IsPressed) button.Transform.LocalScale = new Vector3(float.Lerp(1, PulseScale, progress));
     }
 
     protected override void OnDestroy() => typewriter.Stop();

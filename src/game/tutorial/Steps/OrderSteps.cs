@@ -42,7 +42,11 @@ public sealed class OrderSteps : StepGroup
     }
 
     [Step(NewTutorialType.ShowQuickProducting)]
-    void ShowQuickProducting() => Explain(Spot.At(GiftPage + "productionArea"));
+    IEnumerator ShowQuickProducting()
+    {
+        yield return OpenSeconds;
+        Explain(Spot.At(GiftPage + "productionArea"));
+    }
 
     [Step(NewTutorialType.ShowQuickProductAdBtn)]
     void ShowQuickProductAdBtn() =>
