@@ -1,5 +1,6 @@
 using Quarnel.Engine;
 using Quarnel.Rules;
+using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Game.Tests;
 
@@ -19,7 +20,7 @@ public sealed class AdTests
 
         game.WatchAd();
         Assert.Equal([[AdEventId.DiamondBoxAward, 0]], game.Fired(Msg.AdDoneCallback));
-        Assert.Equal(["7301 5 adShopFreeDias desktop"], game.Sent("7301"));
+        Assert.Equal(["7301 5 adShopFreeDias desktop"], game.Sent(Net_AdRecord));
         Assert.Equal("adShopFreeDias ", game.HostCalls(HostCall.TrackEvent)[^1]);
     }
 
@@ -38,7 +39,7 @@ public sealed class AdTests
         game.WatchAd();
         Assert.Single(game.Fired(Msg.AdDoneCallback));
         Assert.Equal([[AdEventId.OnlineDeductAd, 1]], game.Fired(Msg.AdDownloadCallback));
-        Assert.Equal(["7301 6  desktop", "7301 4 addailychest desktop", "7301 8 addailychest desktop"], game.Sent("7301"));
+        Assert.Equal(["7301 6  desktop", "7301 4 addailychest desktop", "7301 8 addailychest desktop"], game.Sent(Net_AdRecord));
     }
 
     [Fact]
@@ -46,7 +47,7 @@ public sealed class AdTests
     {
         using var game = GameFixture.Start(player => player.Diamonds(0));
         AdManager.OnAdDone(Bridge, AdEventId.DiamondBoxAward,
-            () => SocketManager.instance.Resend.Send(SocketMessage.Net_AdDiamondBox, "1"));
+            () => SocketManager.instance.Resend.Send(Net_AdDiamondBox, "1"));
         Bridge.AdButtonClick(AdEventId.DiamondBoxAward);
         game.CutConnection();
         game.WatchAd();
@@ -56,8 +57,8 @@ public sealed class AdTests
         game.Run(31);
         game.DropConnection();
         game.Run(1);
-        Assert.Equal(["7301 5 adShopFreeDias desktop", "7301 2  desktop"], game.Sent("7301"));
-        Assert.Single(game.Sent(SocketMessage.Net_AdDiamondBox));
+        Assert.Equal(["7301 5 adShopFreeDias desktop", "7301 2  desktop"], game.Sent(Net_AdRecord));
+        Assert.Single(game.Sent(Net_AdDiamondBox));
         Assert.Equal(1, game.Player.diamondBoxSum);
         game.AssertBalancesMatchServer(includePending: true);
     }
@@ -68,7 +69,7 @@ public sealed class AdTests
         using var game = GameFixture.Start();
         foreach (var text in new[] { "", "0#a", "8#a", "9#a", "five#a" }) Bridge.AdButtonCallBack(text);
         game.Frame();
-        Assert.Empty(game.Sent("7301"));
+        Assert.Empty(game.Sent(Net_AdRecord));
         Assert.Empty(game.Fired(Msg.AdDoneCallback));
     }
 
@@ -83,7 +84,7 @@ public sealed class AdTests
         game.Run(4);
         Assert.Equal(rewards, game.Fired(Msg.AdDoneCallback).Count);
         Assert.Empty(game.HostCalls(HostCall.AdButton));
-        Assert.Empty(game.Sent("7301"));
+        Assert.Empty(game.Sent(Net_AdRecord));
     }
 
     [Fact]
@@ -134,7 +135,7 @@ public sealed class AdTests
 
         Bridge.TrackTutorialState("12", stepTime: 4, clickCnt: 2);
         game.Run(0.1f);
-        Assert.Equal(["7300 12 4 2"], game.Sent("7300"));
+        Assert.Equal(["7300 12 4 2"], game.Sent(Net_TutorialStepRecord));
         Assert.Empty(game.Fired(Msg.RequestRefused));
     }
 }

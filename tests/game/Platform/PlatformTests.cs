@@ -1,3 +1,5 @@
+using static Quarnel.Rules.SocketMessage;
+
 namespace Quarnel.Game.Tests;
 
 /// <summary>Sharing, legal pages and sign-in.</summary>
@@ -18,7 +20,7 @@ public sealed class PlatformTests : IDisposable
             game.Tap("ShareDialog/" + button);
         }
         Assert.Equal(["Nothing was shared.", "Sharing did not work. Please try again."], game.Tips);
-        Assert.Single(game.Sent("7009"));
+        Assert.Single(game.Sent(Net_ShareReward));
         Assert.True(game.Player.m_diamondNum + game.Player.TempDiamond > 0);
         game.AssertBalancesMatchServer(includePending: true);
     }

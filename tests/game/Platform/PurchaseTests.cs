@@ -1,4 +1,5 @@
 using Quarnel.Rules;
+using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Game.Tests;
 
@@ -22,14 +23,14 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(("320 diamonds", "$4.99"), (game.Text("PurchaseDialog/Product"), game.Text("PurchaseDialog/Price")));
         game.DoubleTap("PurchaseDialog/Buy");
         Assert.Equal(PackDiamonds, Diamonds);
-        Assert.Equal(game.Sent("700c").Single().Split(' ')[^1], game.HostCalls(HostCall.ConfigPurchase).Single());
+        Assert.Equal(game.Sent(Net_receipt).Single().Split(' ')[^1], game.HostCalls(HostCall.ConfigPurchase).Single());
         Assert.Single(game.HostCalls(HostCall.Appraise));
 
         game.Restart();
         Bridge.BuyButtonClick(Pack);
         game.ConfirmPurchase();
         Assert.Equal(2 * PackDiamonds, Diamonds);
-        Assert.Equal(2, game.Sent("700c").Count);
+        Assert.Equal(2, game.Sent(Net_receipt).Count);
         Assert.Empty(game.HostCalls(HostCall.Appraise));
     }
 
@@ -44,7 +45,7 @@ public sealed class PurchaseTests : IDisposable
         Bridge.RestoreButtonClick();
         game.Run(1);
         Assert.False(game.IsOpen<PurchaseDialog>());
-        Assert.Empty(game.Sent("700c"));
+        Assert.Empty(game.Sent(Net_receipt));
     }
 
     [Fact]
@@ -54,7 +55,7 @@ public sealed class PurchaseTests : IDisposable
         game.Tap("PurchaseDialog/BadReceipt");
         Reconnect();
         Assert.Equal(["Something went wrong. Please try again."], game.Tips);
-        Assert.Single(game.Sent("700c"));
+        Assert.Single(game.Sent(Net_receipt));
         Assert.Empty(game.HostCalls(HostCall.ConfigPurchase));
         Assert.Empty(game.HostCalls(HostCall.Appraise));
         Assert.Equal(0, Diamonds);
@@ -67,16 +68,16 @@ public sealed class PurchaseTests : IDisposable
         {
             Bridge.BuyButtonClick(Pack);
             game.Tap("PurchaseDialog/Buy");
-            ServerMessages.Apply(new Refused(Refusal.ServerOff, Message.CodeNumber("700c")).ToFields());
+            ServerMessages.Apply(new Refused(Refusal.ServerOff, Message.CodeNumber(Net_receipt)).ToFields());
             game.DropConnection();
         }
         Assert.Equal(["Closed at the moment."], game.Tips);
-        Assert.Equal(2, game.Sent("700c").Count);
+        Assert.Equal(2, game.Sent(Net_receipt).Count);
     }
 
     [Theory]
-    [InlineData("Buy", "700c", 1)]
-    [InlineData("FourFields", "700b", 0)]
+    [InlineData("Buy", Net_receipt, 1)]
+    [InlineData("FourFields", Net_receiptFields, 0)]
     public void A_receipt_whose_reply_is_lost_is_resent_until_answered_and_granted_once(string button, string code, int consumed)
     {
         using (game.HoldReplies())
@@ -88,7 +89,7 @@ public sealed class PurchaseTests : IDisposable
         game.Skip(31);
         Reconnect();
         Assert.Equal(PackDiamonds, Diamonds);
-        Assert.Equal([game.Sent(code)[0], game.Sent(code)[0]], [.. game.Sent("700b"), .. game.Sent("700c")]);
+        Assert.Equal([game.Sent(code)[0], game.Sent(code)[0]], [.. game.Sent(Net_receiptFields), .. game.Sent(Net_receipt)]);
         Assert.Equal(consumed, game.HostCalls(HostCall.ConfigPurchase).Count);
     }
 
@@ -105,7 +106,7 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(PackDiamonds + 60, Diamonds);
         Bridge.RestoreButtonClick();
         game.Run(1);
-        Assert.Equal(2, game.Sent("700c").Count);
+        Assert.Equal(2, game.Sent(Net_receipt).Count);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Manager;
 using Quarnel.Engine;
 using Quarnel.Rules;
+using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Game.Tests;
 
@@ -48,7 +49,7 @@ public sealed class PlayerLevelTests : IDisposable
         pair.Messages.Clear();
         Bus.Fire(Msg.SkipNight);
         Assert.Equal(time, $"{pair.Player.m_curHour}:{pair.Player.m_curMinute:00}");
-        Assert.Equal(["703f", "1", "1"], pair.Sent.Last());
+        Assert.Equal([Net_skipNight, "1", "1"], pair.Sent.Last());
         // Events scheduled in the skipped period still fire.
         var isNight = minute < 330;
         Assert.Equal(isNight ? [["bar", true]] : [], pair.ArgumentsOf(Msg.RegionOpenState));
@@ -58,16 +59,16 @@ public sealed class PlayerLevelTests : IDisposable
         Assert.Equal([AIActionEventType.WakeUp], pair.ArgumentsOf(Msg.AIActionEvent).Single());
         Assert.Equal(isNight ? [[WorkType.daytime]] : [], pair.ArgumentsOf(Msg.DayNightChange));
         Bus.Fire(Msg.SkipNight);
-        Assert.Single(pair.Sent, request => request[0] == "703f");
+        Assert.Single(pair.Sent, request => request[0] == Net_skipNight);
     }
 
     [Fact]
     public void General_managers_stand_in_the_venue_from_the_start_or_from_the_purchase()
     {
-        pair.Ask("7305", "2");
+        pair.Ask(Net_C_DiamondManager, "2");
         Assert.Empty(pair.ArgumentsOf(Msg.SpecialEmploy));
         Start();
-        pair.Ask("7305", "1");
+        pair.Ask(Net_C_DiamondManager, "1");
         var places = pair.ArgumentsOf(Msg.SpecialEmploy).Select(args => args[0]);
         Assert.Equal(["manager_area", "manager_area2", "manager_area1"], places);
     }

@@ -1,5 +1,6 @@
 using Manager;
 using Quarnel.Rules;
+using static Quarnel.Rules.SocketMessage;
 using static Quarnel.Server.Tests.TestTables;
 
 namespace Quarnel.Game.Tests;
@@ -50,14 +51,14 @@ public sealed class PlayerMapTests : IDisposable
 
         // A map update from the server does not check guests out.
         map.CheckIn("room_1");
-        pair.Ask("702d", "1");
+        pair.Ask(Net_changeMap, "1");
         Assert.Empty(pair.Map.GetReadyRoomDatas());
     }
 
     [Fact]
     public void An_update_for_another_map_leaves_the_current_one_alone()
     {
-        pair.Ask("7048", "1", "1");
+        pair.Ask(Net_GetOrderData, "1", "1");
         var orders = pair.Map.orderData.Count;
         ServerMessages.Apply(new KeyedUpdates([new OrdersChanged(new OrderListRecord { Map = 2 })]).ToFields());
         ServerMessages.Apply(new KeyedUpdates([new OrderChanged(2, 0, 7, 0)]).ToFields());
@@ -70,7 +71,7 @@ public sealed class PlayerMapTests : IDisposable
     {
         Assert.Equal(0, pair.Player.GetProductionAreaMaxLevel());
         pair.Ask("0000", "AddCash||5000");
-        pair.Ask("7022", $"{Restaurant}", "0");
+        pair.Ask(Net_upgrade, $"{Restaurant}", "0");
         Assert.Equal(1, pair.Player.GetProductionAreaMaxLevel());
         ServerMessages.Apply(new MapChanged(new MapRecord { Id = 1 }, new RecipesRecord()).ToFields());
         Assert.Equal(0, pair.Player.GetProductionAreaMaxLevel());
@@ -93,8 +94,8 @@ public sealed class PlayerMapTests : IDisposable
     [Fact]
     public void An_absence_reports_its_earnings_and_dismissed_staff()
     {
-        pair.Ask("7053", "0", "13");
-        pair.Ask("7023", "0", "1015");
+        pair.Ask(Net_SaveToturial, "0", "13");
+        pair.Ask(Net_employ, "0", "1015");
         pair.Disconnect();
         pair.PassIdle(7200);
         pair.Connect();
@@ -121,7 +122,7 @@ public sealed class PlayerMapTests : IDisposable
     {
         pair.Server.WithPlayer(me => me.Materials[6001] = 2);
         // Building requires electricity.
-        pair.Ask("7022", $"{PowerRoom}", "100200");
-        pair.Ask("7021", $"{Room}");
+        pair.Ask(Net_upgrade, $"{PowerRoom}", "100200");
+        pair.Ask(Net_unlockRegion, $"{Room}");
     }
 }

@@ -1,4 +1,5 @@
 using Quarnel.Rules;
+using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Game.Tests;
 
@@ -12,14 +13,14 @@ public sealed class PlayerMoneyTests : IDisposable
     public void Rewards_are_held_back_for_their_animation_and_other_changes_apply_at_once()
     {
         // The daily share gives 20 diamonds, a main task 3, and the flying box 1 diamond and 70 cash.
-        pair.Ask("7009", " ");
+        pair.Ask(Net_ShareReward, " ");
         Assert.Equal((200, 20), (pair.Player.m_diamondNum, pair.Player.TempDiamond));
-        pair.Ask("7203", "1");
+        pair.Ask(Net_C_FlightBoxReward, "1");
         Assert.Equal((200, 21, 20000, 70), Money());
 
         // A purchase in the meantime is deducted from the shown amount, not from the pending reward.
         pair.Ask("0000", "AddCash||1000");
-        pair.Ask("7022", "1002", "100200");
+        pair.Ask(Net_upgrade, "1002", "100200");
         Assert.Equal((200, 21, 20800, 70), Money());
 
         pair.Player.ClearTempDiamond();
@@ -28,14 +29,14 @@ public sealed class PlayerMoneyTests : IDisposable
     }
 
     [Theory]
-    [InlineData(130, "7009", 100, 30)]
-    [InlineData(130, "7021", 120, 10)]
-    [InlineData(60, "7009", 50, 10)]
-    [InlineData(4, "7021", 0, 4)]
+    [InlineData(130, Net_ShareReward, 100, 30)]
+    [InlineData(130, Net_unlockRegion, 120, 10)]
+    [InlineData(60, Net_ShareReward, 50, 10)]
+    [InlineData(4, Net_unlockRegion, 0, 4)]
     public void Shown_and_pending_cash_always_add_up_to_the_total(long total, string answers, long shown, long heldBack)
     {
         SetCash(100, "0000");
-        SetCash(110, "7009");
+        SetCash(110, Net_ShareReward);
         SetCash(total, answers);
         Assert.Equal((shown, heldBack), (pair.Map.CashNum, pair.Map.TempCash));
 
@@ -46,7 +47,7 @@ public sealed class PlayerMoneyTests : IDisposable
     [Fact]
     public void Pending_rewards_are_credited_when_the_map_changes()
     {
-        pair.Ask("7203", "1");
+        pair.Ask(Net_C_FlightBoxReward, "1");
         ServerMessages.Apply(new GameValue(2, "scene", "2").ToFields());
         Assert.Equal((20070, 0), (pair.Player.GetMapData("1").CashNum, pair.Player.GetMapData("1").TempCash));
         Assert.Equal(201, pair.Player.m_diamondNum);

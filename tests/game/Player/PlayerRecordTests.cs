@@ -1,5 +1,6 @@
 using Quarnel.Engine;
 using Quarnel.Rules;
+using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Game.Tests;
 
@@ -29,16 +30,16 @@ public sealed class PlayerRecordTests : IDisposable
     public void Achievements_are_announced_when_reached_and_claimed_and_the_next_group_follows()
     {
         // The first achievement needs one upgrade of any facility, the second needs two.
-        pair.Ask("7022", "1002", "100200");
+        pair.Ask(Net_upgrade, "1002", "100200");
         pair.Pass(3);
         Assert.Equal(["1"], pair.ArgumentsOf(Msg.FinishSubAchieve).Single());
-        pair.Ask("7055", "1");
+        pair.Ask(Net_SubAchieveReward, "1");
         Assert.Equal((1, 2), (pair.Map.CurAchieveGroup.FinishedNum, pair.Map.CurAchieveGroup.TotalNum));
         Assert.Single(pair.ArgumentsOf(Msg.FinishSubAchieveReward));
 
         pair.Server.WithPlayer(me => me.Venue.Counters[1] = 2);
-        pair.Ask("7055", "2");
-        pair.Ask("7054", "1");
+        pair.Ask(Net_SubAchieveReward, "2");
+        pair.Ask(Net_AchieveGroupReward, "1");
         Assert.Equal((2, false), (pair.Map.CurAchieveGroup.GroupId, pair.Map.CurAchieveGroup.IsFinished));
         Assert.Equal([new RewardData(RewardType.Diamond, 5)], pair.Map.CurAchieveGroup.RewardDatas);
     }
@@ -63,7 +64,7 @@ public sealed class PlayerRecordTests : IDisposable
     public void A_malformed_frame_changes_nothing_and_an_unknown_one_is_forwarded()
     {
         LoggedErrors.Expect("Failed to handle server message a020");
-        ServerMessages.Apply(["a020", "0", "1", "5", "many"]);
+        ServerMessages.Apply([Net_updateMapValue, "0", "1", "5", "many"]);
         Assert.Equal(20000, pair.Map.CashNum);
         ServerMessages.Apply(["afff", "0", "5"]);
         Assert.Equal(["afff", "0", "5"], pair.ArgumentsOf(Msg.ServerData).Single());
@@ -77,9 +78,9 @@ public sealed class PlayerRecordTests : IDisposable
         ServerMessages.Instance.Listen<MaterialChanged>(window, (message, answers) =>
             received.Add($"{answers} {message.Material} {message.Total}"));
         pair.Server.WithPlayer(me => me.Materials[5001] = 3);
-        pair.Ask("7043", "1", "1", "5001", "1");
+        pair.Ask(Net_SaleMaterials, "1", "1", "5001", "1");
         window.Object.DestroyNow();
-        pair.Ask("7043", "1", "1", "5001", "1");
+        pair.Ask(Net_SaleMaterials, "1", "1", "5001", "1");
         Assert.Equal(["0000 5001 2"], received);
         Assert.Equal(new Goods(-1, 1), pair.Player.MaterialDic["5001"]);
     }

@@ -1,6 +1,7 @@
 using Quarnel.Rules;
 using Quarnel.Rules.Generation;
 using Quarnel.Server.Tests;
+using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Game.Tests;
 
@@ -22,7 +23,7 @@ public class PlayerServerTests
             {
                 var request = AnyRequest.Next(random);
                 // The mail window, not the player state, removes deleted mails.
-                if (request[0] == SocketMessage.Net_DeleteAllMail) continue;
+                if (request[0] == Net_DeleteAllMail) continue;
                 asked.Add($"{string.Join(' ', request)} → {pair.Ask(request).Messages}");
             }
             if (round % 10 == 9)
@@ -49,13 +50,13 @@ public class PlayerServerTests
         pair.Connect();
         foreach (var map in maps)
         {
-            pair.Ask("702d", $"{map}");
+            pair.Ask(Net_changeMap, $"{map}");
             foreach (var region in pair.Map.RegionDatas)
             {
-                pair.Ask("7023", "0", region.RegionId);
-                foreach (var item in region.ItemDatas.ToList()) pair.Ask("7022", region.RegionId, item.Id);
+                pair.Ask(Net_employ, "0", region.RegionId);
+                foreach (var item in region.ItemDatas.ToList()) pair.Ask(Net_upgrade, region.RegionId, item.Id);
             }
-            foreach (var area in pair.Server.Tables.Rows("SceneArea", "scene_id", map)) pair.Ask("7021", area.id);
+            foreach (var area in pair.Server.Tables.Rows("SceneArea", "scene_id", map)) pair.Ask(Net_unlockRegion, area.id);
             pair.Pass(62);
             Compare(pair, () => $"map {map}");
         }
@@ -65,9 +66,9 @@ public class PlayerServerTests
     public void The_activitys_map_keeps_nothing_of_the_month_before()
     {
         using var pair = new PlayerPair(tables: GameTables.Load(GameTables.FindContent()));
-        pair.Ask("7060", "3");
+        pair.Ask(Net_activityUnlockScene, "3");
         Assert.Equal("102", pair.Player.m_mapId);
-        foreach (var region in pair.Map.RegionDatas) pair.Ask("7063", "0", "3", region.RegionId);
+        foreach (var region in pair.Map.RegionDatas) pair.Ask(Net_activityEmploy, "0", "3", region.RegionId);
         pair.Pass(62);
         Assert.NotEmpty(pair.Map.AchieveDataDic);
         pair.Disconnect();
@@ -75,7 +76,7 @@ public class PlayerServerTests
         pair.Connect();
         Assert.Equal("1", pair.Player.m_mapId);
 
-        pair.Ask("7060", "4");
+        pair.Ask(Net_activityUnlockScene, "4");
         Assert.Empty(pair.Map.AchieveDataDic);
         Compare(pair, () => "the second month");
     }
@@ -84,7 +85,7 @@ public class PlayerServerTests
     {
         // The mall window sends this request when a map is loaded.
         foreach (var map in pair.Server.WithPlayer(player => player.Venues.Select(venue => venue.Id).ToList()))
-            pair.Ask("703d", "1", "0", map.ToString());
+            pair.Ask(Net_AlpsMallInit, "1", "0", map.ToString());
         var (expected, actual) = (PlayerSnapshot.TakeFresh(pair.Server), PlayerSnapshot.Take());
         if (expected != actual) Assert.Fail(Difference(expected, actual) + "\n" + story());
     }

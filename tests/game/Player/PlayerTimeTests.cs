@@ -1,5 +1,6 @@
 using Manager;
 using Quarnel.Rules;
+using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Game.Tests;
 
@@ -14,7 +15,7 @@ public sealed class PlayerTimeTests : IDisposable
     [Fact]
     public void A_game_day_books_the_income_less_the_wages()
     {
-        pair.Ask("7023", "0", "1015");
+        pair.Ask(Net_employ, "0", "1015");
         pair.Pass(60);
         var cash = pair.Map.CashNum;
         pair.Pass(Economy.Day);
@@ -25,24 +26,24 @@ public sealed class PlayerTimeTests : IDisposable
         Assert.Equal(pair.Server.WithPlayer(me => me.Venue.Cash), pair.Map.CashNum);
 
         var bar = pair.Sent.Where(request => request[^1] == "1015").Select(request => request[0]).TakeLast(4);
-        Assert.Equal(["7024", "7028", "7024", "7028"], bar);
-        var times = pair.Sent.Count(request => request is ["7024", "1015"]);
+        Assert.Equal([Net_income, Net_pay, Net_income, Net_pay], bar);
+        var times = pair.Sent.Count(request => request is [Net_income, "1015"]);
         Assert.Equal((60 + Economy.Day) / 60, times);
     }
 
     [Fact]
     public void A_finished_gift_box_is_requested_once_and_again_after_a_lost_connection()
     {
-        pair.Ask("7045", "1", "1301", "5");
+        pair.Ask(Net_StartMakingRecipes, "1", "1301", "5");
         pair.Sent.Clear();
         pair.PassIdle(600);
         for (var i = 0; i < 5; i++) pair.Player.UpdateTime();
-        Assert.Single(pair.Sent, request => request is ["7046", _, "0", "1301"]);
+        Assert.Single(pair.Sent, request => request is [Net_GetProduction, _, "0", "1301"]);
 
         pair.Disconnect();
         pair.Connect();
         pair.Pass(3);
-        Assert.Equal(2, pair.Sent.Count(request => request[0] == "7046"));
+        Assert.Equal(2, pair.Sent.Count(request => request[0] == Net_GetProduction));
         Assert.Empty(pair.Map.sceneProduceDatas);
         Assert.True(pair.Player.MaterialDic["4001"].Held > 0);
     }
@@ -68,8 +69,8 @@ public sealed class PlayerTimeTests : IDisposable
     [Fact]
     public void The_day_resets_at_midnight_even_if_the_client_clock_lags()
     {
-        pair.Ask("709d", "1");
-        pair.Ask("7009", " ");
+        pair.Ask(Net_C_DailyLogIn, "1");
+        pair.Ask(Net_ShareReward, " ");
         Assert.Equal((true, 1, 1), (pair.Player.SignIn_current, pair.Player.SignIn_JinDu, pair.Player.ShareTimes));
         pair.Pass(60);
         // The server reaches midnight while the client's clock is a second behind.
@@ -82,8 +83,8 @@ public sealed class PlayerTimeTests : IDisposable
     [Fact]
     public void Timers_follow_the_server_even_when_the_game_has_slept()
     {
-        pair.Ask("7048", "1", "1");
-        pair.Ask("7049", "1", "1", "0");
+        pair.Ask(Net_GetOrderData, "1", "1");
+        pair.Ask(Net_DelOneOrderData, "1", "1", "0");
         Assert.Equal(300, pair.Map.orderData[0].timeRemaining);
         pair.PassIdle(120);
         pair.Player.UpdateTime();

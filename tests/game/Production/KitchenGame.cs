@@ -1,9 +1,10 @@
+using static Quarnel.Rules.SocketMessage;
+
 namespace Quarnel.Game.Tests;
 
 /// <summary>Starts a game in its production view, with every control of the window unlocked.</summary>
 static class KitchenGame
 {
-    public const string Raffle = "704f";
 
     const int LastUnlockingTask = 109;
 
@@ -17,7 +18,7 @@ static class KitchenGame
 
         /// <summary>The operations of the energy, wheel and rocket requests sent so far.</summary>
         public IEnumerable<RaffleRequest> RaffleRequests =>
-            game.Sent(Raffle).Select(request => (RaffleRequest)int.Parse(request.Split(' ')[1]));
+            game.Sent(Net_C_Raffle_Production).Select(request => (RaffleRequest)int.Parse(request.Split(' ')[1]));
 
         public void WaitForDrawToEnd() => game.WaitUntil(() => !game.Kitchen.RaffleStatus.IsDrawing, seconds: 12);
     }

@@ -1,4 +1,5 @@
 using Quarnel.Rules;
+using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Game.Tests;
 
@@ -17,7 +18,8 @@ public sealed class QueueTests
             game.Skip(90);
         }
         Drop(game, Soup, Pancakes, Soup);
-        Assert.Equal(["1", "1", "1", "1", "1", "1", "1", "2", "2"], game.Sent("7045").Select(request => request.Split(' ')[^1]));
+        var modes = game.Sent(Net_StartMakingRecipes).Select(request => request.Split(' ')[^1]);
+        Assert.Equal(["1", "1", "1", "1", "1", "1", "1", "2", "2"], modes);
 
         game.Restart();
         game.Skip(30);
@@ -62,7 +64,7 @@ public sealed class QueueTests
         game.OnServer(player => player.Venue.Cash = 0);
         Drop(game, Soup);
 
-        Assert.Equal(2, game.Sent("7045").Count);
+        Assert.Equal(2, game.Sent(Net_StartMakingRecipes).Count);
         Assert.Equal(["good_2001"], Icons(game.Get<ProductionLine>().itemsBoxList));
         Assert.Equal(home, icon.Position);
     }
@@ -80,7 +82,7 @@ public sealed class QueueTests
         game.Drag(Soup, "addIco");
         game.Run(0.5f);
 
-        Assert.Equal((0, 1), (game.Player.m_diamondNum, game.Sent("7044").Count));
+        Assert.Equal((0, 1), (game.Player.m_diamondNum, game.Sent(Net_BuyProductionQueue).Count));
         Assert.Equal(4, Icons(game.Get<ProductionLine>().itemsBoxList).Length);
         game.Tap("addIco");
         Assert.Equal("Go", game.Text("CostConfirmationPage/Confirm"));
@@ -122,7 +124,7 @@ public sealed class QueueTests
         game.Tap("Fine");
         Assert.Equal("Stars needed: 1", game.Text("localProducts[0]/Condition"));
         Drop(game, "localProducts[0]/Dish");
-        Assert.Single(game.Sent("7045"));
+        Assert.Single(game.Sent(Net_StartMakingRecipes));
     }
 
     [Fact]

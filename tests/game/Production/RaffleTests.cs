@@ -1,4 +1,5 @@
 using Quarnel.Rules;
+using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Game.Tests;
 
@@ -67,7 +68,7 @@ public sealed class RaffleTests
         game.WaitForDrawToEnd();
 
         Assert.Equal("91/100", game.Text("zhen/Bar/Text"));
-        Assert.Equal(["704f 2 1014 1"], game.Sent(KitchenGame.Raffle, "2"));
+        Assert.Equal(["704f 2 1014 1"], game.Sent(Net_C_Raffle_Production, "2"));
     }
 
     [Fact]
@@ -99,7 +100,7 @@ public sealed class RaffleTests
         game.Tap("ChouJiang");
 
         Assert.Equal((false, false), (game.Shown("Raffle"), game.Shown("CanDraw")));
-        Assert.Single(game.Sent(KitchenGame.Raffle, "2"));
+        Assert.Single(game.Sent(Net_C_Raffle_Production, "2"));
         Assert.True(game.Shown("WarnTips"));
 
         game.WaitFor("ProductEnergyBall", seconds: 120);

@@ -1,4 +1,5 @@
 using Quarnel.Engine;
+using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Game.Tests;
 
@@ -71,7 +72,7 @@ public sealed class WarehouseTests
 
         game.Tap("GiftBoxCard[2]");
         game.Tap("DiamondUnlockBtn");
-        Assert.Empty(game.Sent("704d"));
+        Assert.Empty(game.Sent(Net_C_GetProductionFormula));
         Assert.False(game.IsOpen<WarehouseInterface>());
     }
 

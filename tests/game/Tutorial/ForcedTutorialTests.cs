@@ -3,6 +3,7 @@ using Quarnel.Engine;
 using Quarnel.Rules;
 using Tutorial;
 using static Quarnel.Game.Tests.TutorialSteps;
+using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Game.Tests;
 
@@ -34,8 +35,8 @@ public sealed class ForcedTutorialTests
         Assert.DoesNotContain("could not", log.ToString());
         Assert.Single(game.Fired(Msg.RoleAndStoryFinish));
         Assert.Equal([1, 0], game.Fired(Msg.ChangeSceneMaterial).Select(args => args[0]));
-        Assert.Equal(Enumerable.Range(1, 13).Select(point => $"7053 {point - 1} {point}"), game.Sent("7053"));
-        Assert.StartsWith("7300 2 ", game.Sent("7300")[0]);
+        Assert.Equal(Enumerable.Range(1, 13).Select(point => $"7053 {point - 1} {point}"), game.Sent(Net_SaveToturial));
+        Assert.StartsWith("7300 2 ", game.Sent(Net_TutorialStepRecord)[0]);
         Assert.Equal(1, game.Fired(Msg.UpdateUsedRoomNum)[^1][0]);
         game.Tap("NewComerGiftBag/Close");
         game.Tap("TaskButton");
@@ -222,11 +223,11 @@ public sealed class ForcedTutorialTests
         Assert.Equal(GlobalDataManater.TutorialOver, game.Player.TutorialIndex);
         Assert.Equal([101, 102, 103, 104, 105, 106], game.Map.FinishTasks!);
         Assert.Equal([0, 1, 2, 3], game.OnServer(player => player.TutorialRewards));
-        Assert.Equal(2, game.Sent(SocketMessage.Net_upgrade).Count);
-        Assert.Equal(2, game.Sent(SocketMessage.Net_C_GetProductionFormula).Count);
-        Assert.Single(game.Sent(SocketMessage.Net_unlockRegion));
-        Assert.Single(game.Sent(SocketMessage.Net_employ));
-        Assert.Single(game.Sent(SocketMessage.Net_C_Raffle_Production, "2"));
+        Assert.Equal(2, game.Sent(Net_upgrade).Count);
+        Assert.Equal(2, game.Sent(Net_C_GetProductionFormula).Count);
+        Assert.Single(game.Sent(Net_unlockRegion));
+        Assert.Single(game.Sent(Net_employ));
+        Assert.Single(game.Sent(Net_C_Raffle_Production, "2"));
         Assert.Single(game.Fired(Msg.TutorialFinish));
         Assert.True(game.Shown("TaskTips"));
         game.AssertBalancesMatchServer();
