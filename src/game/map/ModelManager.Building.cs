@@ -68,9 +68,11 @@ public sealed partial class ModelManager
     }
 
     /// <summary>Creates a facility in the venue; null if it has no model.</summary>
+    /// <param name="doAnim">Not used.</param>
     /// <param name="isLock">Keep it hidden until its region opens.</param>
-    /// <param name="addMovePoint">Make it an obstacle, and turn its parts named like "AddPoint(8" into move
-    /// points of that type.</param>
+    /// <param name="addMovePoint">
+    /// Make it an obstacle, and turn its parts named like "AddPoint(8" into move points of that type.
+    /// </param>
     public SceneObject? CreatItem(ItemInfo itemInfo, bool doAnim, string? regionName, bool isLock, bool addMovePoint)
     {
         var row = MapTables.Model(itemInfo.ModelType);

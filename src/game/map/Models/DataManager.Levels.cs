@@ -19,6 +19,7 @@ public sealed partial class DataManager
     }
 
     /// <summary>Changes a facility's item. It keeps its list index, by which the server identifies it.</summary>
+    /// <param name="doAnim">See <see cref="GetModelUpgradeID"/>.</param>
     public void ModelUpgrade(ItemDetails itemDetails, string itemID, bool upgrade, bool doAnim, int addLevel)
     {
         var upgraded = itemDetails with
