@@ -21,10 +21,13 @@ public sealed class MessageAttribute(string code) : Attribute
 /// </summary>
 public abstract record Message
 {
+    /// <summary>Stands for the request's code in messages that answer no request.</summary>
+    public const string NoRequest = "0000";
+
     static readonly Dictionary<string, Type> ByCode = Codes().ToDictionary(pair => pair.Code, pair => pair.Type);
 
     /// <summary>The fields of the frame: the code, the request that it answers as a decimal number, then the record.</summary>
-    public virtual string[] ToFields(string answers = "0000", bool activity = false)
+    public virtual string[] ToFields(string answers = NoRequest, bool activity = false)
     {
         var shape = RecordShape.Of(GetType());
         var message = shape.Message;
@@ -55,7 +58,9 @@ public abstract record Message
         return (Message)shape.Read(fields, shape.Message.Start);
     }
 
-    /// <summary>The code of the request that a frame answers, "0000" for none; null if the frame has no such field.</summary>
+    /// <summary>
+    /// The code of the request that a frame answers, <see cref="NoRequest"/> for none; null if the frame has no such field.
+    /// </summary>
     public static string? AnsweredBy(IReadOnlyList<string> fields)
     {
         var hasRequestField = fields.Count > 1
@@ -68,7 +73,7 @@ public abstract record Message
 
     /// <summary>"28721" → "7031".</summary>
     public static string CodeOf(string number) =>
-        int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out var code) ? code.ToString("x4") : "0000";
+        int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out var code) ? code.ToString("x4") : NoRequest;
 
     static IEnumerable<(string Code, Type Type)> Codes()
     {

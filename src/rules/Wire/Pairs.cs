@@ -33,7 +33,7 @@ public abstract record Pair
 [Message(SocketMessage.Net_updateRequestData)]
 public sealed record KeyedUpdates(IReadOnlyList<Pair> Pairs) : Message
 {
-    public override string[] ToFields(string answers = "0000", bool activity = false) =>
+    public override string[] ToFields(string answers = NoRequest, bool activity = false) =>
     [
         SocketMessage.Net_updateRequestData, CodeNumber(answers),
         .. Pairs.SelectMany(pair => (string[])[pair.Key, pair.ToText()]),

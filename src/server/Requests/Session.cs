@@ -82,12 +82,13 @@ sealed class Session(ServerState server, RequestTable requests, LoginService log
     {
         // Codes from 7060 to 706f belong to the activity map, whose messages have codes of their own.
         var activity = code.StartsWith("706", StringComparison.Ordinal);
-        connection.Send(answer.Messages().Select(part => part.Message.ToFields(part.IsPrimary ? code : "0000", activity)));
+        connection.Send(answer.Messages().Select(part =>
+            part.Message.ToFields(part.IsPrimary ? code : Message.NoRequest, activity)));
     }
 
     void SendRefusal(string word, string[] fields) =>
         connection.Send([new Refused(word, Message.CodeNumber(CodeOf(fields))).ToFields()]);
 
-    /// <summary>The request's code, or "0000" if the code is unknown.</summary>
-    string CodeOf(string[] fields) => requests.Knows(fields[0]) ? fields[0] : "0000";
+    /// <summary>The request's code, or <see cref="Message.NoRequest"/> if the code is unknown.</summary>
+    string CodeOf(string[] fields) => requests.Knows(fields[0]) ? fields[0] : Message.NoRequest;
 }

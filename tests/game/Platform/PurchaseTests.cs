@@ -135,7 +135,7 @@ public sealed class PurchaseTests : IDisposable
         Bridge.BuyButtonClick(Pack);
         Bridge.LikeButtonClick();
         game.Run(0.5f);
-        Assert.Equal(["0000 Recharge||3"], game.Sent("0000"));
+        Assert.Equal(["0000 Recharge||3"], game.Sent(Net_testerCommand));
         Assert.Equal(PackDiamonds, Diamonds);
         Assert.False(game.IsOpen<PurchaseDialog>() || game.IsOpen<RatingDialog>());
     }

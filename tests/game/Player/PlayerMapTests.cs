@@ -70,7 +70,7 @@ public sealed class PlayerMapTests : IDisposable
     public void A_missing_production_area_has_level_0()
     {
         Assert.Equal(0, pair.Player.GetProductionAreaMaxLevel());
-        pair.Ask("0000", "AddCash||5000");
+        pair.Ask(Net_testerCommand, "AddCash||5000");
         pair.Ask(Net_upgrade, $"{Restaurant}", "0");
         Assert.Equal(1, pair.Player.GetProductionAreaMaxLevel());
         ServerMessages.Apply(new MapChanged(new MapRecord { Id = 1 }, new RecipesRecord()).ToFields());

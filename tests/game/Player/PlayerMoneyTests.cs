@@ -19,7 +19,7 @@ public sealed class PlayerMoneyTests : IDisposable
         Assert.Equal((200, 21, 20000, 70), Money());
 
         // A purchase in the meantime is deducted from the shown amount, not from the pending reward.
-        pair.Ask("0000", "AddCash||1000");
+        pair.Ask(Net_testerCommand, "AddCash||1000");
         pair.Ask(Net_upgrade, "1002", "100200");
         Assert.Equal((200, 21, 20800, 70), Money());
 
@@ -35,7 +35,7 @@ public sealed class PlayerMoneyTests : IDisposable
     [InlineData(4, Net_unlockRegion, 0, 4)]
     public void Shown_and_pending_cash_always_add_up_to_the_total(long total, string answers, long shown, long heldBack)
     {
-        SetCash(100, "0000");
+        SetCash(100, Net_testerCommand);
         SetCash(110, Net_ShareReward);
         SetCash(total, answers);
         Assert.Equal((shown, heldBack), (pair.Map.CashNum, pair.Map.TempCash));
@@ -57,9 +57,9 @@ public sealed class PlayerMoneyTests : IDisposable
     public void The_roulette_opens_with_enough_gold_and_stays_open()
     {
         pair.Server.Tables.Find("Cost")!.AddRow("102").Add("numValue", "10");
-        pair.Ask("0000", "AddGold||10");
+        pair.Ask(Net_testerCommand, "AddGold||10");
         Assert.False(UiDataManager.GetInstance().playerSaveData.isRouletteOpen);
-        pair.Ask("0000", "AddGold||1");
+        pair.Ask(Net_testerCommand, "AddGold||1");
         UiDataManager.Drop();
         Assert.True(UiDataManager.GetInstance().playerSaveData.isRouletteOpen);
     }

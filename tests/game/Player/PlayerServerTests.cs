@@ -1,4 +1,3 @@
-using Quarnel.Rules;
 using Quarnel.Rules.Generation;
 using Quarnel.Server.Tests;
 using static Quarnel.Rules.SocketMessage;

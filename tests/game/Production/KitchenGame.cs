@@ -5,7 +5,6 @@ namespace Quarnel.Game.Tests;
 /// <summary>Starts a game in its production view, with every control of the window unlocked.</summary>
 static class KitchenGame
 {
-
     const int LastUnlockingTask = 109;
 
     public static GameFixture Start(Action<PlayerSetup>? more = null, GameOptions? options = null) => GameFixture.Start(
