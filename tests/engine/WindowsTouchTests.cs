@@ -161,7 +161,9 @@ public sealed class WindowsTouchTests : IDisposable
     [Fact]
     public void A_drag_counts_even_right_after_a_click_that_uncovered_its_start()
     {
-        var page = game.Show("""<rect><icon name="parcel" class="Parcel" sprite="coin"/><button name="cover" skin="green"/></rect>""");
+        var page = game.Show("""
+            <rect><icon name="parcel" class="Parcel" sprite="coin"/><button name="cover" skin="green"/></rect>
+            """);
         var cover = page.FindDeep("cover")!.Object;
         cover.Get<Button>()!.Clicked = () => cover.SetActive(false);
         game.Tap(default(Vector2));

@@ -6,10 +6,9 @@ namespace Quarnel.Engine;
 /// </summary>
 public sealed class Scenes
 {
-    readonly World world;
     SceneLoad? loading;
 
-    internal Scenes(World world) => this.world = world;
+    internal Scenes() { }
 
     /// <summary>The scene that receives new root objects.</summary>
     public Scene Active { get; private set; } = new("Start");

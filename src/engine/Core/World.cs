@@ -24,7 +24,7 @@ public sealed class World : IDisposable
         current = this;
         Host = host;
         Random = seed is { } number ? new Random(number) : new Random();
-        Scenes = new Scenes(this);
+        Scenes = new Scenes();
         Routines = new Routines(this);
     }
 

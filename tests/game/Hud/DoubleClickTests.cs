@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quarnel.Play;
 using Quarnel.Rules;
 
 namespace Quarnel.Game.Tests;

@@ -1,5 +1,4 @@
 using Quarnel.Engine;
-using Quarnel.Play;
 using Quarnel.Rules;
 
 namespace Quarnel.Game.Tests;

@@ -1,5 +1,4 @@
 using Quarnel.Engine;
-using Quarnel.Rules;
 using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Game.Tests;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Quarnel.Engine;
-using Quarnel.Rules;
 using Tutorial;
 using static Quarnel.Game.Tests.TutorialSteps;
 using static Quarnel.Rules.SocketMessage;

@@ -7,11 +7,8 @@ public sealed class EffectClip : Component
 {
     RectTransform? area;
 
-    /// <summary>
     /// <param name="rectTrans">The clipping rectangle.</param>
-    /// <param name="canvasTf">Unused; clipping needs only the rectangle.</param>
-    /// </summary>
-    /// <param name="canvasTf">The canvas of the rectangle; clipping goes by the rectangle alone.</param>
+    /// <param name="canvasTf">Not used.</param>
     public void SetInit(RectTransform rectTrans, Transform canvasTf) => area = rectTrans;
 
     protected override void Start()

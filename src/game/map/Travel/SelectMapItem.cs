@@ -1,6 +1,5 @@
 using Quarnel.Asset;
 using Quarnel.Engine;
-using Quarnel.Rules;
 
 namespace Quarnel;
 

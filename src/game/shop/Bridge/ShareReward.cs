@@ -7,17 +7,12 @@ sealed class ShareReward
 {
     const string SHOWAPPRAISE_KEY = "SHOWAPPRAISE_KEY";
 
-    readonly AdManager bridge;
     bool needShareReward;
 
-    public ShareReward(AdManager bridge)
+    public ShareReward(AdManager bridge) => Bus.On(bridge, Msg.ServerReturn, args =>
     {
-        this.bridge = bridge;
-        Bus.On(bridge, Msg.ServerReturn, args =>
-        {
-            if (args is [SocketMessage.Net_ShareReward]) ShareRewardDone();
-        });
-    }
+        if (args is [SocketMessage.Net_ShareReward]) ShareRewardDone();
+    });
 
     public void HandleCallback(string result)
     {

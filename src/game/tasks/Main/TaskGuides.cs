@@ -9,8 +9,8 @@ public enum TaskGuideMoment { GoTo, Claimed }
 public static class TaskGuides
 {
     /// <summary>
-    /// Shows an order that the board offers at no other time. If a restart or a lost connection ends the guide, the task starts it
-    /// again.
+    /// Shows an order that the board offers at no other time. If a restart or a lost connection ends the guide, the task starts
+    /// it again.
     /// </summary>
     const string OrderGuide = "22000";
 

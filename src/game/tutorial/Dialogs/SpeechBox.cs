@@ -56,7 +56,9 @@ public sealed class SpeechBox : Component
             pulse = Tweens.Start(button, PulseSeconds, Pulse).Loops(Tween.Forever, backAndForth: true).Unscaled());
     }
 
-    /// <summary>A pressed button keeps its size. Otherwise it could shrink away from the pointer, and the tap would be lost.</summary>
+    /// <summary>
+    /// A pressed button keeps its size. Otherwise it could shrink away from the pointer, and the tap would be lost.
+    /// </summary>
     void Pulse(float progress)
     {
         if (!button.IsPressed) button.Transform.LocalScale = new Vector3(float.Lerp(1, PulseScale, progress));
