@@ -85,6 +85,24 @@ public sealed class ForcedTutorialTests
     }
 
     [Fact]
+    public void Money_that_the_finger_does_not_point_at_can_be_collected_too()
+    {
+        using var game = GameFixture.Start(player => player.Chapter(0), Guided);
+        game.FollowTutorial(untilStep: "1003");
+        game.WaitUntil(() => game.TutorialCue != null);
+        var pointedAt = AIFactory.Instance.GetDropMoney()!.Object;
+        ProductionMarker? other = null;
+        game.WaitUntil(() => (other = game.All<ProductionMarker>().FirstOrDefault(marker =>
+            marker.Object.IsActive && marker.Object.Name.StartsWith("DropMoneyCount") && marker.Object != pointedAt)) != null, 60);
+
+        game.Tap(other!);
+
+        Assert.False(other!.Object.IsActive);
+        Assert.Equal("1004", game.TutorialStep);
+        game.FollowTutorial(untilStep: "2000");
+    }
+
+    [Fact]
     public void Killed_once_at_every_step_the_tutorial_goes_on_and_asks_for_nothing_twice()
     {
         using var game = GameFixture.Start(player => player.Chapter(0), Guided);

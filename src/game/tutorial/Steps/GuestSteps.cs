@@ -63,7 +63,9 @@ public sealed class GuestSteps : StepGroup
             Engine.NextTutorial();
             yield break;
         }
-        Engine.pointer.ShowFinger(Spot.Of(label), Step.FingerAngle);
+
+        // Several customers may have paid, and all their money is lit.
+        Engine.pointer.ShowFinger(Spot.Of(label), Step.FingerAngle, tappable: diningRoom);
         Engine.Await(Msg.TutorialNext);
     }
 
