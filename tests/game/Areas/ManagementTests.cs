@@ -42,6 +42,17 @@ public sealed class ManagementTests
     }
 
     [Fact]
+    public void The_car_park_can_be_promoted_as_soon_as_it_is_finished()
+    {
+        using var game = GameFixture.Start(player => player.Building(AreaName.Parking, secondsLeft: 8));
+        Hud.FacilitiesManagementNewInit();
+        game.Run(Settle);
+        Assert.False(game.Usable("ParkingIncome/Promote"));
+        game.Run(10);
+        Assert.True(game.Usable("ParkingIncome/Promote"));
+    }
+
+    [Fact]
     public void The_amenities_line_promotes_the_weakest_amenity_but_never_the_car_park()
     {
         using var game = GameFixture.Start(player => player.AllAreas(5).AllStaff());

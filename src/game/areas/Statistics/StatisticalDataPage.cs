@@ -33,6 +33,7 @@ public sealed class StatisticalDataPage : Window
         FactCard.ShowAll(facts, Balance());
         foreach (var (index, text) in facilitiesBenefitsText.Index())
             text.Text = PerDay(Map.GetIncomeByType("showCount", index + 1));
+        foreach (var (button, group) in promoteButton.Zip(promotedGroups)) button.Interactable = CanPromote(group);
         starIcoRt.ShowFirst(Hud.uiMainInterface.starIndex + 1);
         starProgressBarIco.FillAmount = Hud.uiMainInterface.progressImg.FillAmount;
         ShowAreas();
@@ -56,13 +57,11 @@ public sealed class StatisticalDataPage : Window
         entertainmentPageButton.Clicked = () => SelectGroup(AreaGroup.Entertainment);
         manufactureButton.Clicked = () => SelectGroup(AreaGroup.Manufacturing);
         foreach (var (button, group) in promoteButton.Zip(promotedGroups))
-        {
-            button.Interactable = group == AreaGroup.None
-                ? Hud.GetIsBuild(AreaName.Parking)
-                : AreaRanking.Weakest(group) != null;
             button.Clicked = () => LeaveFor(() => Hud.GetAreaTypeMinimumIncomeArea(group));
-        }
     }
+
+    static bool CanPromote(AreaGroup group) =>
+        group == AreaGroup.None ? Hud.GetIsBuild(AreaName.Parking) : AreaRanking.Weakest(group) != null;
 
     static IEnumerable<Fact> Balance()
     {
