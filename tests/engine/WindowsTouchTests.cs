@@ -275,6 +275,16 @@ public sealed class WindowsTouchTests : IDisposable
     }
 
     [Fact]
+    public void A_click_and_the_wheel_do_nothing_in_the_margin_of_a_wide_window()
+    {
+        game.Input.Down(0, new(-20, 900));
+        game.Input.Scroll(1);
+        game.World.Frame(0.02f);
+        Assert.Empty(game.Input.Touches);
+        Assert.Equal(0, game.Input.Wheel);
+    }
+
+    [Fact]
     public void World_points_convert_to_canvas_points_and_back()
     {
         game.Host.ScreenSize = new(540, 1170);

@@ -118,13 +118,16 @@ public sealed class Input : IFrameService
         {
             object source = next.Key != Key.None ? next.Key : next.Finger;
             if (changed.Contains(source) && (next.IsDown != null || next.Finger >= 0)) deferred.Add(next);
-            else Apply(next, source);
+            else Apply(next, source, new(default, world.Host.ScreenSize));
         }
         foreach (var later in deferred) events.Enqueue(later);
         deferred.Clear();
     }
 
-    void Apply(Event next, object source)
+    /// <param name="screen">
+    /// Presses and wheel turns outside it do nothing: a wide window has margins, and the venue would react beyond its edge.
+    /// </param>
+    void Apply(Event next, object source, CanvasArea screen)
     {
         if (next.Key != Key.None)
         {
@@ -133,13 +136,14 @@ public sealed class Input : IFrameService
             else if (next.IsDown == false && held.Remove(next.Key)) released.Add(next.Key);
             return;
         }
-        Wheel += next.Wheel;
+        if (screen.Contains(Pointer)) Wheel += next.Wheel;
         Typed += next.Text;
         if (next.Finger < 0) return;
         Pointer = next.Position;
         var touch = TouchOf(next.Finger) ?? ignored.Find(touch => touch.Finger == next.Finger);
         if (next.IsDown == true && touch == null)
         {
+            if (!screen.Contains(next.Position)) return;
             changed.Add(source);
             touches.Add(new Touch(next.Finger, next.Position));
         }
