@@ -32,6 +32,36 @@ public sealed class MotionTests
         }
     }
 
+    [Theory]
+    [InlineData(4), InlineData(5)]
+    public void No_path_leads_through_an_unbuilt_restaurant(int map)
+    {
+        const float Edge = 0.75f;
+        using var game = GameFixture.Start(player => player.Map(map));
+        var room = game.All<BoxCollider>().First(box => box.Object.Name == "restaurant");
+        var halfSize = room.Size / 2 - new Vector3(Edge, 0, Edge);
+        var inside = new Box(room.Transform.Position - halfSize, room.Transform.Position + halfSize);
+        Vector3[] places =
+            [.. game.All<PointRecord>().Where(point => point.regionName == "born_area").Select(point => point.Transform.Position)];
+        var crossings = (
+            from start in places
+            from end in places
+            from position in PathBetween(start, end)
+            where inside.Contains(position)
+            select $"{start:F0} to {end:F0}").Distinct().ToArray();
+        Assert.True(crossings.Length == 0, string.Join("\n", crossings));
+
+        IEnumerable<Vector3> PathBetween(Vector3 start, Vector3 end)
+        {
+            var corners = new List<Vector3>();
+            game.World.Service<Navigation>().FindPath(start, end, Define.AreaMask.People, corners);
+            return
+                from leg in corners.Zip(corners.Skip(1))
+                from part in Enumerable.Range(0, 50)
+                select Vector3.Lerp(leg.First, leg.Second, part / 50f);
+        }
+    }
+
     [Fact]
     public void An_upgrade_rebuilds_the_walkable_ground_only_once()
     {
