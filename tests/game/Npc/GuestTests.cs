@@ -164,6 +164,35 @@ public sealed class GuestTests
     }
 
     [Theory]
+    [InlineData(1), InlineData(5), InlineData(12)]
+    public void Swimmers_keep_apart_and_away_from_the_edge_and_the_island(int level)
+    {
+        using var game = GameFixture.Start(player => player.FullMap(1, hour: 10).Area("swim_pool", level));
+        var pool = game.Models("swim_pool").Single(model => model.Name.StartsWith("PoolWater"));
+        var solidCorners = pool.Object.GetAllBelow<MeshRenderer>()
+            .SelectMany(part => part.Mesh!.Vertices.Select(corner => part.Transform.ToWorld(corner.Position)))
+            .Where(corner => corner.Y is > 0.1f and < 1).ToList();
+        var lastPositions = new Dictionary<Person, Vector3>();
+        var distanceSwum = 0f;
+        for (var second = 0f; second < 150; second += 0.1f)
+        {
+            game.Frame(0.1f);
+            var swimmers = game.People.Where(person => person.Walker.IsInPool && !IsJumpingIn(person.Walker)).ToList();
+            foreach (var (index, swimmer) in swimmers.Index())
+            {
+                Assert.DoesNotContain(swimmers.Skip(index + 1), other => Distance(swimmer, other.Position) < 0.6f);
+                Assert.DoesNotContain(solidCorners, corner => Distance(swimmer, corner) < 0.25f);
+                distanceSwum += Distance(swimmer, lastPositions.GetValueOrDefault(swimmer, swimmer.Position));
+                lastPositions[swimmer] = swimmer.Position;
+            }
+        }
+        Assert.InRange(distanceSwum, 100, 500);
+
+        static bool IsJumpingIn(Walker walker) => walker is { HasArrived: true, IsStepping: true };
+        static float Distance(Person swimmer, Vector3 place) => ((swimmer.Position - place) with { Y = 0 }).Length();
+    }
+
+    [Theory]
     [InlineData(1), InlineData(2)]
     public void A_map_opens_with_guests_in_its_areas(int map)
     {

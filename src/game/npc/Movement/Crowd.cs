@@ -6,7 +6,7 @@ namespace Quarnel;
 /// <summary>Finds standing room, so that two people never stand on the same spot.</summary>
 sealed class Crowd : Singleton<Crowd>
 {
-    const float PersonalSpace = 0.68f, RingSpacing = 0.75f, DodgeDistance = 2.2f, SwimmingRoom = 1;
+    const float PersonalSpace = 0.68f, RingSpacing = 0.75f;
     const int Rings = 3, SpotsOnFirstRing = 6;
 
     readonly List<Walker> walkers = [];
@@ -16,7 +16,7 @@ sealed class Crowd : Singleton<Crowd>
     public void Remove(Walker walker) => walkers.Remove(walker);
 
     /// <summary>The wanted position or, if another walker has claimed it, the nearest free one around it.</summary>
-    public Vector3 FreeSpot(Walker walker, Vector3 wanted, bool isInWater = false) => FindSpot(walker, wanted, [], isInWater);
+    public Vector3 FreeSpot(Walker walker, Vector3 wanted) => FindSpot(walker, wanted, []);
 
     /// <summary>
     /// Like <see cref="FreeSpot"/>, but on the leader's side of any wall and clear of points that others may reserve.
@@ -29,25 +29,13 @@ sealed class Crowd : Singleton<Crowd>
         return FindSpot(member, Ground.Trace(Ground.Nearest(leader.Spot, mask), place, mask), reservable ?? []);
     }
 
-    /// <summary>
-    /// The direction in which a swimmer avoids others: sideways for those just ahead, and away from those that are too close.
-    /// Zero if the path is clear.
-    /// </summary>
-    public Vector3 Dodge(Walker swimmer)
+    /// <summary>A place in the pool of a swimming point that can be reached without meeting anybody.</summary>
+    public Vector3 PlaceInPool(Walker swimmer, PointRecord point)
     {
-        var (transform, side, push) = (swimmer.Transform, 0f, Vector3.Zero);
-        var (position, forward, right) = (transform.Position, transform.Forward, transform.Right);
-        foreach (var other in walkers)
-        {
-            if (other == swimmer || !other.IsInPool) continue;
-            var offset = (other.Transform.Position - position) with { Y = 0 };
-            var (ahead, beside) = (Vector3.Dot(offset, forward), Vector3.Dot(offset, right));
-            if (ahead is > -PersonalSpace and < DodgeDistance && MathF.Abs(beside) < RingSpacing) side += beside > 0 ? -1 : 1;
-            var distance = offset.Length();
-            if (distance is > 0 and < SwimmingRoom) push -= offset / distance * 2 * (SwimmingRoom / distance - 1);
-        }
-        var direction = right * Math.Sign(side) + push;
-        return direction.Length() > 1 ? Vector3.Normalize(direction) : direction;
+        var others = walkers.FindAll(other => other != swimmer && Pool.Contains(other.Point)).ConvertAll(other => other.Course);
+        return swimmer.IsInPool
+            ? Pool.FindTarget(swimmer.Transform.Position, swimmer.Agent.Speed, point, others)
+            : Pool.FindEntry(point, others);
     }
 
     public bool IsAnyoneWalkingNear(Vector3 position, float maxDistance)
@@ -60,19 +48,19 @@ sealed class Crowd : Singleton<Crowd>
 
     static bool AreClose(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b) < PersonalSpace * PersonalSpace;
 
-    Vector3 FindSpot(Walker walker, Vector3 wanted, List<PointRecord> keepClear, bool isInWater = false)
+    Vector3 FindSpot(Walker walker, Vector3 wanted, List<PointRecord> keepClear)
     {
         if (IsFree(wanted)) return wanted;
         var mask = walker.Agent.AreaMask;
 
         // There is no room beside a point on a platform, so further users stand on the ground next to it.
-        var center = isInWater ? wanted : Ground.Nearest(wanted, mask);
+        var center = Ground.Nearest(wanted, mask);
         for (var ring = 1; ring <= Rings; ring++)
             for (var i = 0; i < ring * SpotsOnFirstRing; i++)
             {
                 var (sin, cos) = MathF.SinCos(MathF.Tau * i / (ring * SpotsOnFirstRing));
                 var spot = center + new Vector3(cos, 0, sin) * (ring * RingSpacing);
-                if (IsFree(spot) && (isInWater || Ground.IsClear(center, spot, mask, out spot))) return spot;
+                if (IsFree(spot) && Ground.IsClear(center, spot, mask, out spot)) return spot;
             }
         return wanted;
 

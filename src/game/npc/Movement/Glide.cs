@@ -13,14 +13,12 @@ struct Glide(Transform start, Vector3 to, Quaternion toRotation, float seconds, 
     float elapsed;
 
     /// <summary>Returns true once the move is complete.</summary>
-    /// <param name="detour">An offset from the straight line. It fades out towards both ends.</param>
-    public bool Advance(Transform transform, float deltaSeconds, Vector3 detour = default)
+    public bool Advance(Transform transform, float deltaSeconds)
     {
         elapsed += deltaSeconds;
         var progress = MathF.Min(elapsed / seconds, 1);
         var arc = 4 * progress * (1 - progress);
-        transform.Position = Vector3.Lerp(from, to, progress) + Vector3.UnitY * (arc * hopHeight)
-            + detour * MathF.Min(3 * arc, 1);
+        transform.Position = Vector3.Lerp(from, to, progress) + Vector3.UnitY * (arc * hopHeight);
         transform.Rotation = Quaternion.Slerp(fromRotation, toRotation, MathF.Min(elapsed / TurnSeconds, 1));
         return progress >= 1;
     }

@@ -16,7 +16,7 @@ public sealed class Walker : Component, IUpdate
     /// <summary>A position closer to the ground than this needs no step.</summary>
     const float OnGround = 0.12f;
 
-    const float StepSpeed = 3, MinStepSeconds = 0.25f, HopPerUnit = 0.25f, DodgeSpeed = 1.7f, MaxDetour = 0.7f;
+    const float StepSpeed = 3, MinStepSeconds = 0.25f, HopPerUnit = 0.25f;
 
     /// <summary>How far in front of a seat with a back its user leaves the ground.</summary>
     const float SeatApproach = 0.7f;
@@ -31,7 +31,7 @@ public sealed class Walker : Component, IUpdate
     Vector3? entry;
 
     Quaternion? facing;
-    Vector3 pointOffset, detour;
+    Vector3 pointOffset;
     bool isVehicle;
 
     enum State { Standing, SteppingOff, Walking, Swimming, Riding, Settling }
@@ -58,7 +58,10 @@ public sealed class Walker : Component, IUpdate
     /// <summary>Whether the walker is off the ground between two places: on a step or a track, or in a pool.</summary>
     public bool IsStepping => state is not (State.Standing or State.Walking);
 
-    public bool IsInPool => (HasArrived || state == State.Swimming) && IsPool(Point);
+    public bool IsInPool => (HasArrived || state == State.Swimming) && Pool.Contains(Point);
+
+    /// <summary>The rest of the course through a pool.</summary>
+    internal SwimmingCourse Course => new(state == State.Swimming ? Transform.Position : Spot, Spot, Agent.Speed);
 
     public static bool IsWalkAnimate(string name) =>
         name.Contains("xingzou") || name.Contains("tuoxiang") || name.Contains("duancai");
@@ -78,17 +81,20 @@ public sealed class Walker : Component, IUpdate
         Agent.AngularSpeed = VehicleAngularSpeed;
     }
 
-    /// <summary>Goes to a point, or next to it if it is shared and in use. Returns false if there is no path.</summary>
+    /// <summary>
+    /// Goes to a point, or next to it if it is shared and in use; in a pool, to any place with room. Returns false if there is no
+    /// path.
+    /// </summary>
     public bool GoTo(PointRecord point)
     {
-        var staysInPool = IsInPool && IsPool(point);
+        var staysInPool = IsInPool && Pool.Contains(point);
         Claim(point);
         if (World.Service<Navigation>().TrackTo(Spot) is { } track) return StartTrack(track);
         if (!staysInPool) return StartPath(Spot + ApproachTo((NPCPointType)point.pointType, point.Transform));
-        var course = (Spot - Transform.Position) with { Y = 0 };
-        BeginStep(State.Swimming, Spot, course == default ? Transform.Rotation : Angles.Facing(course), Agent.Speed, hops: false);
         entry = null;
-        detour = default;
+        state = State.Standing;
+        var course = (Spot - Transform.Position) with { Y = 0 };
+        if (course != default) BeginStep(State.Swimming, Spot, Angles.Facing(course), Agent.Speed, hops: false);
         return true;
     }
 
@@ -153,9 +159,6 @@ public sealed class Walker : Component, IUpdate
             case State.Riding:
                 if (ride!.Advance(Transform, World.Time.Delta)) state = State.Standing;
                 break;
-            case State.Swimming:
-                Swim(World.Time.Delta);
-                break;
             default:
                 if (step.Advance(Transform, World.Time.Delta)) EndStep();
                 break;
@@ -178,12 +181,12 @@ public sealed class Walker : Component, IUpdate
         Crowd.Instance.Remove(this);
     }
 
-    static bool IsPool(PointRecord? point) => point?.pointType == (int)NPCPointType.SwimmingPoint;
-
     void Claim(PointRecord point)
     {
-        var (wanted, isOwn) = (point.Transform.Position, isVehicle || point.useing);
-        Claim(point, isOwn ? wanted : Crowd.Instance.FreeSpot(this, wanted, IsPool(point)), point.Transform.Rotation);
+        var spot = point.Transform.Position;
+        if (Pool.Contains(point)) spot = Crowd.Instance.PlaceInPool(this, point);
+        else if (!isVehicle && !point.useing) spot = Crowd.Instance.FreeSpot(this, spot);
+        Claim(point, spot, point.Transform.Rotation);
     }
 
     void Claim(PointRecord? point, Vector3 spot, Quaternion? rotation)
@@ -241,13 +244,6 @@ public sealed class Walker : Component, IUpdate
         var distance = Vector3.Distance(Transform.Position, to);
         step = new Glide(Transform, to, rotation, MathF.Max(MinStepSeconds, distance / speed), hops ? distance * HopPerUnit : 0);
         state = next;
-    }
-
-    void Swim(float deltaSeconds)
-    {
-        detour += Crowd.Instance.Dodge(this) * (DodgeSpeed * deltaSeconds);
-        if (detour.Length() > MaxDetour) detour = Vector3.Normalize(detour) * MaxDetour;
-        if (step.Advance(Transform, deltaSeconds, detour)) EndStep();
     }
 
     void EndStep()
