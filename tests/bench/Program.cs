@@ -22,15 +22,9 @@ var others = new Dictionary<string, Action>
 
 Timing.UsesProcessorTime = args.Contains("--cpu");
 Report.ListsAll = args.Contains("--all");
-if (args.FirstOrDefault(argument => !argument.StartsWith("--")) is not { } name)
-{
-    foreach (var run in aims.Values) run();
-}
-else if ((aims.GetValueOrDefault(name) ?? others.GetValueOrDefault(name)) is { } run)
-{
-    run();
-}
-else
+var name = args.FirstOrDefault(argument => !argument.StartsWith("--"));
+var run = name == null ? RunAims : aims.GetValueOrDefault(name) ?? others.GetValueOrDefault(name);
+if (run == null || args.Any(argument => argument.StartsWith("--") && argument is not ("--cpu" or "--all")))
 {
     Console.Error.WriteLine($"""
         tests/bench/run [NAME] [options]
@@ -41,4 +35,10 @@ else
         """);
     return 2;
 }
+run();
 return Report.PrintSummary() ? 0 : 1;
+
+void RunAims()
+{
+    foreach (var each in aims.Values) each();
+}
