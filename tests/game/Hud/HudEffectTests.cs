@@ -21,13 +21,23 @@ public sealed class HudEffectTests
         game.AssertBalancesMatchServer();
     }
 
+    [Theory]
+    [InlineData(1, 0), InlineData(4, 1)]
+    public void Gold_for_the_vault_flies_only_once_the_player_has_it(int passLevel, int flights)
+    {
+        using var game = GameFixture.Start(player => player.PassLevel(passLevel));
+        Bus.Fire(Msg.UpgradeGoldIncome, 0, 1);
+        game.Frame();
+        Assert.Equal(flights, game.Count("EFF_shouyi_huangjin_tuowei"));
+    }
+
     [Fact]
     public void Gold_income_and_pass_experience_fly_when_the_player_state_reports_a_gain()
     {
         using var game = GameFixture.Start();
         Bus.Fire(Msg.UpgradeGoldIncome, 0, 0);
         Bus.Fire(Msg.GetPassportAwardState, -1);
-        Bus.Fire(Msg.UpgradeGoldIncome, 0, 1);
+        Bus.Fire(Msg.UpgradeGoldIncome, 1, 0);
         Bus.Fire(Msg.GetPassportAwardState, 1);
         game.Frame();
         Assert.Equal((1, 1), (game.Count("EFF_shouyi_huangjin_tuowei"), game.Count("EFF_VQ_jingyanzhi_zhanshi")));

@@ -55,12 +55,11 @@ public sealed class CurrencyFlights : Component
         else if (currency == FlightCurrency.Diamonds) Fly(currency, default, Hud.uiMainInterface.diamondIco.Position);
     }
 
-    /// <summary>Flies gold to the reserve's button while that is visible, otherwise to the gold counter.</summary>
+    /// <summary>Flies gold into the vault or to the gold counter.</summary>
     public void FlyGold(bool toReserve)
     {
         var view = Hud.uiMainInterface;
-        var target = toReserve && view.selectMapButton2.Object.IsActive ? view.selectMapButton2.Transform : view.goldIco;
-        Fly(FlightCurrency.Gold, default, target.Position);
+        Fly(FlightCurrency.Gold, default, (toReserve ? view.features.VaultTarget : view.goldIco).Position);
     }
 
     /// <summary>
@@ -81,10 +80,13 @@ public sealed class CurrencyFlights : Component
         });
     }
 
+    /// <summary>Players who do not have the vault yet cannot see its gold, so none flies.</summary>
     [HudRoute(Msg.UpgradeGoldIncome)]
     static void ShowGoldIncome(ServiceUpManage hud, int accountGold, int reserveGold)
     {
-        if (accountGold > 0 || reserveGold > 0) hud.GoldEffectInit(isReserveGold: false);
+        var hasVault = hud.uiMainInterface.selectMapButton2.Object.ActiveSelf;
+        if (accountGold > 0) hud.GoldEffectInit(isReserveGold: false);
+        else if (reserveGold > 0 && hasVault) hud.GoldEffectInit(isReserveGold: true);
     }
 
     void ShowFigure(string text, Vector3 position, int layer)

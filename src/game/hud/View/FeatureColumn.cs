@@ -20,6 +20,9 @@ public sealed class FeatureColumn : HudWidget
 
     public bool IsUnfold { get; private set; }
 
+    /// <summary>Where things fly into the vault: its button or, while the tray is folded, the toggle.</summary>
+    public RectTransform VaultTarget => IsUnfold ? View.selectMapButton2.Rect : functionSelectImg.Rect;
+
     Vector2 FoldedPosition => unfoldedPosition + new Vector2(0, functionParentTf.Height + HiddenMargin);
 
     public override void SetUp() => unfoldedPosition = functionParentTf.AnchoredPosition;

@@ -23,9 +23,7 @@ public sealed class TrafficPermitAwardItem : Component
     public static void MoveAll(ServiceUpManage hud, bool isProductionEsc)
     {
         if (!isProductionEsc && CameraController.Instance.IsProductionAreaCamera()) return;
-        var view = hud.uiMainInterface;
-        // While the tray with the button is folded, its toggle stands for it.
-        var target = view.features.IsUnfold ? view.selectMapButton2.Rect : view.features.functionSelectImg.Rect;
+        var target = hud.uiMainInterface.features.VaultTarget;
         foreach (var item in hud.Object.GetAllBelow<TrafficPermitAwardItem>(includeInactive: true))
             if (!item.Object.ActiveSelf)
                 item.SetMove(target);
