@@ -160,9 +160,8 @@ public sealed class NavAgent : Component
         hasStrayed = true;
     }
 
-    /// <summary>Moves sideways unless that would leave the ground.</summary>
-    Vector3 Sidestep(Vector3 from, Vector3 offset) =>
-        Mesh is { } mesh && mesh.TryStandAt(from + offset, AreaMask, out var ground) ? ground : from;
+    /// <summary>Moves sideways as far as the ground reaches. In a long frame the step could cross a thin obstacle.</summary>
+    Vector3 Sidestep(Vector3 from, Vector3 offset) => Mesh?.Trace(from, from + offset, AreaMask) ?? from;
 
     /// <summary>
     /// After a sidestep the line to the next corner can cut through an obstacle. The path is then computed again.
