@@ -98,6 +98,26 @@ public sealed class NavigationTests : IDisposable
     }
 
     [Fact]
+    public void A_sidestep_in_a_long_frame_does_not_lead_through_a_wall()
+    {
+        const float Wall = 3;
+        var mesh = new NavMesh().AddGround(0, 0, 20, Wall).AddGround(0, Wall + 0.5f, 20, 9);
+        NavAgent[] agents = [Walker(mesh, new(1, 0, 2.8f)), Walker(mesh, new(19, 0, 2.9f))];
+        foreach (var (agent, other) in agents.Zip(agents.Reverse()))
+        {
+            agent.Radius = 0.28f;
+            agent.Speed = 3;
+            agent.SetDestination(other.Transform.Position);
+        }
+        for (var i = 0; i < 40; i++)
+        {
+            world.Frame(0.25f);
+            Assert.All(agents, agent => Assert.InRange(agent.Transform.Position.Z, 0, Wall));
+        }
+        Assert.Equal([19, 1], agents.Select(agent => agent.Transform.Position.X));
+    }
+
+    [Fact]
     public void An_agent_follows_the_slope_of_stairs_between_floors()
     {
         var mesh = new NavMesh().AddGround(0, 0, 10, 4).AddSlope(4, 4, 6, 8, 0, new(0, 0.75f)).AddGround(0, 8, 10, 12, height: 3);

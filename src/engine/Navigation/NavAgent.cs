@@ -142,7 +142,7 @@ public sealed class NavAgent : Component
             at = corners[next++];
             hasStrayed = false;
         }
-        if (hasStrayed) at = KeepOnGround(at);
+        if (hasStrayed) at = KeepOnGround(from, at);
         Turn(at - from, seconds);
         Transform.Position = at;
     }
@@ -166,10 +166,12 @@ public sealed class NavAgent : Component
     /// <summary>
     /// After a sidestep the line to the next corner can cut through an obstacle. The path is then computed again.
     /// </summary>
-    Vector3 KeepOnGround(Vector3 position)
+    Vector3 KeepOnGround(Vector3 from, Vector3 position)
     {
         if (Mesh is not { } mesh || mesh.TryStandAt(position, AreaMask, out _)) return position;
         if (!mesh.TrySnap(position, out var ground, AreaMask)) return position;
+        // The nearest ground can be on the other side of a wall.
+        ground = mesh.Trace(from, ground, AreaMask);
         SetDestination(Destination, ground);
         return ground;
     }
