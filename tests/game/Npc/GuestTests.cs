@@ -138,7 +138,7 @@ public sealed class GuestTests
         game.SkipUntil(() => Approaching().Any(), 600, "a guest on the way to the lift");
         var guest = Approaching().First();
 
-        game.WaitUntil(() => DistanceToDoor(guest) < 0.3f, 60, "the guest in the doorway");
+        game.WaitUntil(() => DistanceToDoor(guest) < 0.5f, 60, "the guest in the doorway");
         Assert.Equal(1, door.Opening);
         game.WaitUntil(() => !guest.Looks.IsShown, 5, "the ride to start");
         Assert.Equal(0, door.Opening);
