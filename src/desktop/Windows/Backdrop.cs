@@ -69,7 +69,7 @@ sealed unsafe partial class Backdrop : IDisposable
         var screen = Rlgl.GetActiveFramebuffer();
         Rlgl.BindFramebuffer(ReadTarget, screen);
         Rlgl.BindFramebuffer(DrawTarget, copy.Id);
-        CopyPixels(viewport.X, viewport.Y, viewport.Width, viewport.Height, 0, 0, viewport.Width, viewport.Height, ColorBuffer);
+        CopyPixels(viewport.X, viewport.Y, viewport.Right, viewport.Top, 0, 0, viewport.Width, viewport.Height, ColorBuffer);
 
         const float StepPerSoftness = 0.75f;
         Rlgl.DisableColorBlend();
@@ -108,10 +108,13 @@ sealed unsafe partial class Backdrop : IDisposable
         down?.Free();
     }
 
-    /// <summary>Imported directly, because the library's binding omits the arguments.</summary>
+    /// <summary>
+    /// Imported directly, because the library's binding omits the arguments. Each box is given by two corners, although the
+    /// library's own parameter names say width and height.
+    /// </summary>
     [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
-    private static partial void CopyPixels(int x, int y, int width, int height, int toX, int toY, int toWidth,
-        int toHeight, int buffers);
+    private static partial void CopyPixels(int left, int bottom, int right, int top, int toLeft, int toBottom,
+        int toRight, int toTop, int buffers);
 
     sealed class BlurTarget
     {
