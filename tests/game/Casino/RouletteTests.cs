@@ -1,6 +1,7 @@
 using System.Numerics;
 using Quarnel.Engine;
 using Quarnel.Rules;
+using Tutorial;
 using static Quarnel.Rules.SocketMessage;
 
 namespace Quarnel.Game.Tests;
@@ -33,6 +34,17 @@ public sealed class RouletteTests
         game.OpenFromTray("SelectMapButton1");
         Assert.False(Table.IsInTutorial);
         Assert.Single(game.Sent(Net_rouletteEnterOrLeave, "0"));
+    }
+
+    [Fact]
+    public void The_practice_round_stops_pointing_at_the_table_after_quick_bets()
+    {
+        using var game = GameFixture.Start(player => player.Gold(500));
+        game.OpenFromTray("SelectMapButton1");
+        foreach (var cell in new[] { "Red", "712", "Number12" }) game.Tap($"BetsFrame1/{cell}", wait: 0.05f);
+        game.Run(1);
+        Assert.Equal("30", game.Text("BetsText/Count"));
+        Assert.False(TutorialManager.Instance.IsShowingFinger);
     }
 
     [Fact]

@@ -68,8 +68,8 @@ sealed class PracticeRound
     {
         var isBetting = tutorialBetCount < betCells.Length;
         table.guideText.Text = Format.Text(isBetting ? $"rouletteGuide{tutorialBetCount + 1}" : "rouletteGuideSpin");
-        if (isBetting)
-            TutorialManager.Instance.ShowFinger(table.layout._betsFrame1[betCells[tutorialBetCount]]!.Rect);
+        if (isBetting) TutorialManager.Instance.ShowFinger(table.layout._betsFrame1[betCells[tutorialBetCount]]!.Rect);
+        else TutorialManager.Instance.HideFinger();
     }
 
     void EndBetting()
