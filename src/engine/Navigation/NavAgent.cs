@@ -75,14 +75,8 @@ public sealed class NavAgent : Component
 
     /// <summary>Computes a path to a position. Returns false and stops if there is none.</summary>
     /// <param name="from">Where the path starts, if not at the agent's position.</param>
-    public bool SetDestination(Vector3 position, Vector3? from = null)
-    {
-        next = 0;
-        hasStrayed = false;
-        var isFound = World.Service<Navigation>().FindPath(from ?? Transform.Position, position, AreaMask, corners, KeepsClear);
-        Destination = isFound ? corners[^1] : position;
-        return isFound;
-    }
+    public bool SetDestination(Vector3 position, Vector3? from = null) =>
+        SetDestination(position, from ?? Transform.Position, isUnderWay: false);
 
     public void ResetPath()
     {
@@ -172,8 +166,17 @@ public sealed class NavAgent : Component
         if (!mesh.TrySnap(position, out var ground, AreaMask)) return position;
         // The nearest ground can be on the other side of a wall.
         ground = mesh.Trace(from, ground, AreaMask);
-        SetDestination(Destination, ground);
+        SetDestination(Destination, ground, isUnderWay: true);
         return ground;
+    }
+
+    bool SetDestination(Vector3 position, Vector3 from, bool isUnderWay)
+    {
+        next = 0;
+        hasStrayed = false;
+        var isFound = World.Service<Navigation>().FindPath(from, position, AreaMask, corners, KeepsClear, isUnderWay);
+        Destination = isFound ? corners[^1] : position;
+        return isFound;
     }
 
     void Turn(Vector3 step, float seconds)

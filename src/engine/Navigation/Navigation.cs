@@ -36,9 +36,11 @@ public sealed class Navigation : IFrameService
 
     /// <summary>Writes the corners of a path into the list. Returns false if there is no path.</summary>
     /// <param name="keepsClear">See <see cref="NavAgent.KeepsClear"/>.</param>
-    public bool FindPath(Vector3 from, Vector3 to, int mask, List<Vector3> corners, bool keepsClear = true)
+    /// <param name="isUnderWay">Whether the path replaces one from which an agent has strayed.</param>
+    public bool FindPath(
+        Vector3 from, Vector3 to, int mask, List<Vector3> corners, bool keepsClear = true, bool isUnderWay = false)
     {
-        if (Mesh != null) return finder!.Find(from, to, mask, keepsClear, corners);
+        if (Mesh != null) return finder!.Find(from, to, mask, keepsClear, isUnderWay, corners);
         corners.Clear();
         return false;
     }

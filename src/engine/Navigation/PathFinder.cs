@@ -21,7 +21,8 @@ sealed class PathFinder(NavMesh mesh)
 
     /// <summary>Writes the corners of the path, ending with the target. Returns false if there is no path.</summary>
     /// <param name="keepsClear">Keep clear of obstacles and edges where there is room.</param>
-    public bool Find(Vector3 from, Vector3 to, int mask, bool keepsClear, List<Vector3> corners)
+    /// <param name="isUnderWay">Go on from here, instead of first stepping to ground with room, which can lie behind.</param>
+    public bool Find(Vector3 from, Vector3 to, int mask, bool keepsClear, bool isUnderWay, List<Vector3> corners)
     {
         corners.Clear();
         var start = mesh.FindRegion(from, mask, 4, out var first);
@@ -31,7 +32,7 @@ sealed class PathFinder(NavMesh mesh)
         if (keepsClear && start != end)
         {
             var source = first;
-            StepOut(ref start, ref first, target, mask);
+            if (!isUnderWay) StepOut(ref start, ref first, target, mask);
             StepOut(ref end, ref last, source, mask);
             if (first != source) corners.Add(first);
         }

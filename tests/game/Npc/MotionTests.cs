@@ -63,6 +63,32 @@ public sealed class MotionTests
     }
 
     [Fact]
+    public void A_lodger_reaches_the_party_that_waits_beyond_a_narrow_place()
+    {
+        using var game = GameFixture.Start(player => player.FullMap(2, hour: 14));
+        Stand(63.8f, 154.1f);
+        Stand(63.43f, 154.75f);
+        for (var x = 63.55f; x < 64.2f; x += 0.05f)
+        {
+            var late = Stand(x, 152.6f);
+            late.Agent.Speed = 3;
+            Assert.True(late.GoTo(InRoom(63.05f, 154.1f)));
+            for (var frame = 0; frame < 100 && !late.HasArrived; frame++) game.Frame(0.1f);
+            Assert.True(late.HasArrived, $"stuck at {late.Transform.Position + ModelManager.GetMapShiftPos()} after a start at {x}");
+            late.Object.Destroy();
+        }
+
+        Walker Stand(float x, float z)
+        {
+            var walker = new SceneObject("lodger").Add<Walker>();
+            walker.Put(InRoom(x, z), Quaternion.Identity);
+            return walker;
+        }
+
+        static Vector3 InRoom(float x, float z) => new Vector3(x, 12.62f, z) - ModelManager.GetMapShiftPos();
+    }
+
+    [Fact]
     public void An_upgrade_rebuilds_the_walkable_ground_only_once()
     {
         using var game = GameFixture.Start(player => player.Rich().Area("power_area", level: 12).Area("room_1", level: 3));
