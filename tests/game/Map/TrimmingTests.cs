@@ -7,13 +7,16 @@ namespace Quarnel.Game.Tests;
 
 public sealed class TrimmingTests
 {
+    /// <summary>It has no trimmings, because cars pass close to it.</summary>
+    const string ParkingBarrier = "VQ1_TC_langani";
+
     [Theory]
     [InlineData(1), InlineData(2), InlineData(101), InlineData(102)]
     public void Every_level_of_every_facility_changes_its_look_or_adds_a_trimming(int map)
     {
         var openGround = new Vector3(2000, 0, 2000);
         using var game = GameFixture.Start(player => player.Map(map).AllAreas(1), DuringActivity);
-        var facilities = Facilities(game).DistinctBy(model => model.Kind).ToArray();
+        var facilities = Facilities(game).Where(model => model.Kind != ParkingBarrier).DistinctBy(model => model.Kind).ToArray();
         Assert.NotEmpty(facilities);
         var faults = new List<string>();
         foreach (var facility in facilities)
@@ -41,6 +44,32 @@ public sealed class TrimmingTests
             where !IsBelow(part.Transform, facility.Transform) && BoundsOf(part).Intersects(core) && ReachesInto(part, core)
             select $"{trimming.Name} on {facility.Name} in {facility.RegionName}: {part.Name}").ToArray();
         Assert.True(faults.Length == 0, string.Join("\n", faults));
+    }
+
+    [Theory]
+    [InlineData(1), InlineData(2)]
+    public void Cars_drive_clear_of_trimmings(int map)
+    {
+        const float HalfWidth = 1.1f, HalfLength = 1.9f;
+        using var game = GameFixture.Start(player => player.FullMap(map, hour: 10));
+        var trimmings = Facilities(game).Where(model => model.RegionName == "parking_area")
+            .SelectMany(model => TrimmingsOf(model.Transform)).ToArray();
+        Assert.NotEmpty(trimmings);
+        var distanceDriven = 0f;
+        var lastPositions = new Dictionary<Person, Vector3>();
+        for (var second = 0f; second < 60; second += 0.1f)
+        {
+            game.Frame(0.1f);
+            foreach (var car in game.People.Where(person => person.IsVehicle))
+            {
+                distanceDriven += Vector3.Distance(car.Position, lastPositions.GetValueOrDefault(car, car.Position));
+                lastPositions[car] = car.Position;
+                Assert.DoesNotContain(trimmings, trimming => IsHit(car.Walker.Transform.ToLocal(trimming.Position)));
+            }
+        }
+        Assert.True(distanceDriven > 50, $"The cars drove only {distanceDriven}.");
+
+        static bool IsHit(Vector3 place) => MathF.Abs(place.X) < HalfWidth && MathF.Abs(place.Z) < HalfLength;
     }
 
     [Fact]
