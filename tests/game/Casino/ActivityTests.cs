@@ -45,6 +45,19 @@ public sealed class ActivityTests
         Assert.Equal("1", game.Player.m_mapId);
     }
 
+    [Theory]
+    [InlineData(2 * 24 * 60 + 30, "2d 0h")]
+    [InlineData(8.5, "0h 8m")]
+    public void The_window_and_the_entrance_show_the_same_time_left(double minutes, string expected)
+    {
+        using var game = GameFixture.Start(player => player.Map(Palace), new() { Date = end.AddMinutes(-minutes) });
+        Assert.Equal(expected, game.Get<ActivityEntrance>().activityEndTime.Text);
+
+        game.Tap(Entrance);
+
+        Assert.Equal(expected, game.Get<UILimitGamble>().overtimeTxt.Text);
+    }
+
     [Fact]
     public void The_calendar_follows_the_year_while_the_game_runs()
     {

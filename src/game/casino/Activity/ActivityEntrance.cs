@@ -27,13 +27,12 @@ public sealed class ActivityEntrance : HudWidget
         var stage = schedule.Stage;
         if (Map.IsActivityScene && stage != ActivityStage.OPEN) Requests.Send(this, ActivitySchedule.ReturnRequest);
 
-        var left = schedule.TimeLeft;
-        var state = (stage, (long)left.TotalMinutes, Player.ActivityTotalIncome);
+        var state = (stage, (long)schedule.TimeLeft.TotalMinutes, Player.ActivityTotalIncome);
         if (state == shown) return;
         shown = state;
         Object.SetActive(stage != ActivityStage.NULL);
         RefreshActivityIcon(stage);
-        RefreshCountDown(left);
+        activityEndTime.Text = schedule.TimeLeftText;
         openProcessBgImg.Object.SetActive(stage == ActivityStage.OPEN);
         if (stage == ActivityStage.OPEN) RefreshTaskProcess(schedule.Current!);
     }
@@ -65,10 +64,6 @@ public sealed class ActivityEntrance : HudWidget
         ActivityStage.RANK => RankingIcon,
         _ => "main_icon_02_huodongchangjing",
     });
-
-    void RefreshCountDown(TimeSpan left) => activityEndTime.Text = left.TotalHours >= 1
-        ? Format.Text("activityDaysHours", left.Days, left.Hours)
-        : Format.Text("activityHoursMinutes", left.Hours, left.Minutes);
 
     void RefreshTaskProcess(Activity activity)
     {

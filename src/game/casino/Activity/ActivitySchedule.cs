@@ -63,6 +63,18 @@ public sealed class ActivitySchedule
         }
     }
 
+    /// <summary><see cref="TimeLeft"/> in days and hours; in its last hour, in hours and minutes.</summary>
+    public string TimeLeftText
+    {
+        get
+        {
+            var left = TimeLeft;
+            return left.TotalHours >= 1
+                ? Format.Text("activityDaysHours", left.Days, left.Hours)
+                : Format.Text("activityHoursMinutes", left.Hours, left.Minutes);
+        }
+    }
+
     /// <summary>The request that leaves the activity's map.</summary>
     public static string[] ReturnRequest => [SocketMessage.Net_changeMap, Player.ReturnMapId];
 

@@ -19,8 +19,7 @@ public sealed class UILimitGamble : Window, IUpdate
 
     public override void Refresh()
     {
-        var left = Hud.ActivitySchedule.TimeLeft;
-        overtimeTxt.Text = Format.Text("activityDaysHours", left.Days, Math.Max(1, left.Hours));
+        overtimeTxt.Text = Hud.ActivitySchedule.TimeLeftText;
         earningTxt.Text = Format.Number(Player.ActivityTotalIncome);
         rankTxt.Text = Player.ActivityMyRankData.Rank is not "" and var rank
             ? Format.Text("RankLabel", rank)
