@@ -21,6 +21,8 @@ public sealed class TruckLane : Component
         Object.SetActive(true);
         truckProgressBarRt.FillAmount = progress;
         truckRt.AnchoredPosition = new(progress * (((RectTransform)Transform).Width - truckRt.Width), truckRt.AnchoredPosition.Y);
+        // On the side that the truck leaves free.
+        truckDistanceTex.Align = progress < 0.5f ? Align.Right : Align.Left;
         truckDistanceTex.Object.SetActive(World.Time.RealNow < distanceHidesAt);
         var distance = (shipment.finishTime * KilometersPerSecond).ToString("f1", CultureInfo.InvariantCulture);
         truckDistanceTex.Text = Format.Text("truckDistance", distance);
