@@ -36,8 +36,8 @@ sealed class Journey
         diary = new(game, persona.Habits, output);
         chores =
         [
-            new MainTasks(persona), new Rewards(persona), new Visitors(persona), new Shipping(persona), new Purchases(persona),
-            new Cooking(persona), new Producing(persona),
+            new MainTasks(persona), new Rewards(persona), new Visitors(persona), new Shipping(persona), new Shopping(persona),
+            new Purchases(persona), new Cooking(persona), new Producing(persona),
         ];
     }
 

@@ -54,6 +54,12 @@ sealed class Navigator(GameFixture game, Hands hands)
         return hands.Expect<T>();
     }
 
+    /// <summary>Unfolds or folds the HUD's tray of less common buttons. Unfolded, it covers a part of the venue.</summary>
+    public void SetTray(bool isOpen)
+    {
+        if (Hud.uiMainInterface.features.IsUnfold != isOpen) hands.Tap("FunctionSelect");
+    }
+
     public GoodsProperty OpenArea(AreaEmployeeAttribute area)
     {
         if (Windows.Find<GoodsProperty>() is { } page && page.areaName == area.areaName && page == FrontWindow) return page;

@@ -50,15 +50,10 @@ sealed class Visitors(Persona persona) : Chore(persona)
     void CallBus()
     {
         Navigator.ShowVenue();
-        SetTray(isOpen: true);
+        Navigator.SetTray(isOpen: true);
         Hands.Tap(BusButton);
         AcceptOffer();
-        SetTray(isOpen: false);
-    }
-
-    void SetTray(bool isOpen)
-    {
-        if (Hud.uiMainInterface.features.IsUnfold != isOpen) Hands.Tap("FunctionSelect");
+        Navigator.SetTray(isOpen: false);
     }
 
     void AcceptOffer()
