@@ -25,7 +25,9 @@ sealed class Journey
     readonly Diary diary;
     readonly Chore[] chores;
     readonly Dictionary<Chore, int> mishaps = [];
-    readonly Dictionary<string, DateTime> firstSeen = [];
+
+    /// <summary>The state of each map's task, and since when it has not changed.</summary>
+    readonly Dictionary<int, (string State, DateTime Since)> progress = [];
 
     public Journey(GameFixture game, TextWriter output)
     {
@@ -117,9 +119,10 @@ sealed class Journey
     {
         var state = task == null ? "no task left" : $"task {task.TaskID} at {task.TaskProgress()}/{task.TaskTargetAmount()}";
         diary.Write($"{map.StarNum} stars, {map.TotalIncome:#,0} a day, {map.CashNum:#,0} cash, {state}");
-        if (task == null) return;
-        if (task.TaskConditions[0].type != ConditionType.Cumulative) state += $" with {map.TotalIncome:#,0} a day";
-        if (!firstSeen.TryAdd(state, game.Now) && (game.Now - firstSeen[state]).TotalDays > MaxIdleDays)
+        if (task?.TaskConditions[0].type is not (null or ConditionType.Cumulative)) state += $" with {map.TotalIncome:#,0} a day";
+        if (!progress.TryGetValue(Traveller.CurrentMap, out var last) || last.State != state)
+            progress[Traveller.CurrentMap] = (state, game.Now);
+        else if (task != null && (game.Now - last.Since).TotalDays > MaxIdleDays)
             throw new MishapException($"{state} has not advanced for {MaxIdleDays} days");
     }
 
