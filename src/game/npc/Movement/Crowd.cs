@@ -29,7 +29,7 @@ sealed class Crowd : Singleton<Crowd>
         return FindSpot(member, Ground.Trace(Ground.Nearest(leader.Spot, mask), place, mask), reservable ?? []);
     }
 
-    /// <summary>A place in the pool of a swimming point that can be reached without meeting anybody.</summary>
+    /// <summary>A place in the pool of a swimming point, reached on a course that stays clear of the other swimmers.</summary>
     public Vector3 PlaceInPool(Walker swimmer, PointRecord point)
     {
         var others = walkers.FindAll(other => other != swimmer && Pool.Contains(other.Point)).ConvertAll(other => other.Course);

@@ -5,7 +5,8 @@ using Quarnel.Rules;
 namespace Quarnel;
 
 /// <summary>
-/// Finds places for swimmers. A person swims as far as possible without meeting anybody, so nobody has to give way on the course.
+/// Finds places for swimmers. Each swimmer gets the longest course that stays clear of all others, so swimmers need no avoidance
+/// on the way.
 /// </summary>
 static class Pool
 {
