@@ -20,6 +20,12 @@ abstract class Chore(Persona persona)
     /// <summary>The production area; null on a map that makes no goods.</summary>
     protected static AreaEmployeeAttribute? Kitchen => AreaEmployeeAttribute.Owned.FirstOrDefault(area => area.IsProduction);
 
+    /// <summary>The areas of the current map on which no work has begun.</summary>
+    protected static IEnumerable<AreaEmployeeAttribute> Sites =>
+        Tables.Rows("SceneArea", "scene_id", Player.m_mapId)
+            .Select(row => AreaEmployeeAttribute.Of(row.GetValue("area_id")))
+            .Where(area => area is { IsAreaShieldItem: false, isBuilding: false });
+
     protected GameFixture Game => persona.Game;
 
     protected Hands Hands => persona.Hands;

@@ -21,11 +21,6 @@ sealed class Purchases(Persona persona) : Chore(persona)
     static IEnumerable<AreaEmployeeAttribute> Built =>
         AreaEmployeeAttribute.Owned.Where(area => area.IsBuilt && !area.IsAreaShieldItem);
 
-    static IEnumerable<AreaEmployeeAttribute> Sites =>
-        Tables.Rows("SceneArea", "scene_id", Player.m_mapId)
-            .Select(row => AreaEmployeeAttribute.Of(row.GetValue("area_id")))
-            .Where(area => area is { IsAreaShieldItem: false, isBuilding: false });
-
     double CashPerSecond =>
         Built.Sum(area => (area.curRegularIncome - area.TotalPay) / Economy.Day + area.curEarnings * GuestsIn(area) / 60);
 

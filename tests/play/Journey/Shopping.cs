@@ -6,9 +6,8 @@ namespace Quarnel.Play;
 sealed class Shopping(Persona persona) : Chore(persona)
 {
     static IEnumerable<GoodsInfo> Missing =>
-        from row in Tables.Rows("SceneArea", "scene_id", Player.m_mapId)
-        let site = AreaEmployeeAttribute.Of(row.GetValue("area_id"))
-        where Goal == ((int)ConditionType.RegionAmount, site.id) && site.Region == null
+        from site in Sites
+        where Goal == ((int)ConditionType.RegionAmount, site.id)
         from need in site.BuildMaterials
         where !need.IsHeld
         select need.Goods;
