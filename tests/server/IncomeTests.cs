@@ -44,9 +44,25 @@ public class IncomeTests
         player.Wait(120);
         player.Ask(Net_pay, "1015");
         player.Wait(120);
+        game.WithPlayer(me => me.Venue.DiscardPending());
         var answer = player.Ask(Net_pay, "1015");
         Assert.Equal("StaffChanged Booked* Balances", answer.Messages);
         Assert.Equal((1, 1), (answer.Get<StaffChanged>().Kind, answer.Get<StaffChanged>().DayStaff));
+    }
+
+    [Fact]
+    public void Nobody_leaves_while_the_income_that_is_not_booked_yet_covers_the_debt()
+    {
+        using var game = new TestGame();
+        using var player = game.Login();
+        player.Ask(Net_employ, "0", "1015");
+        game.WithPlayer(me => me.Venue.Cash = 0);
+        player.Wait(120);
+        Assert.Equal("", player.Ask(Net_pay, "1015").Messages);
+        player.Wait(120);
+        var answer = player.Ask(Net_pay, "1015");
+        Assert.Equal("Booked* Balances", answer.Messages);
+        Assert.Equal(4 + 4, answer.Get<Booked>().Amount);
     }
 
     [Theory]

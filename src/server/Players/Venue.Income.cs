@@ -60,11 +60,13 @@ sealed partial class Venue
     }
 
     /// <summary>
-    /// Pays the area's wages since the last booking. If the cash does not even cover what the previous booking left unpaid, that
-    /// debt is cancelled and the newest staff member leaves; the first cook stays, so that the player can always earn again.
+    /// Pays the area's wages since the last booking. If the cash, with all income earned until now, does not even cover what the
+    /// previous booking left unpaid, that debt is cancelled and the newest staff member leaves; the first cook stays, so that the
+    /// player can always earn again.
     /// </summary>
     internal long BookPay(Area area, out bool hasLeft)
     {
+        if (Cash < (long)area.Pay.Rest) BookIncome();
         var isOverdue = Cash < (long)area.Pay.Rest;
         var paid = PayWages(area);
         if (isOverdue) area.Pay.Rest = 0;
@@ -79,9 +81,8 @@ sealed partial class Venue
     /// </summary>
     internal void BookPending()
     {
-        var built = Areas.Where(area => area.IsBuilt).ToList();
-        foreach (var area in built) BookIncome(area);
-        foreach (var area in built) PayWages(area);
+        BookIncome();
+        foreach (var area in Areas.Where(area => area.IsBuilt)) PayWages(area);
     }
 
     /// <summary>Discards the unbooked time, because it earns nothing or was booked as offline earnings.</summary>
@@ -93,6 +94,11 @@ sealed partial class Venue
     internal void CountActivityIncome(long cash)
     {
         if (IsActivity) ActivityIncome = Math.Min(MaxCash, ActivityIncome + cash);
+    }
+
+    void BookIncome()
+    {
+        foreach (var area in Areas.Where(area => area.IsBuilt)) BookIncome(area);
     }
 
     /// <summary>Pays the area's wages as far as the cash covers them. The rest stays a debt.</summary>
