@@ -101,6 +101,16 @@ public sealed class SaveLoadingTests : IDisposable
         Assert.Equal((208, null), RestartAndLogIn());
     }
 
+    [Fact]
+    public void The_copy_is_restored_if_the_database_is_deleted_after_an_interrupted_restoration()
+    {
+        Play();
+        File.Delete(game.Settings.Saves);
+        File.WriteAllText(game.Settings.Saves + ".restored", "");
+
+        Assert.Equal((207, SaveNotice.Restored), RestartAndLogIn());
+    }
+
     [Theory]
     [InlineData("record = replace(record, ':207', ':555')", 555, null)]
     [InlineData("record = replace(record, 'Venues', 'Venuez')", 207, SaveNotice.Restored)]

@@ -48,7 +48,7 @@ sealed class DatabaseFile(string path, Action<string> log)
     {
         try
         {
-            if (!File.Exists(path) && File.Exists(restoredPath)) return TakeRestored();
+            if (!File.Exists(path) && IsRestorationComplete()) return TakeRestored();
             var database = OpenIntact(path);
             if (database != null && (HasPlayers(database) || !File.Exists(copyPath))) return database;
             database?.Dispose();
@@ -58,6 +58,14 @@ sealed class DatabaseFile(string path, Action<string> log)
         {
             throw new IOException($"The player database {path} cannot be opened. {error.Message}", error);
         }
+    }
+
+    /// <summary>The players are written in one transaction, so an interrupted restoration leaves a database without players.</summary>
+    bool IsRestorationComplete()
+    {
+        if (!File.Exists(restoredPath)) return false;
+        using var restored = OpenIntact(restoredPath);
+        return restored != null && HasPlayers(restored);
     }
 
     /// <summary>Replaces the closed database by one with the players that are still readable in it or in the copy.</summary>
