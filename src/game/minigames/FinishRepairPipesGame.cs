@@ -48,6 +48,7 @@ public sealed class FinishRepairPipesGame : SlidingWindow
     {
         base.OnOpen();
         confirmButton.Clicked = Click;
+        On(Msg.Quit, _ => Click());
         On(Msg.UpdateMapValue, args =>
         {
             if (args is [SocketMessage.Net_RepairPipesFinish, ..]) Close();

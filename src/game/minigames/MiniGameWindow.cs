@@ -7,8 +7,22 @@ public abstract class MiniGameWindow : Window
 {
     protected MiniGameLevel Game { get; set; }
 
+    protected bool IsWon { get; set; }
+
     /// <summary>Giving up must wait for the answer, or a skip that was paid for would be settled as lost.</summary>
     protected static bool IsPurchasePending => Requests.IsPending(SocketMessage.Net_RepairPipesHint);
+
+    /// <summary>Settles a won game if the program ends before its result is confirmed. A granted skip is a win too.</summary>
+    protected override void OnOpen() => On(Msg.Quit, _ =>
+    {
+        if (IsWon) SettleWin();
+        else On(Msg.SmallGameRepairPipesGameHint, args =>
+        {
+            if (args is [_, MiniGameHint.Skip]) SettleWin();
+        });
+    });
+
+    protected void SettleWin() => Send(Game.SettleRequest(isWon: true));
 
     /// <summary>Replaces the game with its result window. Further calls do nothing.</summary>
     protected void ShowResult(bool isWon)

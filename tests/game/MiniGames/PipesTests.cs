@@ -129,6 +129,24 @@ public sealed class PipesTests
         game.AssertBalancesMatchServer();
     }
 
+    /// <param name="secondsAfterSkip">Before the reply, while the solved board is shown, and while the result is shown.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.5f)]
+    [InlineData(2)]
+    public void A_skip_is_paid_out_if_the_program_is_closed_before(float secondsAfterSkip)
+    {
+        using var game = GameFixture.Start(player => player.Diamonds(10).Cash(0));
+        game.Offer(MiniGameLevel.Pipes);
+        var prize = new MiniGameLevel(MiniGameLevel.Pipes, game.Play<RepairPipesGameWindow>().Level).WinCash;
+
+        game.Tap("SkipButton", secondsAfterSkip);
+        game.Restart();
+
+        Assert.InRange(game.Cash(), prize, prize + 100);
+        Assert.Equal((0, 1), (game.Player.m_diamondNum, game.Player.SmallGameTimes));
+    }
+
     [Fact]
     public void Two_colors_cross_in_a_cell_with_two_layers_and_each_needs_its_own_tail()
     {

@@ -29,6 +29,21 @@ public sealed class SpyTests
     }
 
     [Fact]
+    public void A_caught_spy_is_paid_if_the_program_is_closed_before()
+    {
+        using var game = GameFixture.Start(player => player.Cash(0));
+        game.Offer(MiniGameLevel.Spy);
+        var window = game.Play<SeizeSpyGame>();
+        var reward = 2 * long.Parse(window.win_RewardText.Text.Replace(",", ""));
+
+        SwipeTo(game, window.lineup.Spies.ToList().IndexOf(window.Wanted));
+        game.Tap("IsSeizeBtn");
+        game.Restart();
+
+        Assert.InRange(game.Cash(), reward, reward + 100);
+    }
+
+    [Fact]
     public void Four_wrong_guesses_leave_only_giving_up()
     {
         using var game = GameFixture.Start();

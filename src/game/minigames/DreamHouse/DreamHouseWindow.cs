@@ -20,8 +20,6 @@ public sealed class DreamHouseWindow : MiniGameWindow
     /// <summary>By scene: where the finger points in the first game on a device.</summary>
     public RectTransform[] fingerTargets = [];
 
-    bool isWon;
-
     /// <summary>Null until the scene has loaded.</summary>
     public DreamHouseLevel? Scene { get; private set; }
 
@@ -49,7 +47,7 @@ public sealed class DreamHouseWindow : MiniGameWindow
 
     public void ShowWin()
     {
-        isWon = true;
+        IsWon = true;
         failPanel.Object.SetActive(false);
         quitTips.SetActive(false);
         winEffect.SetActive(true);
@@ -72,6 +70,7 @@ public sealed class DreamHouseWindow : MiniGameWindow
 
     protected override void OnOpen()
     {
+        base.OnOpen();
         skipButton.Clicked = () => Send(Game.SkipRequest);
         failPanel.Clicked = Leave;
         quitButton.Clicked = Leave;
@@ -81,7 +80,7 @@ public sealed class DreamHouseWindow : MiniGameWindow
 
     protected override void OnDismiss()
     {
-        if (!isWon && m_diamondNum > 0 && DeviceSettings.MarkFirstTime(QuitTipsSetting)) ShowQuitTips(true);
+        if (!IsWon && m_diamondNum > 0 && DeviceSettings.MarkFirstTime(QuitTipsSetting)) ShowQuitTips(true);
         else Leave();
     }
 
@@ -100,7 +99,7 @@ public sealed class DreamHouseWindow : MiniGameWindow
 
     void Leave()
     {
-        if (isWon || !IsPurchasePending) ShowResult(isWon);
+        if (IsWon || !IsPurchasePending) ShowResult(IsWon);
     }
 
     void ShowQuitTips(bool isShown)
@@ -111,7 +110,7 @@ public sealed class DreamHouseWindow : MiniGameWindow
 
     void AutoFinish()
     {
-        if (isWon) return;
+        if (IsWon) return;
         isPause = true;
         Scene?.AutoFinish();
     }

@@ -16,7 +16,7 @@ public sealed class RepairPipesGameWindow : MiniGameWindow
     public Button TipButton = null!, SkipButton = null!;
     public Label Tishi = null!, RewardText = null!, ConsumeText = null!, SkipCostText = null!;
 
-    bool isWon, hasPlayed;
+    bool hasPlayed;
 
     /// <summary>Null if the level does not exist.</summary>
     public ItemManagement? Board { get; private set; }
@@ -38,8 +38,8 @@ public sealed class RepairPipesGameWindow : MiniGameWindow
     public override void Refresh()
     {
         Tishi.Text = Format.Text("ConsumeDiamonds", HintNum, Economy.MaxHints);
-        TipButton.Interactable = !isWon && HintNum < Economy.MaxHints;
-        SkipButton.Interactable = !isWon;
+        TipButton.Interactable = !IsWon && HintNum < Economy.MaxHints;
+        SkipButton.Interactable = !IsWon;
     }
 
     public void TipBnt()
@@ -58,11 +58,12 @@ public sealed class RepairPipesGameWindow : MiniGameWindow
 
     public void Quit()
     {
-        if (!isWon && !IsPurchasePending) ShowResult(isWon: false);
+        if (!IsWon && !IsPurchasePending) ShowResult(isWon: false);
     }
 
     protected override void OnOpen()
     {
+        base.OnOpen();
         this.LiftCounters();
         TipButton.Clicked = TipBnt;
         SkipButton.Clicked = Skip;
@@ -103,7 +104,7 @@ public sealed class RepairPipesGameWindow : MiniGameWindow
     void ShowFlow()
     {
         markers.ShowLeak(Board?.DeadEnd);
-        if (Board is not { IsSolved: true } || isWon) return;
+        if (Board is not { IsSolved: true } || IsWon) return;
         LogUtil_qbt.LogInfo("过关");
         successMark.ShowOrHide(true);
         Board.FinishAnimation();
@@ -112,7 +113,7 @@ public sealed class RepairPipesGameWindow : MiniGameWindow
 
     void OnPurchased(int hintsUsed)
     {
-        if (Board == null || isWon) return;
+        if (Board == null || IsWon) return;
         if (hintsUsed == MiniGameHint.Skip) Skip2(Board);
         else if (hintsUsed > HintNum) RefreshPromptNum(Board, hintsUsed);
     }
@@ -137,7 +138,7 @@ public sealed class RepairPipesGameWindow : MiniGameWindow
 
     void Celebrate()
     {
-        isWon = true;
+        IsWon = true;
         Refresh();
         OneShotEffects.Play("EFF_caidai", Transform);
         Cues.PlayAlways("game01_chenggong");

@@ -22,7 +22,6 @@ public sealed class SeizeSpyGame : MiniGameWindow
     public Label lose_ResidueCount = null!, win_TitleText = null!, win_RewardText = null!;
 
     int currentResidueCount = Retries;
-    bool isCaught;
 
     public Spy Wanted { get; private set; }
 
@@ -42,9 +41,9 @@ public sealed class SeizeSpyGame : MiniGameWindow
         search.SetActive(false);
         arrows.SetActive(false);
         lineup.IsLocked = true;
-        isCaught = lineup.Centered == Wanted;
-        closeBtn.SetActive(!isCaught);
-        if (isCaught) SlideIn(seizeWin).OnComplete(Arrest);
+        IsWon = lineup.Centered == Wanted;
+        closeBtn.SetActive(!IsWon);
+        if (IsWon) SlideIn(seizeWin).OnComplete(Arrest);
         else SlideIn(seizeLose).OnComplete(() => Cues.PlayClip("game02_jingbao"));
     }
 
@@ -60,15 +59,16 @@ public sealed class SeizeSpyGame : MiniGameWindow
     /// <summary>Gives up.</summary>
     public void CloseUI()
     {
-        if (isCaught) return;
+        if (IsWon) return;
         Cues.PlayClip("game02_shibai");
         ShowResult(isWon: false);
     }
 
-    public void ConfirmSeizeUI() => Send(Game.SettleRequest(isWon: true));
+    public void ConfirmSeizeUI() => SettleWin();
 
     protected override void OnOpen()
     {
+        base.OnOpen();
         HudView?.SetLowerUiState(false);
         Closing += () => HudView?.SetLowerUiState(true);
         isSeizeBtn.Clicked = IsSeizeSpyUI;
