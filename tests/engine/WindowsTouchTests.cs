@@ -148,6 +148,34 @@ public sealed class WindowsTouchTests : IDisposable
         Assert.Equal(2, clicks);
     }
 
+    [Theory]
+    [InlineData(30, 0, 0)]
+    [InlineData(0, 30, 0)]
+    [InlineData(0, 0, 30)]
+    public void The_hand_may_slip_in_a_double_click(float firstSlip, float distance, float secondSlip)
+    {
+        var clicks = 0;
+        var page = game.Show("""<rect><button name="buy" skin="green"/><button name="open" skin="green"/></rect>""");
+        var open = page.FindDeep("open")!.Object;
+        open.Get<Button>()!.Clicked = () => open.SetActive(false);
+        page.FindDeep("buy")!.Object.Get<Button>()!.Clicked = () => clicks++;
+
+        game.Drag(default, new(firstSlip, 0));
+        game.Drag(new(distance, 0), new(distance + secondSlip, 0));
+        Assert.Equal((false, 0), (open.IsActive, clicks));
+    }
+
+    [Fact]
+    public void A_quick_click_after_a_short_drag_counts()
+    {
+        var clicks = 0;
+        game.Show("""<button skin="green"/><icon class="Parcel" sprite="coin"/>""")
+            .Object.GetBelow<Button>()!.Clicked = () => clicks++;
+        game.Drag(default, new(30, 0));
+        game.Tap(default(Vector2));
+        Assert.Equal(1, clicks);
+    }
+
     [Fact]
     public void Touching_one_thing_after_another_collects_them_all_however_fast()
     {

@@ -15,8 +15,8 @@ sealed class ClickSeries
     /// <summary>In seconds from press to press. Quicker clicks are double clicks.</summary>
     const float MinSteadyPace = 0.25f;
 
-    /// <summary>In canvas units.</summary>
-    const float MaxDistance = PointerDispatcher.DragThreshold;
+    /// <summary>In canvas units. The hand can slip this far in a double click, also while the button is down.</summary>
+    public const float MaxDistance = 40;
 
     Aim first;
     Vector2 position;

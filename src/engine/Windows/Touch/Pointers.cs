@@ -57,8 +57,9 @@ public sealed class Pointers : IFrameService
             static (IWheel handler, float notches) => handler.OnWheel(notches));
     }
 
+    /// <summary>Whether the touch has moved too far for a click of a series.</summary>
     bool IsDrag(Touch touch) =>
-        Vector2.Distance(canvases.FromScreen(touch.Start), canvases.FromScreen(touch.Position)) > PointerDispatcher.DragThreshold;
+        Vector2.Distance(canvases.FromScreen(touch.Start), canvases.FromScreen(touch.Position)) > ClickSeries.MaxDistance;
 
     bool IsAccepted(Touch touch)
     {
@@ -90,7 +91,7 @@ public sealed class Pointers : IFrameService
         }
         if (pointer.Delta != Vector2.Zero) finger.Move();
         if (touch.Phase != TouchPhase.Ended) return;
-        clicks.Release(IsDrag(touch));
+        clicks.Release(pointer.Dragged != null || IsDrag(touch));
         finger.Release();
         finger.Enter(null);
     }
