@@ -118,6 +118,14 @@ public sealed class CounterTests
         Assert.Equal([0.5f, 0, 1 / 3f], new[] { PassLevel.Progress(0, 5), PassLevel.Progress(1, 10), PassLevel.Progress(1, 15) });
     }
 
+    [Fact]
+    public void A_healthy_hotel_does_not_lack_guests_when_the_player_arrives_at_night()
+    {
+        using var game = GameFixture.Start(player => player.FullMap(1).Hour(3));
+        game.Run(5);
+        Assert.False(game.Shown("ReceptionBoxBg/Lack"));
+    }
+
     [Theory]
     [InlineData(1, "parking_area")]
     [InlineData(2, "ship_area")]
