@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quarnel.Engine;
 using Quarnel.Rules;
 using Tutorial;
 using static Quarnel.Game.Tests.AreaSteps;
@@ -274,6 +275,7 @@ public sealed class FacilityTests
         using var game = GameFixture.Start(player => player.Diamonds(0).Staff("front_desk", 1));
         game.OpenArea("front_desk");
         game.SelectFacility(AreaEmployeeAttribute.Of("front_desk").Facilities.FindIndex(facility => facility.isDiamondGoods));
+        Assert.Equal("violetTallButton", game.Get<FacilityDetails>().levelUpButton.Get<Image>()!.Skin?.Name);
         game.Tap("UpButton", Settle);
         Assert.True(game.IsOpen<Shop>());
         Assert.Empty(game.Sent(SocketMessage.Net_upgrade));

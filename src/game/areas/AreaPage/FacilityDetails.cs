@@ -84,7 +84,7 @@ public sealed class FacilityDetails : Component
         var caption = leadsAway ? "gotoTex" : offer.goodsUpData.IsBought ? "upgrade" : "buyTex";
         levelUpButton.Interactable = offer.isLevelUp;
         levelUpButton.SingleClick = offer.curStateVal != UpgradeState.Affordable || !offer.goodsUpData.IsBought;
-        PriceButton.SetUpgradeTex(levelUpButton, caption, leadsAway);
+        PriceButton.SetUpgradeTex(levelUpButton, caption, leadsAway, offer.isDiamondUp);
         OxygenDeficiency.SetActive(leadsAway);
         costRt.Object.SetActive(!leadsAway);
     }
@@ -92,7 +92,7 @@ public sealed class FacilityDetails : Component
     /// <summary>Shows the price of the next level.</summary>
     void NextUpData(UpgradeOffer offer)
     {
-        costRt.Skin = FindSkin(offer.isLevelUp ? "priceGreen" : "priceGray");
+        costRt.Skin = FindSkin(offer.isDiamondUp ? "priceViolet" : offer.isLevelUp ? "priceGreen" : "priceGray");
         greenBackUpIco.ShowSprite(offer.isDiamondUp ? "diamond" : CashIcon);
         levelUpValText.Text = AreaColors.Price(offer.nextUpCostVal,
             isShort: offer.curStateVal is UpgradeState.NeedsCash or UpgradeState.NeedsDiamonds);
