@@ -74,20 +74,22 @@ public sealed class WindowsTouchTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0.1f, 8, 3, 1, 0)]
-    [InlineData(0.3f, 8, 8, 1, 0)]
-    [InlineData(0.4f, 8, 8, 1, 0)]
-    [InlineData(0.6f, 8, 8, 8, 7)]
+    [InlineData(0.1f, 8, 3, 1, 0, 1)]
+    [InlineData(0.3f, 8, 8, 1, 0, 5)]
+    [InlineData(0.4f, 8, 8, 1, 0, 6)]
+    [InlineData(0.6f, 8, 8, 8, 7, 7)]
     public void Eight_clicks_in_a_row_count_only_for_what_was_there_at_the_first(
-        float pace, int fast, int steady, int paused, int uncovered)
+        float pace, int fast, int steady, int paused, int uncovered, int ongoing)
     {
-        var counts = new int[4];
+        var counts = new int[5];
         var page = game.Show("""
             <button name="plus" skin="green" singleClick="no" at="0 300"/>
             <button name="claim" skin="green" text="Claim"/>
             <button name="sell" skin="green" needsPause="yes" at="0 600"/>
             <button name="buy" skin="green" at="0 -300"/>
+            <button name="skip" skin="green" takesOngoingClicks="yes" at="0 -600"/>
             <button name="cover" skin="green" at="0 -300"/>
+            <button name="open" skin="green" at="0 -600"/>
             """);
         var buttons = page.Object.GetAllBelow<Button>().ToArray();
         for (var i = 0; i < counts.Length; i++)
@@ -96,16 +98,16 @@ public sealed class WindowsTouchTests : IDisposable
             buttons[i].Clicked = () => counts[index]++;
         }
         buttons[1].Clicked += () => buttons[1].Get<Label>()!.Text = $"Claim {counts[1]}";
-        buttons[4].Clicked = () => buttons[4].Object.SetActive(false);
+        foreach (var cover in buttons[counts.Length..]) cover.Clicked = () => cover.Object.SetActive(false);
 
-        foreach (var button in buttons[..4])
+        foreach (var button in buttons[..counts.Length])
             for (var click = 0; click < 8; click++)
             {
                 game.Tap(button.Rect);
                 game.World.RunFor(pace - 0.1f);
             }
 
-        Assert.Equal([fast, steady, paused, uncovered], counts);
+        Assert.Equal([fast, steady, paused, uncovered, ongoing], counts);
     }
 
     [Theory]

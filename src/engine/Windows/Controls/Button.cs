@@ -32,6 +32,12 @@ public class Button : Control, IPointerDown, IPointerUp, IPointerEnter, IPointer
     public bool NeedsPause { get; set; }
 
     /// <summary>
+    /// Whether the button also takes quick clicks that began on something else, after a moment. Switch it on for pages that an
+    /// impatient player clicks away.
+    /// </summary>
+    public bool TakesOngoingClicks { get; set; }
+
+    /// <summary>
     /// Why the button is disabled, such as "4 missing"; empty enables it. Shown in the descendant named "Reason".
     /// </summary>
     public string Reason

@@ -18,11 +18,17 @@ sealed class ClickSeries
     /// <summary>In canvas units. The hand can slip this far in a double click, also while the button is down.</summary>
     public const float MaxDistance = 40;
 
+    /// <summary>The age of a series, in seconds, from which a button that takes ongoing clicks begins a new one.</summary>
+    const float MaxIgnoredSeconds = 0.6f;
+
     Aim first;
     Vector2 position;
 
     /// <summary>Seconds since the last press that counted, the last press that was ignored, and the release of either.</summary>
     float sinceCounted, sinceIgnored, sinceRelease = float.PositiveInfinity;
+
+    /// <summary>Seconds since the press that began the series.</summary>
+    float sinceFirst;
 
     /// <summary>
     /// The length of this frame. Its presses came at any time since the last one, so it does not count towards a pause.
@@ -40,6 +46,7 @@ sealed class ClickSeries
     public void Advance(float seconds)
     {
         frameSeconds = seconds;
+        sinceFirst += seconds;
         sinceCounted += seconds;
         sinceIgnored += seconds;
         sinceRelease += seconds;
@@ -55,9 +62,14 @@ sealed class ClickSeries
         var words = string.Concat(button?.Get<Label>()?.Text.Where(char.IsLetter) ?? []);
         var aim = new Aim(control ?? touched ?? venue, words, control != null && button?.SingleClick != true);
 
-        var isFirst = sinceRelease - frameSeconds >= EndPause || Vector2.Distance(at, position) > MaxDistance;
+        var isFirst = sinceRelease - frameSeconds >= EndPause || Vector2.Distance(at, position) > MaxDistance
+            || button?.TakesOngoingClicks == true && sinceFirst - frameSeconds >= MaxIgnoredSeconds;
         position = at;
-        if (isFirst) first = aim;
+        if (isFirst)
+        {
+            first = aim;
+            sinceFirst = 0;
+        }
 
         // Objects that react to the press alone, such as dropped money, take every click.
         var counts = isFirst || touched != null
