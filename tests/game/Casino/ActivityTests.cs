@@ -43,6 +43,8 @@ public sealed class ActivityTests
         }
         game.WaitForLevel();
         Assert.Equal("1", game.Player.m_mapId);
+        game.Run(1);
+        Assert.Equal(["The casino has closed."], game.Tips);
     }
 
     [Theory]
@@ -115,7 +117,8 @@ public sealed class ActivityTests
     [Fact]
     public void The_return_button_works_after_a_login_onto_the_map()
     {
-        using var game = GameFixture.Start(player => player.Map(Palace), new() { Date = start.AddHours(1) });
+        using var game = GameFixture.Start(
+            player => player.Map(4).Stars(3).Map(Palace), new() { Date = start.AddHours(1) });
         game.Tap(Entrance);
         game.Hold("task2/TaskGridIsClickBtn", 1.2f);
         game.Tap("UILimitGambleTaskInfo(Clone)/Close");
@@ -137,6 +140,7 @@ public sealed class ActivityTests
         game.Skip(25);
         game.WaitUntil(() => game.Player.m_mapId == "1", seconds: 10);
         game.WaitForLevel();
+        Assert.Equal(["The casino has closed."], game.Tips);
         game.Tap(Entrance);
         Assert.Equal("500", game.Text("Own/Diamonds"));
         game.Tap("LimitGambleRankHelpBtn");

@@ -9,6 +9,9 @@ public sealed class ActivityEntrance : HudWidget
 {
     const string ButtonName = "limitGambleIsClickBtn", RankingIcon = "main_icon_01_paihangbang";
 
+    /// <summary>Until then, the loading screen still covers the map.</summary>
+    const float TipDelay = 0.5f;
+
     public Image gambleIconImg = null!;
     public Label activityEndTime = null!, nextProcessTxt = null!;
     public RectTransform openProcessBgImg = null!, openProcessContent = null!;
@@ -43,6 +46,14 @@ public sealed class ActivityEntrance : HudWidget
         if (Hud.EntranceShowStage == ActivityStage.OPEN) Hud.LimitGambleOpen();
         else if (Hud.EntranceShowStage == ActivityStage.RANK) Hud.LimitGambleRankOpen();
         else Hud.LimitGambleEntrance();
+    }
+
+    /// <summary>Tells a player who has been taken home that the activity has ended.</summary>
+    [HudRoute(Msg.LoadingMapFinish)]
+    static void ExplainReturn(ServiceUpManage hud)
+    {
+        if (Player.FindMap(Player.PrevMapId) is { IsActivityScene: true } && hud.EntranceShowStage != ActivityStage.NOSCENE)
+            hud.After(TipDelay, () => Bus.Fire(Msg.Tips, Format.Text("activityClosed")));
     }
 
     /// <summary>Marks an activity that the player has not joined, and rewards that wait.</summary>
