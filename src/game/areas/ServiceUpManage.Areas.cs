@@ -1,3 +1,4 @@
+using System.Collections;
 using Quarnel.Engine;
 using Quarnel.Rules;
 
@@ -60,6 +61,21 @@ public sealed partial class ServiceUpManage
 
     /// <inheritdoc cref="AreaRecords.PowerSupply"/>
     public int OxygenRoomOxygenMax() => AreaRecords.PowerSupply();
+
+    /// <summary>Downloads a package and passes on the template "goodsattribute" in it.</summary>
+    /// <param name="path">The package's web address.</param>
+    public void LoadPre(string path, Action<Template?>? callback)
+    {
+        if (callback != null) StartRoutine(Download());
+
+        IEnumerator Download()
+        {
+            using var web = new HttpClient();
+            var file = web.GetByteArrayAsync(path);
+            yield return Wait.For(file);
+            callback(Package.Read(path, file.Result).Find<Template>("goodsattribute"));
+        }
+    }
 
     /// <summary>The player's stock of a material.</summary>
     public int GetMaterialSum(string materialId) => Player.MaterialDic.GetValueOrDefault(materialId).Held;

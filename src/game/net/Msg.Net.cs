@@ -36,7 +36,8 @@ public static partial class Msg
     public const string RequestRefused = "Msg_RequestRefused";
 
     /// <summary>
-    /// [string code, string field...] A server message that the player state does not apply. The game does not listen to it.
+    /// [string code, string requestCode, string field...] A server message that the player state does not apply. The game does
+    /// not listen to it.
     /// </summary>
     public const string ServerData = "Msg_ServerData";
 

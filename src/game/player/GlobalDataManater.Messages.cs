@@ -13,6 +13,7 @@ public sealed partial class GlobalDataManater
     void RegisterHandlers()
     {
         On<Refused>(RaiseRefusal);
+        On<MalformedPair>(_ => LogUtil_qbt.LogError("parse 0xA00A data error!!!"));
 
         // The player
         On<LoginReply>(InitValue);
@@ -42,7 +43,7 @@ public sealed partial class GlobalDataManater
         On<RegionItems>(UpdateItems);
         On<ItemChanged>(UpdateItem);
         On<StaffChanged>(UpdateEmploy);
-        On<Talents>((talents, requestCode) => Bus.Fire(Msg.ServerData, talents.ToFields(requestCode)));
+        On<Talents>((talents, requestCode) => ServerMessages.Forward(talents.ToFields(requestCode)));
 
         // Income and events
         On<Booked>(RaiseBooking);

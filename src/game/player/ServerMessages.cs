@@ -20,7 +20,7 @@ public sealed class ServerMessages : Singleton<ServerMessages>
         try
         {
             if (Message.ReadAny(fields) is { } parsed) Instance.Dispatch(parsed, Message.AnsweredBy(fields) ?? "null");
-            else Bus.Fire(Msg.ServerData, fields);
+            else Forward(fields);
         }
         catch (Exception error)
         {
@@ -28,6 +28,10 @@ public sealed class ServerMessages : Singleton<ServerMessages>
             LogUtil_qbt.LogError($"Failed to handle server message {fields[0]}: {error}");
         }
     }
+
+    /// <summary>Raises <see cref="Msg.ServerData"/>, with the answered request's code in place of its decimal number.</summary>
+    internal static void Forward(string[] fields) =>
+        Bus.Fire(Msg.ServerData, Message.AnsweredBy(fields) is { } request ? [fields[0], request, .. fields[2..]] : fields);
 
     /// <summary>
     /// Calls the handler for every message or keyed update of this type until the owner is destroyed. The second argument is the

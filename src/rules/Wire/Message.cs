@@ -52,6 +52,7 @@ public abstract record Message
     /// <exception cref="FormatException">Fields are missing or malformed.</exception>
     public static Message? ReadAny(IReadOnlyList<string> fields)
     {
+        if (fields[0] == SocketMessage.Net_updateMaterials) return KeyedUpdates.ReadMaterials(fields);
         if (!ByCode.TryGetValue(fields[0], out var type)) return null;
         if (type == typeof(KeyedUpdates)) return KeyedUpdates.Read(fields);
         var shape = RecordShape.Of(type);

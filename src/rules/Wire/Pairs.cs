@@ -25,9 +25,19 @@ public abstract record Pair
     {
         if (!ByKey.TryGetValue(key, out var type)) return null;
         var shape = RecordShape.Of(type);
-        return (Pair)shape.Read(text.Split('#', shape.Count), 0);
+        try
+        {
+            return (Pair)shape.Read(text.Split('#', shape.Count), 0);
+        }
+        catch (FormatException)
+        {
+            return new MalformedPair();
+        }
     }
 }
+
+/// <summary>Takes the place of an update that could not be parsed, so that the others in its message still apply.</summary>
+public sealed record MalformedPair : Pair;
 
 /// <summary>Several keyed updates in one message; without any it only acknowledges the request.</summary>
 [Message(SocketMessage.Net_updateRequestData)]
@@ -47,4 +57,11 @@ public sealed record KeyedUpdates(IReadOnlyList<Pair> Pairs) : Message
             if (Pair.Read(fields[i], fields[i + 1]) is { } pair) pairs.Add(pair);
         return new KeyedUpdates(pairs);
     }
+
+    /// <summary>Reads the message in which other servers send materials: map, count, then id, change and total of each.</summary>
+    internal static KeyedUpdates ReadMaterials(IReadOnlyList<string> fields) => new(
+    [
+        .. fields.Skip(4).Chunk(3).Select(material =>
+            new MaterialChanged(int.Parse(fields[2]), int.Parse(material[0]), long.Parse(material[1]), long.Parse(material[2]))),
+    ]);
 }

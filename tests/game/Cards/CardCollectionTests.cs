@@ -97,6 +97,8 @@ public sealed class CardCollectionTests
         Assert.Equal(2, game.Count("cardDetails/Hint"));
         game.Tap("LevelUpButton");
         Assert.Equal(["4/8", "4/8"], game.Texts("Card5/Progress"));
+        game.Get<CardDetails>().SetAttributeOpen(2);
+        Assert.Equal(3, game.Count("cardDetails/Hint"));
 
         LevelUpView.Open(CardInfo.Of(5), isLevelStep: true);
         game.Run(0.5f);

@@ -123,6 +123,7 @@ public sealed class NetConnectionTests
     public void Malformed_frames_are_skipped()
     {
         LoggedErrors.Expect("Failed to handle server message");
+        LoggedErrors.Expect("parse 0xA00A data error!!!");
         using var game = new NetGame();
         using var server = new ScriptedServer(game);
         server.Send("\r\n \r\na020\r\na020 0 x y z\r\na00a 0 101\r\na00a 0 nonsense 5 104 {]\r\na999 0 1 2\r\nzz\r\na000\r\n");

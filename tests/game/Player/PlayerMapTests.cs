@@ -78,6 +78,15 @@ public sealed class PlayerMapTests : IDisposable
     }
 
     [Fact]
+    public void Staff_counts_can_be_raised_without_the_server()
+    {
+        pair.Server.Tables.Row("SceneAreaNumber", Restaurant)!.Add("customer_num", "4");
+        pair.Map.UpdateEmployNum($"{Restaurant}", 2, 1);
+        var restaurant = pair.Player.GetRegion("restaurant")!;
+        Assert.Equal((2, 1, 8), (restaurant.m_dayEmployeeNum, restaurant.m_nightEmployeeNum, pair.Map.CurrentCapacity));
+    }
+
+    [Fact]
     public void The_tables_may_load_after_login()
     {
         var tables = ExcelDataHelper.Instance.Data;

@@ -67,7 +67,21 @@ public sealed class PlayerRecordTests : IDisposable
         ServerMessages.Apply([Net_updateMapValue, "0", "1", "5", "many"]);
         Assert.Equal(20000, pair.Map.CashNum);
         ServerMessages.Apply(["afff", "0", "5"]);
-        Assert.Equal(["afff", "0", "5"], pair.ArgumentsOf(Msg.ServerData).Single());
+        Assert.Equal(["afff", "0000", "5"], pair.ArgumentsOf(Msg.ServerData).Single());
+        ServerMessages.Apply(new Talents(1015, 1, 0, [], InitialPrice: true).ToFields(Net_JobMarket));
+        Assert.Equal([Net_talents, Net_JobMarket, "1015"], pair.ArgumentsOf(Msg.ServerData).Last()[..3]);
+    }
+
+    [Fact]
+    public void Materials_arrive_as_updates_or_as_a_message_and_a_malformed_update_is_skipped()
+    {
+        LoggedErrors.Expect("parse 0xA00A data error!!!");
+        ServerMessages.Apply([Net_updateRequestData, "0", "101", "1#5001#2", "101", "1#5002#2#7"]);
+        Assert.False(pair.Player.MaterialDic.ContainsKey("5001"));
+        Assert.Equal(new Goods(2, 7), pair.Player.MaterialDic["5002"]);
+
+        ServerMessages.Apply([Net_updateMaterials, "0", "1", "2", "5001", "3", "4", "5002", "-1", "6"]);
+        Assert.Equal((new Goods(3, 4), new Goods(-1, 6)), (pair.Player.MaterialDic["5001"], pair.Player.MaterialDic["5002"]));
     }
 
     [Fact]

@@ -185,6 +185,8 @@ public sealed class ShopTests
         Assert.False(game.Usable("SpecialAward/Ad"));
         game.Send(Net_OnlinePrize, "1", "1");
         Assert.True(game.Usable("SpecialAward/Ad"));
+        game.Get<AdSpecialAwards>().SetAdBtnActive(false);
+        Assert.False(game.Shown("SpecialAward/Ad"));
     }
 
     public static TheoryData<Vector2> Screens => [ScreenShape.Phone, ScreenShape.TallPhone, ScreenShape.Pad];

@@ -1,4 +1,5 @@
 using Quarnel.Engine;
+using Quarnel.Server;
 
 namespace Quarnel.Game.Tests;
 
@@ -47,6 +48,17 @@ public sealed class StandaloneViewTests
         tab.MoveEnter();
         game.Tap("DailyTab");
         Assert.False(tab.IsAlive());
+    }
+
+    [Fact]
+    public void A_facility_cell_can_be_loaded_from_a_served_package()
+    {
+        using var game = GameFixture.Start();
+        using var server = new WebPages("127.0.0.1", 0, page => File.OpenRead(GameFixture.Assets.Packages + page.Path), _ => { });
+        Template? loaded = null;
+        Hud.LoadPre($"http://127.0.0.1:{server.Port}/prefabs/goodsattribute", template => loaded = template);
+        game.Run(0.1f);
+        Assert.NotNull(loaded?.Create().Get<GoodsAttribute>());
     }
 
     [Fact]

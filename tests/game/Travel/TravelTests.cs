@@ -38,6 +38,7 @@ public sealed class TravelTests
         game.WaitForLevel();
         Assert.Equal(("1", "2"), (game.Player.m_mapId, game.Player.PrevMapId));
         Assert.NotEmpty(game.Models("restaurant"));
+        Assert.Single(game.HostCalls(HostCall.TrackEvent), call => call == "mapUnlock ");
 
         string[] PartsOf(string tile) => [.. tileParts.Where(part => game.Shown($"{tile}/{part}"))];
 

@@ -158,6 +158,18 @@ public sealed class GuideTests
     }
 
     [Fact]
+    public void The_input_blocker_of_a_step_can_be_hidden()
+    {
+        using var game = StartGuide(player: null, "type=0", "smallDialogPos=");
+        game.Run(1);
+        Assert.Throws<PlayException>(() => ScreenPoints.Of(game.Find("SettingButton")));
+
+        Tutor.EnableClickDelay(5);
+        game.Tap("SettingButton");
+        Assert.True(game.IsOpen<SettingsPage>());
+    }
+
+    [Fact]
     public void The_hint_window_types_a_line_and_then_offers_its_button()
     {
         using var game = GameFixture.Start();

@@ -26,6 +26,9 @@ public sealed class CardDetails : Window
         levelUpButton.ShowStep(card);
     }
 
+    /// <summary>Shows an effect that the card's quality does not list, until the next refresh.</summary>
+    public void SetAttributeOpen(int iIndex) => attributeRt.Children[iIndex].Object.SetActive(true);
+
     protected override void OnOpen()
     {
         levelUpButton.Clicked = LevelUpOnClick;

@@ -30,7 +30,9 @@ public static class UpdateMapManager
         // The money on the desks disappears with the map, and the server books payments for the current map only.
         World.Current.ServiceOrNull<AIFactory>()?.Money.CollectAll();
         var isPermanent = MapIds.IsPermanent(mapId.ToInt());
-        var code = (isPermanent, Player.GetMapData(mapId).IsUnLock) switch
+        var isUnlocked = Player.GetMapData(mapId).IsUnLock;
+        if (!isUnlocked) AdManager.Instance.TrackEvent("mapUnlock", "");
+        var code = (isPermanent, isUnlocked) switch
         {
             (true, true) => SocketMessage.Net_changeMap,
             (true, false) => SocketMessage.Net_unlockMap,

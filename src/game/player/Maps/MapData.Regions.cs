@@ -34,6 +34,15 @@ public sealed partial class MapData
     /// <summary>Counts the day shift only.</summary>
     public int TotalEmployNum() => regions.Sum(region => region.m_dayEmployeeNum);
 
+    /// <summary>Adds to an area's staff counts of both shifts.</summary>
+    public void UpdateEmployNum(string regionId, int addDay, int addNight)
+    {
+        if (FindRegionById(regionId) is not { } region) return;
+        region.m_dayEmployeeNum += addDay;
+        region.m_nightEmployeeNum += addNight;
+        UpdateIncomeAndPay();
+    }
+
     /// <summary>The total income of the areas whose "SceneArea" row has the given value in the given column.</summary>
     public double GetIncomeByType(string type, int targetValue) =>
         regions.Where(region => region.Row.Int(type) == targetValue).Sum(region => region.TotalIncome());

@@ -55,9 +55,9 @@ public sealed partial class RegionData : IArea
 
     public IReadOnlyList<ItemData> ItemDatas => items;
 
-    public int m_dayEmployeeNum { get; private set; }
+    public int m_dayEmployeeNum { get; internal set; }
 
-    public int m_nightEmployeeNum { get; private set; }
+    public int m_nightEmployeeNum { get; internal set; }
 
     public int m_employeeVacancy { get; private set; }
 

@@ -40,6 +40,9 @@ public sealed class AdSpecialAwards : Component
         });
     }
 
+    /// <summary>Shows or hides the ad button until the next refresh.</summary>
+    public void SetAdBtnActive(bool isActive) => adBtn.Object.SetActive(isActive);
+
     protected override void Start()
     {
         adBtn.Clicked = AdOnlineDeductOnClick;

@@ -121,6 +121,9 @@ public sealed class NewTutorialManager : Component, IUpdate, IMsgReceiver, IPoin
     /// <summary>Sets the guest or vehicle that the next following step shows.</summary>
     public void SetFollowTarget(Transform? tf) => handlers.Get<GuestSteps>().m_customTf = tf;
 
+    /// <summary>Lets all taps through until the next step. The delay is not used.</summary>
+    public void EnableClickDelay(float delay) => pointer.m_maskPanel.Hide();
+
     /// <summary>A tap anywhere on the mask continues a line of dialog.</summary>
     public void OnPointerClick(Pointer tap) => dialogs.Continue();
 
