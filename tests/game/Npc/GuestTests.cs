@@ -74,9 +74,11 @@ public sealed class GuestTests
     }
 
     [Fact]
-    public void Without_staff_a_guest_gets_a_room_but_nobody_pays()
+    public void Without_staff_a_guest_asks_for_a_room_and_gets_it_but_nobody_pays()
     {
         using var game = GameFixture.StartWithHotel(player => player.Area("room_1").Area("room_2").Area("bar").Hour(10));
+        game.WaitForStep("check_in.sign");
+        Assert.Contains(game.PeopleOn("check_in.sign"), guest => guest.Object.Get<Bubbles>()!.Image == "VQ_UI_kaifang");
         game.WaitForStep("check_in.to_room");
         game.Skip(120);
 
