@@ -31,14 +31,17 @@ public sealed class GuestTests
     }
 
     [Fact]
-    public void Seaside_guests_are_dressed_for_each_area_and_pay_about_once_a_minute()
+    public void Seaside_guests_dress_for_each_area_swim_clear_of_the_jetty_and_pay_about_once_a_minute()
     {
         const int MinutesPerDay = 12;
         using var game = GameFixture.Start(player => player.FullMap(2));
+        var jetty = game.Models("dive_area").Single(model => model.Kind == "DivePlatform").Object.GetBelow<NavPlate>()!.Bounds;
         var clothes = new HashSet<(string Step, string Clothes)>();
         for (var second = 0; second < MinutesPerDay * 60; second++)
         {
             game.Skip(1);
+            Assert.DoesNotContain(game.People, diver => diver.Step is "diving.out" or "diving.under" or "diving.ashore"
+                && jetty.Contains(diver.Position with { Y = jetty.Min.Y }));
             clothes.UnionWith(game.People.Where(person => !person.IsVehicle)
                 .Select(person => (person.Step, person.Looks.Clothes)));
         }
@@ -71,9 +74,11 @@ public sealed class GuestTests
     }
 
     [Fact]
-    public void Without_staff_a_guest_gets_a_room_but_nobody_pays()
+    public void Without_staff_a_guest_asks_for_a_room_and_gets_it_but_nobody_pays()
     {
         using var game = GameFixture.StartWithHotel(player => player.Area("room_1").Area("room_2").Area("bar").Hour(10));
+        game.WaitForStep("check_in.sign");
+        Assert.Contains(game.PeopleOn("check_in.sign"), guest => guest.Object.Get<Bubbles>()!.Image == "VQ_UI_kaifang");
         game.WaitForStep("check_in.to_room");
         game.Skip(120);
 
