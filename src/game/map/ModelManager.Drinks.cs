@@ -58,7 +58,7 @@ public sealed partial class ModelManager
     void OnDrinksMoneyPaid(string requestCode)
     {
         if (requestCode != SocketMessage.Net_OrderAreaDropMoney || !moneyObj.IsAlive()) return;
-        var cash = (int)Map.TempCash;
+        var cash = (int)Map.LastCashGain;
         if (Hud is { } hud)
         {
             var (from, to) = (moneyObj.Transform.Position, hud.uiMainInterface.cashIco.Position);

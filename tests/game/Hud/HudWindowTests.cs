@@ -22,7 +22,7 @@ public sealed class HudWindowTests
         game.Tap("PlayerInformation/Stars");
         Assert.Equal(["Star1", "Star2", "Star3", "Star4", "Star5"], game.All<StarLevelItem>().Select(row => row.Name));
         Assert.False(game.Usable($"Star{level + 1}/Claim"));
-        Assert.True(game.Shown("Star3/NextMap"));
+        Assert.Equal("×3", game.Text("Star3/NextMap/Stars"));
         game.DoubleTap($"Star{level}/Claim");
         game.Run(3);
         Assert.Single(game.Sent(SocketMessage.Net_StarAward));

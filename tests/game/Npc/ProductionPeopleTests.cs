@@ -22,6 +22,7 @@ public sealed class ProductionPeopleTests
         game.SkipUntil(() => customer.Step == "diner.pay", 15, "the first customer to pay");
         game.Run(1.5f);
         game.CollectMoney();
+        Assert.True(game.Map.TempCash > 0);
         game.Run(3);
 
         Assert.StartsWith("diner.go", customer.Step);

@@ -7,7 +7,7 @@ namespace Quarnel;
 public sealed class AreaParticularsPage : Window
 {
     public Label areaNameTex = null!, describeTex = null!, buildStateText = null!;
-    public Image goodsIco = null!, upgradeProgressIco = null!;
+    public Image areaIco = null!, goodsIco = null!, upgradeProgressIco = null!;
     public RectTransform facts = null!, staffFacts = null!;
     public SceneObject incomeRankingRt = null!;
     public Button goBtn = null!;
@@ -23,6 +23,7 @@ public sealed class AreaParticularsPage : Window
         var progress = isBuilt ? buteData.goodsUpAllProgress : 0;
         areaNameTex.Text = buteData.areaNameText;
         describeTex.Text = buteData.areaDescribe;
+        areaIco.ShowSprite(buteData.areaIcon);
         goodsIco.ShowSprite(buteData.areaBuildIco);
         upgradeProgressIco.FillAmount = progress;
         upgradeProgressIco.Skin = ProgressSkin(progress);

@@ -61,6 +61,7 @@ public sealed class UILimitGamble : Window, IUpdate
     {
         if (award.Kind == AwardKind.Box) return;
         if (award.Kind == AwardKind.Card) Hud.PlayGetCardParticle();
+        if (award.Kind == AwardKind.Diamonds) Hud.CurrencyFlights.FlyToCounter(FlightCurrency.Diamonds);
         Hud.showAwardList.Add(award);
         Hud.GetSuccessOpen();
     }

@@ -7,7 +7,7 @@ public sealed class StarLevelItem : Component
 {
     public StarRow starGb = null!;
     public Image awardIcon = null!;
-    public Label awardValText = null!, needText = null!;
+    public Label awardValText = null!, needText = null!, unlockValText = null!;
     public SceneObject unlockPromptRt = null!, offStocksIcoRT = null!;
     public Button getButton = null!;
 
@@ -26,6 +26,7 @@ public sealed class StarLevelItem : Component
         awardIcon.Sprite = rewardIcons.ElementAtOrDefault((int)star.Reward.Type - 1);
         awardValText.Text = $"{star.Reward.value}";
         unlockPromptRt.SetActive(unlocksMap);
+        unlockValText.Text = $"×{star.Level}";
         SetOffStocksIcoActive(isClaimed);
         getButton.Interactable = star.CanClaim(map);
         getButton.Clicked = onClaim;

@@ -115,6 +115,7 @@ public sealed class DeskMoney
             var target = Production_New.Instance is { timeDoubleEarnings: > 0 } window
                 ? window.DoubleEarnings.Transform
                 : hud.uiMainInterface.cashIco;
+            Map.AddFlyingCash(value);
             hud.DiamondOrGreenBackEffectInit(
                 (int)FlightCurrency.Cash, start, target.Position, value, effectLayer: -1, isGreenBackUp: true);
         }

@@ -27,6 +27,9 @@ public sealed partial class MapData(string mapId = "")
     /// <summary>Cash that has not yet been animated into the HUD counter.</summary>
     public long TempCash => cash.HeldBack;
 
+    /// <summary>By how much the last balances from the server raised the cash, including what is held back.</summary>
+    internal long LastCashGain { get; private set; }
+
     public int StarNum { get; private set; }
 
     /// <summary>The star levels whose rewards have been claimed.</summary>
@@ -88,8 +91,12 @@ public sealed partial class MapData(string mapId = "")
         SetShipments(record.Orders.Trucks, now);
     }
 
+    /// <summary>Adds cash that the server has booked, and holds it back because its fly-in is about to start.</summary>
+    internal void AddFlyingCash(long amount) => cash.Set(CashNum + TempCash + amount, holdGain: true);
+
     internal void SetValues(Balances message, bool holdGain)
     {
+        LastCashGain = message.Cash - CashNum - TempCash;
         cash.Set(message.Cash, holdGain);
         StarNum = message.Stars;
         ChestGoldNum = (int)message.ReservedGold;

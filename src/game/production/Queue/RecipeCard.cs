@@ -15,7 +15,7 @@ public sealed class RecipeCard : Component
     {
         Object.SetActive(true);
         productName.Text = recipe.name;
-        tradingValue.Text = Format.Number(recipe.tradingValue);
+        tradingValue.Text = $"${Format.Number(recipe.tradingValue)}";
         needMoney.Text = Format.Number(recipe.needMoney);
         productionVal.Text = Format.Signed(recipe.productionVal);
         productivityVal.Text = Format.Duration(recipe.parturitionTime);

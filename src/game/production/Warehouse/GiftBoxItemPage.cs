@@ -21,7 +21,7 @@ public sealed class GiftBoxItemPage : Component, IUpdate
     public Label stateText = null!, unlockDiamonSumTex = null!, diamondText = null!;
     public Image progressBarIco = null!, giftBoxProductionIco = null!, inventorySmallIco = null!;
 
-    Window window = null!;
+    WarehouseInterface window = null!;
     GiftBoxRecipe[] giftList = [];
     int curIndex;
     double nextRefresh;
@@ -42,7 +42,7 @@ public sealed class GiftBoxItemPage : Component, IUpdate
         return omitsSeconds ? minutes : $"{minutes}{time.Seconds}{Format.Text("secondTex")}";
     }
 
-    public void Init(Window owner)
+    public void Init(WarehouseInterface owner)
     {
         window = owner;
         giftList = GiftBoxRecipe.All();
@@ -153,6 +153,7 @@ public sealed class GiftBoxItemPage : Component, IUpdate
         Cues.Play("getMaterialsSound");
         hud.RewardGoodsEffectInit(
             giftBoxProductionIco.Transform.Position, hud.uiMainInterface.warehouseRt.Position, Selected.Recipe.Product.Icon);
+        if (Object.IsActive) window.UnfoldPage();
     }
 
     /// <summary>Switches between the choice of a box and the view of the box that is being packed.</summary>

@@ -33,10 +33,15 @@ public sealed class WarehouseInterface : Window
             page.Object.SetActive(index == iIndex);
             tabs[index].Set(index == iIndex);
         }
-        curTween?.Stop();
-        pageItem[iIndex].LocalScale = new(1, 0, 1);
-        curTween = pageItem[iIndex].ScaleTo(Vector3.One, UnfoldSeconds).Ease(Eases.OutCubic);
+        UnfoldPage();
         Refresh();
+    }
+
+    internal void UnfoldPage()
+    {
+        curTween?.Stop();
+        pageItem[curOnClickId].LocalScale = new(1, 0, 1);
+        curTween = pageItem[curOnClickId].ScaleTo(Vector3.One, UnfoldSeconds).Ease(Eases.OutCubic);
     }
 
     protected override void OnOpen()

@@ -64,14 +64,20 @@ public sealed class TutorialStepReward : Component, IUpdate
         group.Alpha = Math.Clamp(group.Alpha + (isCovered ? -1 : 1) * World.Time.RealDelta / FadeSeconds, 0, 1);
     }
 
-    void ClickRewardCallback() => Requests.Send(this, RequestFor(PositionOf(m_curRewardIndex)), onAccepted: () =>
+    void ClickRewardCallback()
+    {
+        AudioMannager.Instance.ButtonClick();
+        Requests.Send(this, RequestFor(PositionOf(m_curRewardIndex)), onAccepted: ShowClaim);
+    }
+
+    void ShowClaim()
     {
         SetButtonState(false);
         Hud.DiamondOrGreenBackEffectInit((int)FlightCurrency.Cash, slots[m_curRewardIndex].Transform.Position,
             Hud.uiMainInterface.greenBackSumText.Transform.Parent!.Position, earningsVal: 0, FlightOrder, isGreenBackUp: true);
         SelectOpenSlot();
         Bus.Fire(Msg.TutorialNext);
-    });
+    }
 
     static int PositionOf(int slot) => slot + 1;
 
