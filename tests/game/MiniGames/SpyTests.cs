@@ -9,12 +9,8 @@ public sealed class SpyTests
     public void The_spy_is_caught_at_night_and_the_reward_is_paid_once()
     {
         using var game = GameFixture.Start(player => player.Hour(23));
-        game.Offer(MiniGameLevel.Spy);
-        var window = game.Play<SeizeSpyGame>();
-        var reward = 2 * long.Parse(window.win_RewardText.Text.Replace(",", ""));
-
-        SwipeTo(game, window.lineup.Spies.ToList().IndexOf(window.Wanted));
-        game.Tap("IsSeizeBtn", wait: 1);
+        var reward = CatchSpy(game);
+        var window = game.Get<SeizeSpyGame>();
         Assert.StartsWith("Spy • ", game.Text("SeizeWin/Title"));
         Assert.True(window.lineup.SpyGroup.FindDeep(window.Wanted.modeName)!.Children[2].Object.IsActive);
         Assert.False(game.Shown("CloseBtn"));
@@ -32,12 +28,7 @@ public sealed class SpyTests
     public void A_caught_spy_is_paid_if_the_program_is_closed_before()
     {
         using var game = GameFixture.Start(player => player.Cash(0));
-        game.Offer(MiniGameLevel.Spy);
-        var window = game.Play<SeizeSpyGame>();
-        var reward = 2 * long.Parse(window.win_RewardText.Text.Replace(",", ""));
-
-        SwipeTo(game, window.lineup.Spies.ToList().IndexOf(window.Wanted));
-        game.Tap("IsSeizeBtn");
+        var reward = CatchSpy(game);
         game.Restart();
 
         Assert.InRange(game.Cash(), reward, reward + 100);
@@ -83,6 +74,16 @@ public sealed class SpyTests
         game.Tap(overlap, wait: 1);
 
         Assert.True(game.Usable("IsSeizeBtn"));
+    }
+
+    /// <summary>Plays a game until the spy is caught, and returns its reward.</summary>
+    static long CatchSpy(GameFixture game)
+    {
+        game.Offer(MiniGameLevel.Spy);
+        var window = game.Play<SeizeSpyGame>();
+        SwipeTo(game, window.lineup.Spies.ToList().IndexOf(window.Wanted));
+        game.Tap("IsSeizeBtn", wait: 1);
+        return 2 * long.Parse(window.win_RewardText.Text.Replace(",", ""));
     }
 
     static void SwipeTo(GameFixture game, int slot)
