@@ -12,11 +12,13 @@ public abstract class MiniGameWindow : Window
     /// <summary>Giving up must wait for the answer, or a skip that was paid for would be settled as lost.</summary>
     protected static bool IsPurchasePending => Requests.IsPending(SocketMessage.Net_RepairPipesHint);
 
-    /// <summary>Settles a won game if the program ends before its result is confirmed. A granted skip is a win too.</summary>
+    /// <summary>If the program ends before the player has confirmed a win, settles it.</summary>
     protected override void OnOpen() => On(Msg.Quit, _ =>
     {
         if (IsWon) SettleWin();
-        else On(Msg.SmallGameRepairPipesGameHint, args =>
+
+        // The reply to a skip, which wins the game, can still be on its way.
+        On(Msg.SmallGameRepairPipesGameHint, args =>
         {
             if (args is [_, MiniGameHint.Skip]) SettleWin();
         });

@@ -60,7 +60,9 @@ sealed class DatabaseFile(string path, Action<string> log)
         }
     }
 
-    /// <summary>The players are written in one transaction, so an interrupted restoration leaves a database without players.</summary>
+    /// <summary>
+    /// The players are written in one transaction, so an interrupted restoration leaves a database without players.
+    /// </summary>
     bool IsRestorationComplete()
     {
         if (!File.Exists(restoredPath)) return false;
