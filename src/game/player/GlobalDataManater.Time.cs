@@ -4,6 +4,9 @@ namespace Quarnel;
 
 public sealed partial class GlobalDataManater
 {
+    /// <summary>In hours.</summary>
+    const int BedtimeStart = 21, BedtimeEnd = 7;
+
     readonly ServerClock serverClock = new();
     readonly GameClock clock;
 
@@ -14,6 +17,9 @@ public sealed partial class GlobalDataManater
 
     /// <summary>Day or night; the zoo has no night.</summary>
     public WorkType Shift => IsAnimalMap ? WorkType.daytime : clock.Shift;
+
+    /// <summary>Whether the lodgers are in their rooms and hardly any other guest comes.</summary>
+    public bool IsBedtime => m_curHour is >= BedtimeStart or < BedtimeEnd;
 
     internal double ServerNow => serverClock.Now;
 

@@ -119,10 +119,11 @@ public sealed class CounterTests
     }
 
     [Fact]
-    public void A_healthy_hotel_does_not_lack_guests_when_the_player_arrives_at_night()
+    public void Rooms_are_taken_when_the_player_arrives_at_night_and_even_a_small_hotel_does_not_lack_guests()
     {
-        using var game = GameFixture.Start(player => player.FullMap(1).Hour(3));
+        using var game = GameFixture.StartWithHotel(player => player.Area("room_1").Area("room_2").AllStaff().Hour(3));
         game.Run(5);
+        Assert.Equal([2], game.Fired(Msg.UpdateUsedRoomNum)[^1]);
         Assert.False(game.Shown("ReceptionBoxBg/Lack"));
     }
 

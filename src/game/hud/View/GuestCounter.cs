@@ -38,6 +38,8 @@ public sealed class GuestCounter : HudWidget, IPointerDown, IPointerUp
     /// <summary>Whether the hint rests after a tap.</summary>
     bool isLackHintKeyDown => World.Time.Now < cooldownEnd;
 
+    bool LacksGuests => IsUpTo(TooFewGuests) && !Player.IsBedtime;
+
     bool isLackHintActive => peopleLackHintIco.Object.ActiveSelf;
 
     public override void SetUp() =>
@@ -46,7 +48,7 @@ public sealed class GuestCounter : HudWidget, IPointerDown, IPointerUp
     public override void Refresh()
     {
         if (Changes(ref shown, (Total, Map.CurrentCapacity, receptionMaxVal))) ReceptionSumUpdate(Total, receptionMaxVal);
-        if (!TutorialManager.IsTutorial) peopleLackHintIco.Object.SetActive(IsUpTo(TooFewGuests) && !isLackHintKeyDown);
+        if (!TutorialManager.IsTutorial) peopleLackHintIco.Object.SetActive(LacksGuests && !isLackHintKeyDown);
     }
 
     public void OnPointerDown(Pointer pointer) => hintIcoRt.SetActive(true);

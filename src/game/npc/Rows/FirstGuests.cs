@@ -7,13 +7,8 @@ namespace Quarnel;
 /// <summary>Decides which rooms are occupied when a map starts, and by whom.</summary>
 static class FirstGuests
 {
-    /// <summary>
-    /// Few guests arrive at night, so most rooms are taken then. By day, enough rooms must be free for the guests to come.
-    /// </summary>
+    /// <summary>By day the table sets a lower percentage, so that the guests who arrive find a room.</summary>
     const double PercentAtNight = 90;
-
-    /// <summary>In hours.</summary>
-    const int NightStart = 21, NightEnd = 7;
 
     /// <param name="rows">Two spawn rows for each room capacity, the preferred one first.</param>
     /// <param name="holds">Tests a row's condition.</param>
@@ -24,7 +19,7 @@ static class FirstGuests
         RegionData[] rooms = [.. Map.GetReadyRoomDatas()];
         var percent = Tables.Row("Config", Define.RetioID).Number("deploy");
         if (percent <= 0) Log.Error("Error! curRefreshRoomNum is zero!");
-        else if (Player.m_curHour is >= NightStart or < NightEnd) percent = PercentAtNight;
+        else if (Player.IsBedtime) percent = PercentAtNight;
         World.Current.Random.Shuffle(rooms);
         foreach (var room in rooms.Take((int)Math.Ceiling(percent / 100 * rooms.Length)))
         {
